@@ -1,0 +1,11 @@
+# The programs that stand on the client library.
+file(GLOB test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
+program(tests tests/main.cpp ${test_sources})
+target_link_libraries(tests PRIVATE GTest::gtest GTest::gmock)
+
+enable_testing()
+# The suites share one program; its tests are dealt out over the cores.
+foreach(shard RANGE 7)
+  add_test(NAME tests_${shard} COMMAND tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set_tests_properties(tests_${shard} PROPERTIES ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard}" TIMEOUT 900)
+endforeach()

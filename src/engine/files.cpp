@@ -1,0 +1,104 @@
+#include "engine/files.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include "engine/log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+std::string folder;
+
+// RESOURCES names another place for the shipped files, such as an installed package.
+const std::string& root() {
+  static const std::string path = [] {
+    const char* given = std::getenv("RESOURCES");
+    return std::string(given ? given : PROJECT_ROOT) + "/";
+  }();
+  return path;
+}
+
+std::string defaultFolder() {
+  if (const char* given = std::getenv("CLIENT_HOME")) return given;
+  if (const char* data = std::getenv("XDG_DATA_HOME")) return std::string(data) + "/toy_theatre";
+  const char* home = std::getenv("HOME");
+  return std::string(home ? home : "/tmp") + "/.local/share/toy_theatre";
+}
+
+bool writeAll(int file, std::string_view content) {
+  while (!content.empty()) {
+    const ssize_t written = ::write(file, content.data(), content.size());
+    if (written <= 0) return false;
+    content.remove_prefix(static_cast<size_t>(written));
+  }
+  return true;
+}
+}  // namespace
+
+std::string resourcePath(std::string_view path) {
+  // Paths come from data files and servers too: none may lead out of the shipped folders.
+  if (path.empty() || path.front() == '/' || path.find("..") != path.npos) return {};
+  for (const std::string& base : {std::string(BUILD_ROOT) + "/", root()}) {
+    std::string full = base + std::string(path);
+    std::error_code error;
+    if (fs::is_regular_file(full, error)) return full;
+  }
+  return {};
+}
+
+bool resourceExists(std::string_view path) { return !resourcePath(path).empty(); }
+
+std::optional<std::string> readResource(std::string_view path) {
+  const std::string full = resourcePath(path);
+  return full.empty() ? std::nullopt : readFile(full);
+}
+
+const std::string& writableFolder() {
+  if (folder.empty()) setWritableFolder(defaultFolder());
+  return folder;
+}
+
+void setWritableFolder(std::string path) {
+  folder = std::move(path);
+  if (!folder.ends_with('/')) folder += '/';
+  std::error_code error;
+  fs::create_directories(folder, error);
+  fs::permissions(folder, fs::perms::owner_all, error);
+  if (error) warn("no writable folder " + folder);
+}
+
+std::optional<std::string> readFile(const std::string& path) {
+  std::FILE* file = std::fopen(path.c_str(), "rb");
+  if (!file) return std::nullopt;
+  std::string content;
+  char buffer[65536];
+  while (const size_t count = std::fread(buffer, 1, sizeof buffer, file)) content.append(buffer, count);
+  std::fclose(file);
+  return content;
+}
+
+bool writeFile(const std::string& path, std::string_view content) {
+  const std::string fresh = path + ".new";
+  const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+  if (file < 0) return false;
+  const bool whole = writeAll(file, content) && ::fsync(file) == 0;
+  ::close(file);
+  if (whole && ::rename(fresh.c_str(), path.c_str()) == 0) return true;
+  ::unlink(fresh.c_str());
+  warn("could not write " + path);
+  return false;
+}
+
+bool appendFile(const std::string& path, std::string_view content) {
+  const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600);
+  if (file < 0) return false;
+  const bool whole = writeAll(file, content);
+  ::close(file);
+  return whole;
+}

@@ -1,0 +1,20 @@
+// Shipped files, read only, and the writable folder of this device.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+// A shipped file by its path, such as "config/hero/qn_heroCsv.json". What a build made of it (build/) goes first.
+std::optional<std::string> readResource(std::string_view path);
+bool resourceExists(std::string_view path);
+// Where a shipped file lies on this device; empty when it does not exist.
+std::string resourcePath(std::string_view path);
+
+// The folder for what the client keeps, made when missing and open to its owner only. Ends with "/".
+const std::string& writableFolder();
+void setWritableFolder(std::string folder);
+
+std::optional<std::string> readFile(const std::string& path);
+// Written beside the old file and swapped in: a crash leaves the old or the new one, never half of either.
+bool writeFile(const std::string& path, std::string_view content);
+bool appendFile(const std::string& path, std::string_view content);

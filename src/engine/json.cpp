@@ -1,0 +1,115 @@
+#include "engine/json.h"
+
+#include "engine/number_text.h"
+
+namespace {
+constexpr std::string_view queryChars = "&+#%;";
+
+struct Writer {
+  std::string out;
+  bool forQuery;
+
+  void text(std::string_view value) {
+    static constexpr char hex[] = "0123456789abcdef";
+    out += '"';
+    for (const char c : value) {
+      const auto byte = static_cast<unsigned char>(c);
+      if (c == '"' || c == '\\') (out += '\\') += c;
+      else if (c == '\n') out += "\\n";
+      else if (c == '\r') out += "\\r";
+      else if (c == '\t') out += "\\t";
+      else if (byte < 0x20 || (forQuery && queryChars.find(c) != queryChars.npos))
+        ((out += "\\u00") += hex[byte >> 4]) += hex[byte & 15];
+      else out += c;
+    }
+    out += '"';
+  }
+
+  void value(const Json& v) {
+    switch (v.kind()) {
+      case json::kind::null: out += "null"; break;
+      case json::kind::bool_: out += v.get_bool() ? "true" : "false"; break;
+      case json::kind::int64: out += std::to_string(v.get_int64()); break;
+      case json::kind::uint64: out += std::to_string(v.get_uint64()); break;
+      case json::kind::double_: out += numText(v.get_double()); break;
+      case json::kind::string: text(v.get_string()); break;
+      case json::kind::array: list(v.get_array()); break;
+      case json::kind::object: record(v.get_object()); break;
+    }
+  }
+
+  void list(const json::array& items) {
+    if (items.empty()) {
+      out += "{}";
+      return;
+    }
+    char lead = '[';
+    for (const auto& item : items) {
+      out += std::exchange(lead, ',');
+      value(item);
+    }
+    out += ']';
+  }
+
+  void record(const json::object& members) {
+    out += '{';
+    bool first = true;
+    for (const auto& [key, member] : members) {
+      if (!std::exchange(first, false)) out += ',';
+      text(key);
+      out += ':';
+      value(member);
+    }
+    out += '}';
+  }
+};
+}  // namespace
+
+std::optional<Json> parseJson(std::string_view text) {
+  json::error_code error;
+  json::parse_options options;
+  options.max_depth = 64;
+  Json value = json::parse(json::string_view(text.data(), text.size()), error, {}, options);
+  if (error) return std::nullopt;
+  return value;
+}
+
+std::string toText(const Json& value) {
+  Writer writer{{}, false};
+  writer.value(value);
+  return std::move(writer.out);
+}
+
+std::string toQueryText(const Json& value) {
+  Writer writer{{}, true};
+  writer.value(value);
+  return std::move(writer.out);
+}
+
+const Json& at(const Json& record, std::string_view key) {
+  static const Json absent;
+  if (!record.is_object()) return absent;
+  const Json* found = record.get_object().if_contains(json::string_view(key.data(), key.size()));
+  return found ? *found : absent;
+}
+
+double numberOf(const Json& value) {
+  switch (value.kind()) {
+    case json::kind::int64: return static_cast<double>(value.get_int64());
+    case json::kind::uint64: return static_cast<double>(value.get_uint64());
+    case json::kind::double_: return value.get_double();
+    case json::kind::bool_: return value.get_bool();
+    case json::kind::string: return toNumber(std::string_view(value.get_string()));
+    default: return 0;
+  }
+}
+
+std::string textOf(const Json& value) {
+  if (value.is_string()) return std::string(value.get_string());
+  if (value.is_number()) return toText(value);
+  return {};
+}
+
+bool isEmptyList(const Json& value) {
+  return (value.is_array() && value.get_array().empty()) || (value.is_object() && value.get_object().empty());
+}

@@ -1,0 +1,48 @@
+#include "engine/log.h"
+
+#include <cstdio>
+#include <mutex>
+#include <set>
+
+namespace {
+bool enabled = true;
+LogCapture* capture = nullptr;
+// The practice server's own thread writes here too.
+std::mutex mutex;
+std::set<std::string, std::less<>> written;
+}  // namespace
+
+void logLine(std::string_view line) {
+  std::lock_guard lock(mutex);
+  if (capture) {
+    capture->lines.emplace_back(line);
+    return;
+  }
+  std::fwrite(line.data(), 1, line.size(), stdout);
+  std::fputc('\n', stdout);
+  std::fflush(stdout);
+}
+
+void setLogEnabled(bool on) { enabled = on; }
+bool isLogEnabled() { return enabled; }
+
+void echoInfo(std::string_view text) {
+  if (enabled) logLine("[INFO] " + std::string(text));
+}
+void warn(std::string_view text) { logLine("warning: " + std::string(text)); }
+void warnOnce(std::string_view text) {
+  {
+    std::lock_guard lock(mutex);
+    // A capture wants to see the line even when an earlier test has caused it already.
+    if (!capture && !written.emplace(text).second) return;
+  }
+  warn(text);
+}
+
+LogCapture::LogCapture() : outer_(capture) { capture = this; }
+LogCapture::~LogCapture() { capture = outer_; }
+bool LogCapture::contains(std::string_view part) const {
+  for (const auto& line : lines)
+    if (line.find(part) != line.npos) return true;
+  return false;
+}

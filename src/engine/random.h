@@ -1,0 +1,20 @@
+// A small random generator that gives the same draws on every machine. Whoever needs draws of its own owns one.
+#pragma once
+#include <cstdint>
+
+class Random {
+ public:
+  explicit Random(std::uint64_t seed = 1) { this->seed(seed); }
+  void seed(std::uint64_t seed);
+  std::uint32_t next();
+  // A whole number from low to high, both included; low when the range is empty.
+  int range(int low, int high);
+  // From 0 up to, but not including, 1.
+  double fraction() { return next() / 4294967296.0; }
+
+ private:
+  std::uint64_t state_ = 0;
+};
+
+// The client's general generator, seeded from the clock. Battles never draw from it.
+Random& commonRandom();

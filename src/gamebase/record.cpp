@@ -1,0 +1,55 @@
+#include "gamebase/record.h"
+
+#include <cmath>
+
+namespace record_detail {
+namespace {
+struct Reader final : FieldVisitor {
+  explicit Reader(const json::object& from) : members(from) {}
+  void visit(const char* name, void* field, const FieldCodec& codec) override {
+    if (const Json* value = members.if_contains(name); value && !value->is_null()) codec.read(field, *value);
+  }
+  const json::object& members;
+};
+
+struct Writer final : FieldVisitor {
+  void visit(const char* name, void* field, const FieldCodec& codec) override {
+    Json value = codec.write(field);
+    if (!value.is_null()) out[name] = std::move(value);
+  }
+  json::object out;
+};
+}  // namespace
+
+void read(void* record, Visit visit, const Json& value) {
+  if (!value.is_object()) return;
+  Reader reader(value.get_object());
+  visit(record, reader);
+}
+
+Json write(void* record, Visit visit) {
+  Writer writer;
+  visit(record, writer);
+  return std::move(writer.out);
+}
+
+int wholeOf(const Json& value) { return roundToInt(numberOf(value)); }
+
+long long longOf(const Json& value) {
+  if (value.is_int64()) return value.get_int64();
+  const double number = numberOf(value);
+  return std::abs(number) < 9.2e18 ? std::llround(number) : 0;
+}
+
+bool truthOf(const Json& value) { return value.is_bool() ? value.get_bool() : numberOf(value) != 0; }
+
+size_t countOf(const Json& value) {
+  if (value.is_array()) return value.get_array().size();
+  return value.is_object() ? value.get_object().size() : 0;
+}
+
+const Json& itemOf(const Json& value, size_t index) {
+  if (value.is_array()) return value.get_array()[index];
+  return (value.get_object().begin() + static_cast<std::ptrdiff_t>(index))->value();
+}
+}  // namespace record_detail

@@ -1,0 +1,20 @@
+// What nearly every file uses, compiled once.
+#pragma once
+#include <algorithm>
+#include <array>
+#include <boost/json.hpp>
+#include <boost/smart_ptr/intrusive_ptr.hpp>
+#include <cmath>
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <variant>
+#include <vector>

@@ -1,0 +1,78 @@
+#include "gamebase/language.h"
+
+#include <iterator>
+
+#include "engine/number_text.h"
+
+namespace {
+struct Language {
+  std::string_view key, folder, deviceCode;
+};
+// In the order of ELanguageType.
+constexpr Language languages[] = {
+    {"zh_cn", "chinese", ""}, {"zh_tw", "chinese", ""},   {"en", "english", "en"}, {"ms", "english", ""},
+    {"vi", "vietnam", "vi"},  {"id", "indonesia", "id"},  {"ja", "japan", "ja"},   {"ko", "korea", "ko"},
+    {"th", "thai", "th"},     {"ru", "russian", "ru"},    {"de", "german", "de"},  {"fr", "french", "fr"},
+    {"spa", "spanish", "es"}, {"pt", "portuguese", "pt"}, {"ph", "", ""},
+};
+// A saved number of a later or broken version names no language: its texts show as their keys.
+constexpr Language unknownLanguage{"zh_tw", "", ""};
+
+constinit ELanguageType current = ELanguageType::zh_tw;
+constinit int fontSizeAdd = 0;
+
+const Language& row() {
+  const auto index = static_cast<size_t>(current) - 1;
+  return index < std::size(languages) ? languages[index] : unknownLanguage;
+}
+
+ELanguageType deviceLanguage(std::string_view phoneInfo) {
+  if (phoneInfo.empty()) return ELanguageType::zh_cn;
+  const size_t bar = phoneInfo.find('|');
+  const std::string_view code = phoneInfo.substr(0, bar);
+  if (code == "zh") {
+    std::string_view locale = bar == phoneInfo.npos ? "" : phoneInfo.substr(bar + 1);
+    locale = locale.substr(0, locale.find('|'));
+    const bool simplified = locale.find("zh_CN") != locale.npos || locale == "zh-Hans-CN";
+    return simplified ? ELanguageType::zh_cn : ELanguageType::zh_tw;
+  }
+  if (code == "in") return ELanguageType::id;  // the older code of Indonesian
+  for (size_t i = 0; i < std::size(languages); ++i)
+    if (!code.empty() && code == languages[i].deviceCode) return static_cast<ELanguageType>(i + 1);
+  return ELanguageType::en;
+}
+}  // namespace
+
+constinit const ELanguageType& g_eLanguage = current;
+constinit const int& g_FontSizeAdd = fontSizeAdd;
+
+void setLanguageConfig(ELanguageType language) {
+  current = language;
+  fontSizeAdd = language == ELanguageType::ru ? -2 : 0;
+}
+
+void initLanguageConfig(std::string_view saved, std::string_view phoneInfo) {
+  const int number = toInt(saved);
+  setLanguageConfig(number != 0 ? static_cast<ELanguageType>(number) : deviceLanguage(phoneInfo));
+}
+
+std::string_view getLanguageKey() { return row().key; }
+std::string_view getLanguageFolder() { return row().folder; }
+std::string_view getLanguageFontName() {
+  return current == ELanguageType::zh_tw ? "ui/font/mxft_fan.ttf" : "ui/font/mxft.ttf";
+}
+std::string_view getLanguageRandomName() {
+  switch (current) {
+    case ELanguageType::zh_cn:
+      return "config/language/random_name_chinese";
+    case ELanguageType::zh_tw:
+      return "config/language/random_name_traditional";
+    case ELanguageType::vi:
+      return "config/language/random_name_vietnam";
+    default:
+      return "config/language/random_name_english";
+  }
+}
+
+bool isLanguageZh() { return current == ELanguageType::zh_cn || current == ELanguageType::zh_tw; }
+bool isLanguageLong() { return !isLanguageZh() && current != ELanguageType::ja && current != ELanguageType::ko; }

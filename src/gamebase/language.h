@@ -1,0 +1,24 @@
+// The language that the player reads, and what goes with it.
+#pragma once
+#include <string_view>
+
+// Saved on the device and sent to servers: the numbers never change.
+enum class ELanguageType { zh_cn = 1, zh_tw, en, ms, vi, id, ja, ko, th, ru, de, fr, spa, pt, ph };
+
+// Read by everyone, changed by setLanguageConfig alone.
+extern const ELanguageType& g_eLanguage;
+extern const int& g_FontSizeAdd;  // points added to the size of every label
+
+void setLanguageConfig(ELanguageType language);
+// The saved choice; without one, that of the device ("code|locale").
+void initLanguageConfig(std::string_view saved, std::string_view phoneInfo);
+
+std::string_view getLanguageKey();  // "zh_cn", "en" ...
+std::string_view getLanguageFontName();
+std::string_view getLanguageRandomName();
+// The folder of config/language/ that holds its texts; empty when it has none.
+std::string_view getLanguageFolder();
+
+bool isLanguageZh();
+// Languages with long words, whose labels are drawn smaller.
+bool isLanguageLong();

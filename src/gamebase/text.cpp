@@ -1,0 +1,161 @@
+#include "gamebase/text.h"
+
+#include <charconv>
+#include <cmath>
+#include <map>
+#include <unordered_map>
+
+#include "engine/files.h"
+#include "engine/log.h"
+#include "gamebase/language.h"
+
+namespace {
+struct Hash {
+  using is_transparent = void;
+  size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
+};
+using Texts = std::unordered_map<std::string, std::string, Hash, std::equal_to<>>;
+
+// Later modules win over earlier ones.
+constexpr std::string_view modules[] = {"barProbability",
+                                        "layoutText",
+                                        "chatTemp",
+                                        "EErrorCode",
+                                        "equip",
+                                        "formation",
+                                        "formationSkill",
+                                        "functionUnlock",
+                                        "grade",
+                                        "guideTalk",
+                                        "headFrame",
+                                        "hero",
+                                        "heroBuff",
+                                        "heroFashion",
+                                        "heroIntro",
+                                        "heroSkill",
+                                        "item",
+                                        "idleTalk",
+                                        "legionAuthority",
+                                        "legionUnlock",
+                                        "logTemp",
+                                        "mailTemp",
+                                        "money",
+                                        "operateClient",
+                                        "playerStyle",
+                                        "props",
+                                        "quality",
+                                        "scrollTemp",
+                                        "stringtable",
+                                        "taskType",
+                                        "talisman",
+                                        "talismanAbility",
+                                        "trial",
+                                        "vipShop",
+                                        "viptdesc",
+                                        "peerage",
+                                        "box",
+                                        "gem",
+                                        "artifact",
+                                        "force",
+                                        "heroAttrLang",
+                                        "worldMap",
+                                        "trialBoss",
+                                        "mowen",
+                                        "mowenSuit"};
+
+void loadModule(Texts& texts, const std::string& path) {
+  const auto content = readResource(path);
+  if (!content) return;  // a language may lack modules: their keys show themselves
+  const auto entries = parseJson(*content);
+  if (!entries || !entries->is_object()) return warn("no translation table: " + path);
+  for (const auto& [key, value] : entries->get_object()) texts.insert_or_assign(std::string(key), textOf(value));
+}
+
+Texts load(std::string_view folder) {
+  Texts texts;
+  texts.reserve(1 << 14);
+  texts[""];
+  if (folder.empty()) return texts;
+  const std::string path = "config/language/" + std::string(folder) + "/";
+  for (const std::string_view name : modules) loadModule(texts, path + std::string(name) + ".json");
+  return texts;
+}
+
+// Each language is loaded at its first look-up and kept, so that changing back costs nothing.
+Texts& currentTexts() {
+  static std::map<std::string_view, Texts> loaded;
+  static Texts* texts = nullptr;
+  static ELanguageType language{};
+  if (texts && language == g_eLanguage) return *texts;
+  language = g_eLanguage;
+  const std::string_view folder = getLanguageFolder();
+  auto found = loaded.find(folder);
+  if (found == loaded.end()) found = loaded.emplace(folder, load(folder)).first;
+  return *(texts = &found->second);
+}
+
+// "stringTable." and the id, without a string built anew.
+const std::string& numbered(std::string_view family, int id) {
+  char key[40];
+  const auto digits = std::copy(family.begin(), family.end(), key);
+  return getConfigTable({key, std::to_chars(digits, std::end(key), id).ptr});
+}
+
+// "%d", "%03d": the number of characters and, after a 0, the width; 0 characters when it is no such placeholder.
+struct Placeholder {
+  size_t length = 0, width = 0;
+  bool number = false;
+};
+Placeholder placeholderAt(std::string_view format, size_t at) {
+  size_t end = at + 1, width = 0;
+  if (end < format.size() && format[end] == '0')
+    for (++end; end < format.size() && end < at + 4 && format[end] >= '0' && format[end] <= '9'; ++end)
+      width = width * 10 + static_cast<size_t>(format[end] - '0');
+  if (end >= format.size() || (format[end] != 'd' && (format[end] != 's' || end != at + 1))) return {};
+  return {end + 1 - at, width, format[end] == 'd'};
+}
+
+void appendNumber(std::string& out, std::string_view arg, size_t width) {
+  const double value = toNumber(arg);
+  const std::string whole = value == std::trunc(value) ? std::string(arg) : numText(std::trunc(value));
+  const size_t sign = whole.starts_with('-');
+  out.append(whole, 0, sign);
+  if (whole.size() < width) out.append(width - whole.size(), '0');
+  out.append(whole, sign);
+}
+}  // namespace
+
+const std::string& getConfigTable(std::string_view key) {
+  Texts& texts = currentTexts();
+  const auto found = texts.find(key);
+  return found != texts.end() ? found->second : texts.emplace(key, key).first->second;
+}
+const std::string& getStringTable(int id) { return numbered("stringTable.", id); }
+const std::string& getErrorCodeMap(int code) { return numbered("EErrorCode.", code); }
+const std::string& getLayoutTextTable(std::string_view text) { return getConfigTable(text); }
+
+std::string fillText(std::string_view format, std::span<const std::string_view> args) {
+  std::string out;
+  out.reserve(format.size() + 16);
+  size_t used = 0;
+  for (size_t i = 0; i < format.size();) {
+    if (format[i] != '%') {
+      const size_t next = std::min(format.find('%', i), format.size());
+      out += format.substr(i, next - i);
+      i = next;
+    } else if (format.substr(i, 2) == "%%") {
+      out += '%';
+      i += 2;
+    } else if (const Placeholder found = placeholderAt(format, i); found.length && used < args.size()) {
+      if (found.number)
+        appendNumber(out, args[used++], found.width);
+      else
+        out += args[used++];
+      i += found.length;
+    } else {
+      if (found.length && !args.empty()) warnOnce("too few arguments for the text: " + std::string(format));
+      out += format[i++];
+    }
+  }
+  return out;
+}

@@ -1,0 +1,62 @@
+// Every text that the player sees, by its key, in the language in use.
+//
+//   label->setString(text(10014, level));        // "Lv.5"
+//   struct Hero { Text Name; FIELDS(Name) };      // a data field: holds the key, reads as the text
+//
+// A key without a text shows itself. The references last as long as the client runs. For the game's thread only.
+#pragma once
+#include <initializer_list>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/number_text.h"
+#include "gamebase/record.h"
+
+const std::string& getConfigTable(std::string_view key);
+const std::string& getStringTable(int id);
+const std::string& getErrorCodeMap(int code);
+// Layouts carry their texts in Chinese.
+const std::string& getLayoutTextTable(std::string_view text);
+
+struct Text {
+  std::string key;
+  const std::string& str() const { return getConfigTable(key); }
+  operator const std::string&() const { return str(); }
+  operator std::string_view() const { return str(); }
+  bool empty() const { return str().empty(); }
+};
+
+template <>
+struct RecordCodec<Text> {
+  static void read(Text& field, const Json& value) { field.key = textOf(value); }
+  static Json write(const Text& field) { return json::string(field.key); }
+};
+
+// Fills %s, %d and %0nd (zero-padded) in turn and turns %% into %. Everything else, a placeholder without an argument
+// too, stays as written, and arguments are never searched for placeholders: texts come from servers and players.
+std::string fillText(std::string_view format, std::span<const std::string_view> args);
+
+namespace text_detail {
+inline std::string_view piece(std::string_view value) { return value; }
+template <class T>
+requires std::is_arithmetic_v<T> || std::is_enum_v<T> std::string piece(T value) {
+  if constexpr (std::is_floating_point_v<T>)
+    return numText(static_cast<double>(value));
+  else
+    return numText(static_cast<long long>(value));
+}
+inline std::string fill(std::string_view format, std::initializer_list<std::string_view> args) {
+  return fillText(format, std::span(args.begin(), args.size()));
+}
+}  // namespace text_detail
+
+template <class... Args>
+std::string fillText(std::string_view format, const Args&... args) {
+  return text_detail::fill(format, {std::string_view(text_detail::piece(args))...});
+}
+template <class... Args>
+std::string text(int id, const Args&... args) {
+  return fillText(getStringTable(id), args...);
+}

@@ -1,0 +1,74 @@
+#include "gamebase/text.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/log.h"
+#include "gamebase/language.h"
+
+namespace {
+struct InLanguage {
+  explicit InLanguage(ELanguageType language) : before(g_eLanguage) { setLanguageConfig(language); }
+  ~InLanguage() { setLanguageConfig(before); }
+  const ELanguageType before;
+};
+}  // namespace
+
+TEST(Text, FillsPlaceholdersAndNothingElse) {
+  LogCapture log;
+  const struct {
+    std::string filled, expected;
+  } cases[] = {
+      {fillText("%s: %d/%02d", "赵云", 3, 7), "赵云: 3/07"},
+      {fillText("%02d:%03d", 123, -5), "123:-05"},
+      {fillText("%d %d %s", 2.9, "12", 2.5), "2 12 2.5"},
+      {fillText("%d", 9007199254740993LL), "9007199254740993"},
+      {fillText("50% off, 100%%, %5d %n %", 1), "50% off, 100%, %5d %n %"},
+      {fillText("%s%s", "%s%d%n", "%%"), "%s%d%n%%"},
+      {fillText("no argument %d"), "no argument %d"},
+      {fillText("%s and %s", "one"), "one and %s"},
+      {fillText("%0999999999d%", 1), "%0999999999d%"},
+  };
+  for (const auto& [filled, expected] : cases) EXPECT_EQ(filled, expected);
+  EXPECT_TRUE(log.contains("%s and %s"));
+  EXPECT_EQ(log.lines.size(), 1u);
+}
+
+TEST(Text, KeyWithoutATextShowsItself) {
+  for (const auto language : {ELanguageType::en, ELanguageType::ph, static_cast<ELanguageType>(77)}) {
+    const InLanguage use(language);
+    EXPECT_EQ(getStringTable(99999), "stringTable.99999");
+    EXPECT_EQ(getErrorCodeMap(-1), "EErrorCode.-1");
+    EXPECT_EQ(getConfigTable(""), "");
+  }
+}
+
+TEST(Language, IsTheSavedOneOrElseTheDevices) {
+  const InLanguage keep(g_eLanguage);
+  using enum ELanguageType;
+  const struct {
+    const char *saved, *device;
+    ELanguageType expected;
+  } cases[] = {
+      {"8", "fr|fr_FR", ko},
+      {"", "ko|ko_KR", ko},
+      {"x", "zh|zh_CN_#Hans", zh_cn},
+      {"0", "zh|zh-Hans-CN", zh_cn},
+      {"", "zh|zh_TW", zh_tw},
+      {"", "zh|zh-Hans-HK", zh_tw},
+      {"", "in|in_ID", id},
+      {"", "es|es_MX", spa},
+      {"", "ms|ms_MY", en},
+      {"", "", zh_cn},
+      {"", "|", en},
+      {"", "fr", fr},
+  };
+  for (const auto& [saved, device, expected] : cases) {
+    initLanguageConfig(saved, device);
+    EXPECT_EQ(g_eLanguage, expected) << saved << " " << device;
+  }
+  initLanguageConfig("10", "");
+  EXPECT_EQ(g_FontSizeAdd, -2);
+  setLanguageConfig(spa);
+  EXPECT_EQ(g_FontSizeAdd, 0);
+  EXPECT_EQ(getLanguageKey(), "spa");
+}

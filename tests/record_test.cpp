@@ -28,9 +28,8 @@ Whole read(const char* text) { return fromJson<Whole>(*parseJson(text)); }
 }  // namespace
 
 TEST(Record, GoesToTextAndBackUnchanged) {
-  const char* text =
-      R"({"Name":"赵云","Type":2,"Guid":9007199254740993,"Open":true,"Limit":0,)"
-      R"("Parts":[{"Id":1,"Rate":0.07},{"Id":2,"Rate":1}],"Marks":{"3":"a","12":"b"}})";
+  const char* text = R"({"Name":"赵云","Type":2,"Guid":9007199254740993,"Open":true,"Limit":0,)"
+                     R"("Parts":[{"Id":1,"Rate":0.07},{"Id":2,"Rate":1}],"Marks":{"3":"a","12":"b"}})";
   EXPECT_EQ(toText(toJson(read(text))), text);
 }
 
@@ -68,11 +67,20 @@ TEST(Json, EscapesWhatAQueryWouldCut) {
 }
 
 TEST(NumberText, IsShortestFormAndReadsBack) {
-  const struct { double value; const char* text; } cases[] = {
-      {0.07 * 100, "7"}, {1.0 / 3, "0.33333333333333"}, {-2.5, "-2.5"}, {1e20, "1e+20"}, {9007199254740992.0, "9.007199254741e+15"}};
+  const struct {
+    double value;
+    const char* text;
+  } cases[] = {{0.07 * 100, "7"},
+               {1.0 / 3, "0.33333333333333"},
+               {-2.5, "-2.5"},
+               {1e20, "1e+20"},
+               {9007199254740992.0, "9.007199254741e+15"}};
   for (const auto& [value, text] : cases) EXPECT_EQ(numText(value), text);
-  const struct { const char* text; double value; } texts[] = {
-      {"", 0}, {"abc", 0}, {" 12 ", 12}, {"0xff", 255}, {"-1.5", -1.5}, {"1a", 0}, {"nan", 0}, {"inf", 0}, {"1e3", 1000}};
+  const struct {
+    const char* text;
+    double value;
+  } texts[] = {{"", 0},   {"abc", 0}, {" 12 ", 12}, {"0xff", 255}, {"-1.5", -1.5},
+               {"1a", 0}, {"nan", 0}, {"inf", 0},   {"1e3", 1000}};
   for (const auto& [text, value] : texts) EXPECT_EQ(toNumber(text), value) << text;
   EXPECT_EQ(toInt("2.5"), 3);
   EXPECT_EQ(roundToInt(-2.5), -2);

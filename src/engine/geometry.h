@@ -41,7 +41,7 @@ struct Affine {
   float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
   constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
   constexpr Affine operator*(const Affine& o) const {
-    return {a * o.a + c * o.b, b * o.a + d * o.b,           a * o.c + c * o.d,
+    return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
             b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
   }
   // A flattened transformation (scale 0) has no inverse; everything then maps to the origin.

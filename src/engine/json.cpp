@@ -14,27 +14,48 @@ struct Writer {
     out += '"';
     for (const char c : value) {
       const auto byte = static_cast<unsigned char>(c);
-      if (c == '"' || c == '\\') (out += '\\') += c;
-      else if (c == '\n') out += "\\n";
-      else if (c == '\r') out += "\\r";
-      else if (c == '\t') out += "\\t";
+      if (c == '"' || c == '\\')
+        (out += '\\') += c;
+      else if (c == '\n')
+        out += "\\n";
+      else if (c == '\r')
+        out += "\\r";
+      else if (c == '\t')
+        out += "\\t";
       else if (byte < 0x20 || (forQuery && queryChars.find(c) != queryChars.npos))
         ((out += "\\u00") += hex[byte >> 4]) += hex[byte & 15];
-      else out += c;
+      else
+        out += c;
     }
     out += '"';
   }
 
   void value(const Json& v) {
     switch (v.kind()) {
-      case json::kind::null: out += "null"; break;
-      case json::kind::bool_: out += v.get_bool() ? "true" : "false"; break;
-      case json::kind::int64: out += std::to_string(v.get_int64()); break;
-      case json::kind::uint64: out += std::to_string(v.get_uint64()); break;
-      case json::kind::double_: out += numText(v.get_double()); break;
-      case json::kind::string: text(v.get_string()); break;
-      case json::kind::array: list(v.get_array()); break;
-      case json::kind::object: record(v.get_object()); break;
+      case json::kind::null:
+        out += "null";
+        break;
+      case json::kind::bool_:
+        out += v.get_bool() ? "true" : "false";
+        break;
+      case json::kind::int64:
+        out += std::to_string(v.get_int64());
+        break;
+      case json::kind::uint64:
+        out += std::to_string(v.get_uint64());
+        break;
+      case json::kind::double_:
+        out += numText(v.get_double());
+        break;
+      case json::kind::string:
+        text(v.get_string());
+        break;
+      case json::kind::array:
+        list(v.get_array());
+        break;
+      case json::kind::object:
+        record(v.get_object());
+        break;
     }
   }
 
@@ -95,12 +116,18 @@ const Json& at(const Json& record, std::string_view key) {
 
 double numberOf(const Json& value) {
   switch (value.kind()) {
-    case json::kind::int64: return static_cast<double>(value.get_int64());
-    case json::kind::uint64: return static_cast<double>(value.get_uint64());
-    case json::kind::double_: return value.get_double();
-    case json::kind::bool_: return value.get_bool();
-    case json::kind::string: return toNumber(std::string_view(value.get_string()));
-    default: return 0;
+    case json::kind::int64:
+      return static_cast<double>(value.get_int64());
+    case json::kind::uint64:
+      return static_cast<double>(value.get_uint64());
+    case json::kind::double_:
+      return value.get_double();
+    case json::kind::bool_:
+      return value.get_bool();
+    case json::kind::string:
+      return toNumber(std::string_view(value.get_string()));
+    default:
+      return 0;
   }
 }
 

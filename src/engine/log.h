@@ -18,16 +18,14 @@ inline std::string piece(std::string_view text) { return std::string(text); }
 inline std::string piece(const char* text) { return text ? text : "nil"; }
 inline std::string piece(bool value) { return value ? "true" : "false"; }
 template <class T>
-  requires std::is_arithmetic_v<T>
-std::string piece(T value) {
-  if constexpr (std::is_floating_point_v<T>) return numText(static_cast<double>(value));
-  else return numText(static_cast<long long>(value));
+requires std::is_arithmetic_v<T> std::string piece(T value) {
+  if constexpr (std::is_floating_point_v<T>)
+    return numText(static_cast<double>(value));
+  else
+    return numText(static_cast<long long>(value));
 }
 template <class T>
-  requires std::is_enum_v<T>
-std::string piece(T value) {
-  return numText(static_cast<long long>(value));
-}
+requires std::is_enum_v<T> std::string piece(T value) { return numText(static_cast<long long>(value)); }
 }  // namespace log_detail
 
 // Joins its arguments with tabs.

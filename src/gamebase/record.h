@@ -47,28 +47,31 @@ class FieldVisitor {
 #define FIELDS_EXPAND3(...) FIELDS_EXPAND2(FIELDS_EXPAND2(FIELDS_EXPAND2(FIELDS_EXPAND2(__VA_ARGS__))))
 #define FIELDS_EXPAND2(...) FIELDS_EXPAND1(FIELDS_EXPAND1(FIELDS_EXPAND1(FIELDS_EXPAND1(__VA_ARGS__))))
 #define FIELDS_EXPAND1(...) __VA_ARGS__
-#define FIELDS_EACH(name, ...) visitor(#name, name); __VA_OPT__(FIELDS_AGAIN FIELDS_PARENS(__VA_ARGS__))
+#define FIELDS_EACH(name, ...) \
+  visitor(#name, name);        \
+  __VA_OPT__(FIELDS_AGAIN FIELDS_PARENS(__VA_ARGS__))
 #define FIELDS_AGAIN() FIELDS_EACH
 #define FIELDS(...) \
   void visitFields(FieldVisitor& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
 // A record that adds fields to those of its base.
-#define FIELDS_OF(Base, ...)                  \
-  void visitFields(FieldVisitor& visitor) {   \
-    Base::visitFields(visitor);               \
-    FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__))   \
+#define FIELDS_OF(Base, ...)                \
+  void visitFields(FieldVisitor& visitor) { \
+    Base::visitFields(visitor);             \
+    FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) \
   }
 
 template <class T>
-concept Record = requires(T& record, FieldVisitor& visitor) { record.visitFields(visitor); };
+concept Record = requires(T& record, FieldVisitor& visitor) {
+  record.visitFields(visitor);
+};
 
 namespace record_detail {
 using Visit = void (*)(void* record, FieldVisitor& visitor);
 void read(void* record, Visit visit, const Json& value);
 Json write(void* record, Visit visit);
 template <Record T>
-inline constexpr Visit visitOf = [](void* record, FieldVisitor& visitor) {
-  static_cast<T*>(record)->visitFields(visitor);
-};
+inline constexpr Visit visitOf =
+    [](void* record, FieldVisitor& visitor) { static_cast<T*>(record)->visitFields(visitor); };
 int wholeOf(const Json& value);
 long long longOf(const Json& value);
 bool truthOf(const Json& value);
@@ -84,17 +87,17 @@ struct RecordCodec<T> {
 };
 
 template <class T>
-  requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 struct RecordCodec<T> {
   static void read(T& field, const Json& value) { field = static_cast<T>(record_detail::wholeOf(value)); }
   static Json write(T field) { return static_cast<int>(field); }
 };
 
-#define PLAIN_FIELD(Type, fromValue, toValue)                              \
-  template <>                                                              \
-  struct RecordCodec<Type> {                                               \
+#define PLAIN_FIELD(Type, fromValue, toValue)                               \
+  template <>                                                               \
+  struct RecordCodec<Type> {                                                \
     static void read(Type& field, const Json& value) { field = fromValue; } \
-    static Json write(const Type& field) { return toValue; }               \
+    static Json write(const Type& field) { return toValue; }                \
   };
 PLAIN_FIELD(int, record_detail::wholeOf(value), field)
 PLAIN_FIELD(long long, record_detail::longOf(value), static_cast<std::int64_t>(field))
@@ -107,8 +110,10 @@ PLAIN_FIELD(Json, value, field)
 template <class T>
 struct RecordCodec<std::optional<T>> {
   static void read(std::optional<T>& field, const Json& value) {
-    if (value.is_null()) field.reset();
-    else RecordCodec<T>::read(field.emplace(), value);
+    if (value.is_null())
+      field.reset();
+    else
+      RecordCodec<T>::read(field.emplace(), value);
   }
   static Json write(const std::optional<T>& field) { return field ? RecordCodec<T>::write(*field) : Json(); }
 };
@@ -142,15 +147,19 @@ struct MapCodec {
     if (!value.is_object()) return;
     for (const auto& [key, member] : value.get_object()) {
       const std::string_view name = key;
-      if constexpr (std::is_same_v<Key, std::string>) RecordCodec<typename Map::mapped_type>::read(field[Key(name)], member);
-      else RecordCodec<typename Map::mapped_type>::read(field[static_cast<Key>(toInt(name))], member);
+      if constexpr (std::is_same_v<Key, std::string>)
+        RecordCodec<typename Map::mapped_type>::read(field[Key(name)], member);
+      else
+        RecordCodec<typename Map::mapped_type>::read(field[static_cast<Key>(toInt(name))], member);
     }
   }
   static Json write(const Map& field) {
     json::object out;
     for (const auto& [key, member] : field) {
-      if constexpr (std::is_same_v<Key, std::string>) out[key] = RecordCodec<typename Map::mapped_type>::write(member);
-      else out[numText(static_cast<long long>(key))] = RecordCodec<typename Map::mapped_type>::write(member);
+      if constexpr (std::is_same_v<Key, std::string>)
+        out[key] = RecordCodec<typename Map::mapped_type>::write(member);
+      else
+        out[numText(static_cast<long long>(key))] = RecordCodec<typename Map::mapped_type>::write(member);
     }
     return out;
   }

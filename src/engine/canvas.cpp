@@ -1,0 +1,230 @@
+#include "engine/canvas.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+
+#include "engine/log.h"
+
+namespace {
+SDL_Window* window = nullptr;
+SDL_Renderer* renderer = nullptr;
+Size frame{720, 1480};
+
+const Texture& white() {
+  static const Ref<Texture> texture = [] {
+    auto made = make<Texture>(4, 4);
+    const std::vector<std::uint32_t> pixels(16, 0xffffffff);
+    made->update(0, 0, 4, 4, pixels.data());
+    return made;
+  }();
+  return *texture;
+}
+
+// A window that shows the whole frame on this screen, in its shape.
+Size windowSize() {
+  SDL_Rect usable{0, 0, 1920, 1080};
+  SDL_GetDisplayUsableBounds(0, &usable);
+  const float scale = std::min({1.f, usable.w * 0.95f / frame.w, usable.h * 0.92f / frame.h});
+  return {frame.w * scale, frame.h * scale};
+}
+
+Rect boundsOf(const Affine& space, const Rect& box) {
+  const Vec2 corners[] = {space * Vec2{box.x, box.y}, space * Vec2{box.x + box.w, box.y},
+                          space * Vec2{box.x, box.y + box.h}, space * Vec2{box.x + box.w, box.y + box.h}};
+  Vec2 low = corners[0], high = corners[0];
+  for (const Vec2 corner : corners) {
+    low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+    high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// `glow` adds light instead of covering: premultiplied colours without opacity of their own do just that.
+SDL_Color premultiplied(Color color, float opacity, bool glow) {
+  const float a = color.a * opacity;
+  const float f = a / 255;
+  return {Uint8(color.r * f), Uint8(color.g * f), Uint8(color.b * f), glow ? Uint8(0) : Uint8(a)};
+}
+}  // namespace
+
+bool openCanvas(const CanvasOptions& options) {
+  frame = {float(options.width), float(options.height)};
+  if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, options.headless ? "opengles2" : "");
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    warn(std::string("no display: ") + SDL_GetError());
+    return false;
+  }
+  const Size size = options.headless ? frame : windowSize();
+  const Uint32 flags = options.headless ? SDL_WINDOW_OPENGL : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.w),
+                            int(size.h), flags);
+  if (window) renderer = SDL_CreateRenderer(window, -1, options.headless ? 0 : SDL_RENDERER_PRESENTVSYNC);
+  if (!renderer) {
+    warn(std::string("no renderer: ") + SDL_GetError());
+    closeCanvas();
+    return false;
+  }
+  SDL_RenderSetLogicalSize(renderer, options.width, options.height);
+  return true;
+}
+
+void closeCanvas() {
+  if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+  if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+SDL_Renderer* canvasRenderer() { return renderer; }
+Size frameSize() { return frame; }
+
+SDL_BlendMode premultipliedBlend() {
+  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
+Canvas& canvas() {
+  static Canvas instance;
+  return instance;
+}
+
+void Canvas::begin() {
+  drawCalls_ = 0;
+  clips_.clear();
+  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+  SDL_RenderClear(renderer);
+}
+
+void Canvas::present() {
+  flush();
+  SDL_RenderPresent(renderer);
+}
+
+bool Canvas::savePng(const std::string& path) {
+  flush();
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  SDL_Surface* shot = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
+  const bool saved = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGB24, shot->pixels, shot->pitch) == 0 &&
+                     IMG_SavePNG(shot, path.c_str()) == 0;
+  if (!saved) warn("no picture " + path + ": " + SDL_GetError());
+  SDL_FreeSurface(shot);
+  return saved;
+}
+
+void Canvas::useTexture(const Texture& texture) {
+  if (texture_ == &texture) return;
+  flush();
+  texture_ = &texture;
+}
+
+void Canvas::quad(const Texture& texture, const Rect& area, const Affine& space, const Rect& box, const Corners& colors,
+                  float opacity, bool glow) {
+  useTexture(texture);
+  const float width = texture.size().w, height = texture.size().h;
+  const float left = area.x / width, right = (area.x + area.w) / width;
+  const float top = area.y / height, bottom = (area.y + area.h) / height;
+  const int first = static_cast<int>(vertices_.size());
+  const auto corner = [&](float x, float y, Color color, float u, float v) {
+    const Vec2 at = space * Vec2{x, y};
+    vertices_.push_back({{at.x, frame.h - at.y}, premultiplied(color, opacity, glow), {u, v}});
+  };
+  corner(box.x, box.y, colors.bottomLeft, left, bottom);
+  corner(box.x + box.w, box.y, colors.bottomRight, right, bottom);
+  corner(box.x, box.y + box.h, colors.topLeft, left, top);
+  corner(box.x + box.w, box.y + box.h, colors.topRight, right, top);
+  for (const int corner : {0, 1, 2, 2, 1, 3}) indices_.push_back(first + corner);
+}
+
+void Canvas::fill(const Affine& space, const Rect& box, const Corners& colors, float opacity) {
+  quad(white(), {1, 1, 2, 2}, space, box, colors, opacity);
+}
+
+void Canvas::triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
+                       const std::vector<int>& indices, float opacity) {
+  useTexture(texture);
+  const int first = static_cast<int>(vertices_.size());
+  for (const Point& point : points) {
+    const Vec2 at = space * point.at;
+    vertices_.push_back({{at.x, frame.h - at.y},
+                         premultiplied(point.color, opacity, false),
+                         {point.texel.x / texture.size().w, point.texel.y / texture.size().h}});
+  }
+  for (const int index : indices) indices_.push_back(first + index);
+}
+
+void Canvas::flush() {
+  if (!indices_.empty() && texture_ && texture_->handle()) {
+    ++drawCalls_;
+    SDL_RenderGeometry(renderer, texture_->handle(), vertices_.data(), static_cast<int>(vertices_.size()),
+                       indices_.data(), static_cast<int>(indices_.size()));
+  }
+  vertices_.clear();
+  indices_.clear();
+  texture_ = nullptr;
+}
+
+Ref<Texture> Canvas::grayCopy(const Texture& texture, const Rect& area) {
+  const int width = std::max(1, int(area.w)), height = std::max(1, int(area.h));
+  auto copy = make<Texture>(width, height);
+  SDL_Texture* board = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+  if (!board) return copy;
+  flush();
+  SDL_SetRenderTarget(renderer, board);
+  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+  SDL_RenderClear(renderer);
+  const SDL_Rect source{int(area.x), int(area.y), width, height};
+  SDL_RenderCopy(renderer, texture.handle(), &source, nullptr);
+  std::vector<std::uint8_t> pixels(size_t(width) * height * 4);
+  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4);
+  SDL_SetRenderTarget(renderer, nullptr);
+  SDL_DestroyTexture(board);
+  applyClip();
+  for (size_t i = 0; i < pixels.size(); i += 4) {
+    const int light = (pixels[i] * 77 + pixels[i + 1] * 150 + pixels[i + 2] * 29) >> 8;
+    pixels[i] = pixels[i + 1] = pixels[i + 2] = std::uint8_t(light);
+  }
+  copy->update(0, 0, width, height, pixels.data());
+  return copy;
+}
+
+void Canvas::clip(const Affine& space, const Rect& box) {
+  flush();
+  Rect bounds = boundsOf(space, box);
+  if (!clips_.empty()) {
+    const Rect& outer = clips_.back();
+    const float x = std::max(bounds.x, outer.x), y = std::max(bounds.y, outer.y);
+    bounds = {x, y, std::max(0.f, std::min(bounds.x + bounds.w, outer.x + outer.w) - x),
+              std::max(0.f, std::min(bounds.y + bounds.h, outer.y + outer.h) - y)};
+  }
+  clips_.push_back(bounds);
+  applyClip();
+}
+
+void Canvas::unclip() {
+  flush();
+  clips_.pop_back();
+  applyClip();
+}
+
+void Canvas::applyClip() {
+  if (clips_.empty()) {
+    SDL_RenderSetClipRect(renderer, nullptr);
+    return;
+  }
+  const Rect& box = clips_.back();
+  // SDL takes an empty box for no clip at all.
+  const SDL_Rect clip{int(std::floor(box.x)), int(std::floor(frame.h - box.y - box.h)),
+                      std::max(1, int(std::ceil(box.w))), std::max(1, int(std::ceil(box.h)))};
+  SDL_RenderSetClipRect(renderer, &clip);
+}
+
+bool Canvas::isClippedAway(const Affine& space, const Rect& box) const {
+  const Rect bounds = boundsOf(space, box);
+  const Rect view = clips_.empty() ? Rect{0, 0, frame.w, frame.h} : clips_.back();
+  return bounds.x >= view.x + view.w || bounds.x + bounds.w <= view.x || bounds.y >= view.y + view.h ||
+         bounds.y + bounds.h <= view.y;
+}

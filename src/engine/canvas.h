@@ -1,0 +1,74 @@
+// The window and what is drawn on it. Quads are gathered and handed to the renderer in as few calls as the textures
+// allow. Coordinates are those of the frame: pixels, upwards from the lower left corner.
+#pragma once
+#include <string>
+#include <vector>
+
+#include <SDL_blendmode.h>
+#include <SDL_render.h>
+
+#include "engine/geometry.h"
+#include "engine/texture.h"
+
+struct CanvasOptions {
+  int width = 720, height = 1480;  // the frame; a window shows it whole, whatever its own size
+  bool headless = false;
+  std::string title;
+};
+
+// False, with the reason in the log, when there is neither a display nor a headless renderer.
+bool openCanvas(const CanvasOptions& options);
+void closeCanvas();
+SDL_Renderer* canvasRenderer();
+SDL_BlendMode premultipliedBlend();
+Size frameSize();
+
+// The colours at the corners of a quad.
+struct Corners {
+  Color bottomLeft, bottomRight, topLeft, topRight;
+  Corners(Color all) : bottomLeft(all), bottomRight(all), topLeft(all), topRight(all) {}
+  Corners(Color top, Color bottom) : bottomLeft(bottom), bottomRight(bottom), topLeft(top), topRight(top) {}
+};
+
+class Canvas {
+ public:
+  void begin();
+  void present();
+  // Saves what `begin` and later calls have drawn; call it before `present`.
+  bool savePng(const std::string& path);
+
+  // Draws `area` of the texture into `box` of the space that `space` maps to the frame.
+  void quad(const Texture& texture, const Rect& area, const Affine& space, const Rect& box, const Corners& colors,
+            float opacity, bool glow = false);
+  void fill(const Affine& space, const Rect& box, const Corners& colors, float opacity);
+  // Any textured triangles: points in `space`, texture points in pixels.
+  struct Point {
+    Vec2 at, texel;
+    Color color;
+  };
+  void triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
+                 const std::vector<int>& indices, float opacity);
+
+  // Nothing outside the box is drawn until `unclip`; clips nest.
+  void clip(const Affine& space, const Rect& box);
+  void unclip();
+  bool isClippedAway(const Affine& space, const Rect& box) const;
+
+  // A part of a texture as a texture of its own, without colours.
+  Ref<Texture> grayCopy(const Texture& texture, const Rect& area);
+
+  int drawCalls() const { return drawCalls_; }
+
+ private:
+  void useTexture(const Texture& texture);
+  void flush();
+  void applyClip();
+
+  std::vector<SDL_Vertex> vertices_;
+  std::vector<int> indices_;
+  std::vector<Rect> clips_;
+  const Texture* texture_ = nullptr;
+  int drawCalls_ = 0;
+};
+
+Canvas& canvas();

@@ -1,0 +1,195 @@
+#include "engine/font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/files.h"
+#include "engine/log.h"
+
+namespace {
+constexpr int pageSize = 1024;
+
+FT_Library library() {
+  static const FT_Library instance = [] {
+    FT_Library made = nullptr;
+    FT_Init_FreeType(&made);
+    return made;
+  }();
+  return instance;
+}
+
+struct Face {
+  std::string path;
+  int index = 0;
+  FT_Face face = nullptr;
+  float size = 0;
+
+  FT_Face at(float wanted) {
+    if (!face && FT_New_Face(library(), path.c_str(), index, &face) != 0) {
+      warnOnce("no font " + path);
+      face = nullptr;
+      return nullptr;
+    }
+    if (size != wanted) {
+      size = wanted;
+      FT_Set_Char_Size(face, 0, FT_F26Dot6(wanted * 64), 72, 72);
+    }
+    return face;
+  }
+};
+
+Face faces[] = {{"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 2},
+                {"/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf", 0}};
+
+// The cut that has the character: rare ones are missing from the brush font.
+FT_Face faceFor(Font font, float size, char32_t character, FT_UInt& index) {
+  for (const Font candidate : {font, font == Font::Text ? Font::Title : Font::Text}) {
+    FT_Face face = faces[int(candidate)].at(size);
+    index = face ? FT_Get_Char_Index(face, character) : 0;
+    if (index != 0) return face;
+  }
+  FT_Face face = faces[int(font)].at(size);
+  index = 0;
+  return face;
+}
+
+// Shelves of glyphs, filled from the top left.
+struct Page {
+  Ref<Texture> texture = make<Texture>(pageSize, pageSize);
+  int x = 1, y = 1, shelf = 0;
+
+  bool place(int width, int height, Vec2& at) {
+    if (x + width + 1 > pageSize) {
+      x = 1;
+      y += shelf + 1;
+      shelf = 0;
+    }
+    if (y + height + 1 > pageSize) return false;
+    at = {float(x), float(y)};
+    x += width + 1;
+    shelf = std::max(shelf, height);
+    return true;
+  }
+};
+
+std::vector<Page> pages;
+std::unordered_map<std::uint64_t, Glyph> glyphs;
+std::unordered_map<std::uint64_t, float> advances;
+
+std::uint64_t keyOf(Font font, float size, float stroke, char32_t character) {
+  return std::uint64_t(character) | std::uint64_t(size * 8) << 24 | std::uint64_t(stroke * 8) << 40 |
+         std::uint64_t(font) << 56;
+}
+
+void store(Glyph& glyph, const FT_Bitmap& bitmap) {
+  const int width = int(bitmap.width), height = int(bitmap.rows);
+  if (width == 0 || height == 0 || width > pageSize - 2 || height > pageSize - 2) return;
+  Vec2 at;
+  if (pages.empty() || !pages.back().place(width, height, at)) {
+    pages.emplace_back();
+    pages.back().place(width, height, at);
+  }
+  std::vector<std::uint32_t> pixels(size_t(width) * height);
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) pixels[size_t(y) * width + x] = bitmap.buffer[y * bitmap.pitch + x] * 0x01010101u;
+  glyph.texture = pages.back().texture.get();
+  pages.back().texture->update(int(at.x), int(at.y), width, height, pixels.data());
+  glyph.area = {at.x, at.y, float(width), float(height)};
+}
+
+Glyph render(Font font, float size, float stroke, char32_t character) {
+  Glyph result;
+  FT_UInt index = 0;
+  FT_Face face = faceFor(font, size, character, index);
+  if (!face || FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0) return result;
+  FT_Glyph shape = nullptr;
+  if (FT_Get_Glyph(face->glyph, &shape) != 0) return result;
+  if (stroke > 0) {
+    FT_Stroker stroker = nullptr;
+    FT_Stroker_New(library(), &stroker);
+    FT_Stroker_Set(stroker, FT_Fixed(stroke * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Glyph_StrokeBorder(&shape, stroker, false, true);
+    FT_Stroker_Done(stroker);
+  }
+  if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+    const auto* image = reinterpret_cast<FT_BitmapGlyph>(shape);
+    store(result, image->bitmap);
+    result.offset = {float(image->left), float(image->top - int(image->bitmap.rows))};
+  }
+  FT_Done_Glyph(shape);
+  return result;
+}
+}  // namespace
+
+void setFontFile(Font font, const std::string& path, int face) {
+  Face& slot = faces[int(font)];
+  if (slot.path == path && slot.index == face) return;
+  if (slot.face) FT_Done_Face(slot.face);
+  slot = {path, face};
+  glyphs.clear();
+  advances.clear();
+  pages.clear();
+}
+
+const Glyph& glyph(Font font, float size, float stroke, char32_t character) {
+  const auto [found, added] = glyphs.try_emplace(keyOf(font, size, stroke, character));
+  if (added) found->second = render(font, size, stroke, character);
+  return found->second;
+}
+
+float advance(Font font, float size, char32_t character) {
+  const auto [found, added] = advances.try_emplace(keyOf(font, size, 0, character), 0.f);
+  if (added) {
+    FT_UInt index = 0;
+    FT_Face face = faceFor(font, size, character, index);
+    if (face && FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) == 0)
+      found->second = float(face->glyph->linearHoriAdvance) / 65536;
+  }
+  return found->second;
+}
+
+// Both cuts share one line, so that texts of both stand level: 0.88 above the base line, 0.27 below.
+float ascent(Font, float size) { return size * 0.88f; }
+float lineHeight(Font, float size) { return size * 1.15f; }
+
+char32_t nextCharacter(std::string_view& text) {
+  constexpr char32_t broken = 0xfffd;
+  const auto first = static_cast<unsigned char>(text.front());
+  text.remove_prefix(1);
+  if (first < 0x80) return first;
+  const int more = first >= 0xf0 && first < 0xf5 ? 3 : first >= 0xe0 ? 2 : first >= 0xc2 ? 1 : 0;
+  if (more == 0 || first >= 0xf5 || text.size() < size_t(more)) return broken;
+  char32_t character = first & (0x3f >> more);
+  for (int i = 0; i < more; ++i) {
+    const auto next = static_cast<unsigned char>(text[size_t(i)]);
+    if ((next & 0xc0) != 0x80) return broken;
+    character = character << 6 | (next & 0x3f);
+  }
+  text.remove_prefix(size_t(more));
+  return character;
+}
+
+size_t characterCount(std::string_view text) {
+  size_t count = 0;
+  for (; !text.empty(); ++count) nextCharacter(text);
+  return count;
+}
+
+void appendUtf8(std::string& text, char32_t c) {
+  if (c < 0x80)
+    text += char(c);
+  else if (c < 0x800)
+    (text += char(0xc0 | c >> 6)) += char(0x80 | (c & 0x3f));
+  else if (c < 0x10000)
+    ((text += char(0xe0 | c >> 12)) += char(0x80 | (c >> 6 & 0x3f))) += char(0x80 | (c & 0x3f));
+  else
+    (((text += char(0xf0 | c >> 18)) += char(0x80 | (c >> 12 & 0x3f))) += char(0x80 | (c >> 6 & 0x3f))) +=
+        char(0x80 | (c & 0x3f));
+}

@@ -1,0 +1,144 @@
+#include "engine/node.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/canvas.h"
+#include "engine/scheduler.h"
+
+Node::~Node() {
+  if (scheduled_) scheduler().forget(*this);
+  for (const auto& child : children_) child->parent_ = nullptr;
+}
+
+void Node::addChild(Ref<Node> child, int z) {
+  child->detach();
+  child->parent_ = this;
+  child->z_ = z;
+  if (!children_.empty() && children_.back()->z_ > z) sorted_ = false;
+  children_.push_back(std::move(child));
+}
+
+Ref<Node> Node::detach() {
+  Ref<Node> self(this);
+  if (Node* parent = std::exchange(parent_, nullptr)) std::erase(parent->children_, self);
+  return self;
+}
+
+void Node::remove() {
+  const Ref<Node> self = detach();
+  stopActions();
+  removeChildren();
+}
+
+void Node::removeChildren() {
+  const auto leaving = std::exchange(children_, {});
+  for (const auto& child : leaving) {
+    child->parent_ = nullptr;
+    child->remove();
+  }
+}
+
+void Node::setZ(int z) {
+  z_ = z;
+  if (parent_) parent_->sorted_ = false;
+}
+
+void Node::sortChildren() const {
+  if (sorted_) return;
+  std::ranges::stable_sort(children_, {}, [](const auto& child) { return child->z_; });
+  sorted_ = true;
+}
+
+const std::vector<Ref<Node>>& Node::children() const {
+  sortChildren();
+  return children_;
+}
+
+Node* Node::find(std::string_view wanted) {
+  if (name == wanted) return this;
+  for (const auto& child : children_)
+    if (Node* found = child->find(wanted)) return found;
+  return nullptr;
+}
+
+Node* Node::findTag(int wanted) {
+  if (tag == wanted) return this;
+  for (const auto& child : children_)
+    if (Node* found = child->findTag(wanted)) return found;
+  return nullptr;
+}
+
+void Node::reportMissing(std::string_view wanted) const {
+  std::string path = name;
+  for (const Node* node = parent_; node; node = node->parent_)
+    if (!node->name.empty()) path = node->name + "/" + path;
+  warnOnce("no control \"" + std::string(wanted) + "\" in " + (path.empty() ? "a nameless layout" : path));
+}
+
+Affine Node::toParent() const {
+  const Vec2 pivot{anchor.x * size.w * scale.x, anchor.y * size.h * scale.y};
+  if (rotation == 0) return {scale.x, 0, 0, scale.y, position.x - pivot.x, position.y - pivot.y};
+  const float angle = rotation * std::numbers::pi_v<float> / 180;
+  const float c = std::cos(angle), s = std::sin(angle);
+  return {c * scale.x,
+          -s * scale.x,
+          s * scale.y,
+          c * scale.y,
+          position.x - c * pivot.x - s * pivot.y,
+          position.y + s * pivot.x - c * pivot.y};
+}
+
+Affine Node::toWorld() const { return parent_ ? parent_->toWorld() * toParent() : toParent(); }
+
+Rect Node::box() const {
+  const float w = size.w * std::abs(scale.x), h = size.h * std::abs(scale.y);
+  const float ax = scale.x < 0 ? 1 - anchor.x : anchor.x, ay = scale.y < 0 ? 1 - anchor.y : anchor.y;
+  return {position.x - ax * w, position.y - ay * h, w, h};
+}
+
+bool Node::contains(Vec2 world) const { return Rect{0, 0, size.w, size.h}.contains(localOf(world)); }
+
+bool Node::isShown() const {
+  for (const Node* node = this; node; node = node->parent_)
+    if (!node->visible) return false;
+  return true;
+}
+
+void Node::run(Ref<Action> action) {
+  action->start(*this);
+  actions_.push_back(std::move(action));
+  if (!std::exchange(scheduled_, true)) scheduler().add(*this);
+}
+
+void Node::stopActions() { actions_.clear(); }
+
+void Node::startUpdates() {
+  updates_ = true;
+  if (!std::exchange(scheduled_, true)) scheduler().add(*this);
+}
+
+void Node::step(float seconds) {
+  if (paused_) return;
+  // Actions may stop each other, add new ones or let go of the node itself.
+  const Ref<Node> self(this);
+  const auto running = actions_;
+  for (const auto& action : running) {
+    if (std::ranges::find(actions_, action) == actions_.end()) continue;
+    if (action->step(*this, seconds) >= 0) std::erase(actions_, action);
+  }
+  if (updates_) update(seconds);
+}
+
+void Node::visit(Canvas& canvas, const Paint& parent) {
+  if (!visible || parent.opacity * opacity <= 0) return;
+  const Paint paint{parent.space * toParent(), parent.opacity * opacity, parent.gray || gray};
+  if (clips) canvas.clip(paint.space, {0, 0, size.w, size.h});
+  sortChildren();
+  size_t next = 0;
+  for (; next < children_.size() && children_[next]->z_ < 0; ++next) children_[next]->visit(canvas, paint);
+  draw(canvas, paint);
+  for (; next < children_.size(); ++next) children_[next]->visit(canvas, paint);
+  if (clips) canvas.unclip();
+}

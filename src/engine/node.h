@@ -1,0 +1,127 @@
+// The tree of everything that is seen. A node stands in its parent's space: pixels to the right and upwards from the
+// parent's lower left corner. Its own lower left corner is the origin for its children.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/action.h"
+#include "engine/geometry.h"
+#include "engine/log.h"
+#include "engine/ref.h"
+
+class Canvas;
+
+// A finger, in the coordinates of the frame.
+struct Touch {
+  Vec2 start, previous, at;
+  Vec2 moved() const { return at - start; }
+};
+
+// What a node hands down to its children while drawing.
+struct Paint {
+  Affine space;
+  float opacity = 1;
+  bool gray = false;
+};
+
+class Node : public RefCounted {
+ public:
+  Node() = default;
+  explicit Node(Size size) : size(size) {}
+  ~Node() override;
+
+  Vec2 position;
+  Vec2 anchor;         // the point of the node that stands at `position`: 0,0 lower left, 1,1 upper right
+  Vec2 scale{1, 1};    // a negative scale mirrors
+  float rotation = 0;  // degrees, clockwise, about the anchor
+  Size size;
+  Color color;        // tints the node itself, not its children
+  float opacity = 1;  // holds for the children too
+  bool visible = true;
+  bool gray = false;   // holds for the children too
+  bool clips = false;  // children show only inside the node's box
+  bool modal = false;  // no touch reaches what is drawn below this node
+  bool touchable = false;
+  std::string name;
+  int tag = 0;
+
+  // --- The tree
+  void addChild(Ref<Node> child, int z = 0);
+  template <class T>
+  T& add(Ref<T> child, int z = 0) {
+    addChild(child, z);
+    return *child;
+  }
+  // Leaves the parent for good: the actions of the node and of all below it end.
+  void remove();
+  // Leaves the parent with its actions running on, to be added elsewhere or again.
+  Ref<Node> detach();
+  void removeChildren();
+  Node* parent() const { return parent_; }
+  const std::vector<Ref<Node>>& children() const;  // in drawing order
+  int z() const { return z_; }
+  void setZ(int z);
+
+  // The first node of that name below this one, this one included; nothing when there is none.
+  Node* find(std::string_view name);
+  Node* findTag(int tag);
+  // The same for code that relies on it: a missing or different node is logged, and a dummy takes the calls.
+  template <class T = Node>
+  T& at(std::string_view name) {
+    if (T* found = dynamic_cast<T*>(find(name))) return *found;
+    reportMissing(name);
+    static const Ref<T> dummy = make<T>();
+    return *dummy;
+  }
+
+  // --- Places
+  Affine toParent() const;
+  Affine toWorld() const;
+  Vec2 worldOf(Vec2 local) const { return toWorld() * local; }
+  Vec2 localOf(Vec2 world) const { return toWorld().inverse() * world; }
+  Rect box() const;  // in the parent's space, upright
+  bool contains(Vec2 world) const;
+  bool isShown() const;  // visible, and so is everything above it
+
+  // --- Actions and time (the engine's clock, which the battle speed scales)
+  void run(Ref<Action> action);
+  void after(float seconds, std::function<void()> then) { run(sequence({delay(seconds), call(std::move(then))})); }
+  void stopActions();
+  bool isRunning() const { return !actions_.empty(); }
+  void setPaused(bool paused) { paused_ = paused; }  // actions and updates of this node alone
+  // From now on `update` is called every frame, shown or not.
+  void startUpdates();
+  virtual void update(float /*seconds*/) {}
+
+  // --- Touch: whoever answers true to the first call gets the rest.
+  virtual bool onTouchBegan(const Touch&) { return false; }
+  virtual void onTouchMoved(const Touch&) {}
+  virtual void onTouchEnded(const Touch&) {}
+  virtual void onTouchCancelled() {}
+  // Asked of everything around the touched node while the finger moves: true takes the touch over (lists do).
+  virtual bool takesOver(const Touch&) { return false; }
+  virtual bool onWheel(float /*notches*/) { return false; }
+  // A touch that this node claims goes on to what lies below as well.
+  bool passesTouches = false;
+
+  // --- Drawing
+  void visit(Canvas& canvas, const Paint& parent);
+
+ protected:
+  virtual void draw(Canvas&, const Paint&) {}
+
+ private:
+  friend class Scheduler;
+  void step(float seconds);
+  void sortChildren() const;
+  void reportMissing(std::string_view name) const;
+
+  Node* parent_ = nullptr;
+  mutable std::vector<Ref<Node>> children_;
+  mutable bool sorted_ = true;
+  int z_ = 0;
+  std::vector<Ref<Action>> actions_;
+  bool paused_ = false, updates_ = false, scheduled_ = false;
+};

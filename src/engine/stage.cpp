@@ -1,0 +1,117 @@
+#include "engine/stage.h"
+
+#include <algorithm>
+
+#include "engine/canvas.h"
+#include "engine/guard.h"
+#include "engine/sprite.h"
+
+Stage& stage() {
+  static auto& instance = *new Stage;
+  return instance;
+}
+
+void Stage::replaceScene(Ref<Node> scene, float seconds, Color through) {
+  cancelTouch();
+  setFocus(nullptr);
+  const auto swap = [this, scene = std::move(scene)] { std::exchange(scene_, scene)->remove(); };
+  if (seconds <= 0) return swap();
+  auto& veil = overlay_->add(make<ColorLayer>(frameSize(), through), 1000);
+  veil.opacity = 0;
+  veil.modal = true;
+  veil.run(sequence({fadeTo(seconds / 2, 1), call(swap), fadeTo(seconds / 2, 0), removeSelf()}));
+}
+
+void Stage::draw() {
+  scene_->visit(canvas(), {});
+  overlay_->visit(canvas(), {});
+}
+
+namespace {
+// The nodes under a point, topmost first. False once a modal layer has closed what lies below it.
+bool collect(Node& node, Vec2 at, std::vector<Ref<Node>>& found) {
+  if (!node.visible) return true;
+  const bool inside = node.contains(at);
+  if (node.clips && !inside) return !node.modal;
+  const auto& children = node.children();
+  size_t i = children.size();
+  for (; i > 0 && children[i - 1]->z() >= 0; --i)
+    if (!collect(*children[i - 1], at, found)) return false;
+  if (inside && node.touchable) found.emplace_back(&node);
+  for (; i > 0; --i)
+    if (!collect(*children[i - 1], at, found)) return false;
+  return !node.modal;
+}
+
+std::vector<Ref<Node>> nodesAt(Node& overlay, Node& scene, Vec2 at) {
+  std::vector<Ref<Node>> found;
+  if (collect(overlay, at, found)) collect(scene, at, found);
+  return found;
+}
+}  // namespace
+
+void Stage::touchDown(Vec2 at) {
+  if (touching_ || !isTouchEnabled()) return;
+  touching_ = true;
+  touch_ = {at, at, at};
+  if (focus_ && !focus_->contains(at)) setFocus(nullptr);
+  offer(touch_);
+}
+
+void Stage::offer(const Touch& touch) {
+  for (const auto& node : nodesAt(*overlay_, *scene_, touch.at)) {
+    bool claimed = false;
+    guarded([&] { claimed = node->onTouchBegan(touch); });
+    if (!claimed) continue;
+    touched_.push_back(node);
+    if (!node->passesTouches) return;
+  }
+}
+
+void Stage::touchMoved(Vec2 at) {
+  if (!touching_) return;
+  touch_.previous = std::exchange(touch_.at, at);
+  const auto touched = touched_;
+  for (const auto& node : touched) {
+    for (Node* around = node->parent(); around; around = around->parent()) {
+      if (!around->touchable || !around->takesOver(touch_)) continue;
+      const Ref<Node> taker(around);
+      cancelTouch();
+      touching_ = true;
+      touched_ = {taker};
+      return guarded([&] { taker->onTouchMoved(touch_); });
+    }
+    guarded([&] { node->onTouchMoved(touch_); });
+  }
+}
+
+void Stage::touchUp(Vec2 at) {
+  if (!std::exchange(touching_, false)) return;
+  touch_.previous = std::exchange(touch_.at, at);
+  for (const auto& node : std::exchange(touched_, {})) guarded([&] { node->onTouchEnded(touch_); });
+}
+
+void Stage::cancelTouch() {
+  touching_ = false;
+  for (const auto& node : std::exchange(touched_, {})) guarded([&] { node->onTouchCancelled(); });
+}
+
+void Stage::wheel(Vec2 at, float notches) {
+  if (!isTouchEnabled()) return;
+  for (const auto& node : nodesAt(*overlay_, *scene_, at))
+    for (Node* around = node.get(); around; around = around->parent())
+      if (around->onWheel(notches)) return;
+}
+
+void Stage::setTouchEnabled(bool enabled) {
+  touchEnabled_ = enabled;
+  if (!enabled) cancelTouch();
+}
+
+void Stage::setFocus(Node* node) { focus_ = node; }
+
+TouchBlocker::TouchBlocker() {
+  ++stage().blockers_;
+  stage().cancelTouch();
+}
+TouchBlocker::~TouchBlocker() { --stage().blockers_; }

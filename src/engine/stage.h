@@ -1,0 +1,54 @@
+// The running scene: what is drawn, and who gets the touches.
+#pragma once
+#include <string_view>
+
+#include "engine/node.h"
+
+enum class Key { Backspace, Enter, Left, Right, Home, End, Delete, Paste, Escape };
+
+class Stage {
+ public:
+  // Never nothing: an empty scene before the first one.
+  Node& scene() { return *scene_; }
+  // Through a colour when `seconds` is not 0: the old scene fades out, the new one in.
+  void replaceScene(Ref<Node> scene, float seconds = 0, Color through = rgb(0));
+  // Drawn and touched above every scene: fades, the crash dialog.
+  Node& overlay() { return *overlay_; }
+
+  void draw();
+
+  // --- Input, in the frame's coordinates
+  void touchDown(Vec2 at);
+  void touchMoved(Vec2 at);
+  void touchUp(Vec2 at);
+  void cancelTouch();
+  void wheel(Vec2 at, float notches);
+  void setTouchEnabled(bool enabled);
+  bool isTouchEnabled() const { return touchEnabled_ && blockers_ == 0; }
+
+  // The box that is being typed into; nothing when there is none.
+  void setFocus(Node* node);
+  Node* focus() { return focus_.get(); }
+
+ private:
+  friend class TouchBlocker;
+  void offer(const Touch& touch);
+
+  Ref<Node> scene_ = make<Node>(), overlay_ = make<Node>();
+  Ref<Node> focus_;
+  std::vector<Ref<Node>> touched_;  // who has claimed the touch, topmost first
+  Touch touch_;
+  bool touching_ = false, touchEnabled_ = true;
+  int blockers_ = 0;
+};
+
+Stage& stage();
+
+// No touch is taken while one lives, however its owner ends.
+class TouchBlocker {
+ public:
+  TouchBlocker();
+  ~TouchBlocker();
+  TouchBlocker(const TouchBlocker&) = delete;
+  TouchBlocker& operator=(const TouchBlocker&) = delete;
+};

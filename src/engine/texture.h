@@ -1,0 +1,45 @@
+// Pixels on the graphics side, and the pictures cut from them.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/geometry.h"
+#include "engine/ref.h"
+
+struct SDL_Texture;
+struct SDL_Surface;
+
+// Colours are held multiplied with their opacity: edges stay clean when scaled, and glows add up by vertex colour
+// alone.
+class Texture : public RefCounted {
+ public:
+  // Takes any surface that SDL reads, and frees it. `premultiplied`: the colours already are.
+  explicit Texture(SDL_Surface* pixels, bool premultiplied = false);
+  Texture(int width, int height);  // transparent, to be filled by `update`
+  ~Texture() override;
+
+  // `pixels`: RGBA, premultiplied, row by row.
+  void update(int x, int y, int width, int height, const void* pixels);
+  Size size() const { return size_; }
+  SDL_Texture* handle() const { return handle_; }
+
+ private:
+  SDL_Texture* handle_ = nullptr;
+  Size size_;
+};
+
+// Insets of a nine-slice picture. An inset of 0 on both sides of a direction means that it does not stretch that way.
+struct Slice {
+  float top = 0, right = 0, bottom = 0, left = 0;
+  bool operator==(const Slice&) const = default;
+};
+
+// A drawing as the game knows it: where it lies in a texture, and how large it is in design units.
+class Picture : public RefCounted {
+ public:
+  Ref<Texture> texture;
+  Rect area;  // in pixels, from the top left corner of the texture
+  Size size;
+  Slice slice;
+  std::string path;  // the name it was asked for
+};

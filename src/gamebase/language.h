@@ -2,8 +2,7 @@
 #pragma once
 #include <string_view>
 
-// Saved on the device and sent to servers: the numbers never change.
-enum class ELanguageType { zh_cn = 1, zh_tw, en, ms, vi, id, ja, ko, th, ru, de, fr, spa, pt, ph };
+#include "gamebase/types.h"
 
 // Read by everyone, changed by setLanguageConfig alone.
 extern const ELanguageType& g_eLanguage;

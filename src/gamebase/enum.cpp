@@ -1,0 +1,42 @@
+#include "gamebase/enum.h"
+
+#include <algorithm>
+
+#include "engine/number_text.h"
+
+namespace enum_detail {
+namespace {
+std::string_view trimmed(std::string_view text) {
+  const size_t first = text.find_first_not_of(" \n\t");
+  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \n\t") - first + 1);
+}
+}  // namespace
+
+std::vector<EnumMember> readMembers(std::string_view text) {
+  std::vector<EnumMember> members;
+  int next = 0;
+  while (!text.empty()) {
+    const size_t end = std::min(text.find(','), text.size());
+    const std::string_view member = text.substr(0, end);
+    text.remove_prefix(std::min(end + 1, text.size()));
+    const size_t equals = member.find('=');
+    if (equals != member.npos) {
+      const std::string_view given = trimmed(member.substr(equals + 1));
+      next = valueOf(members, given).value_or(toInt(given));
+    }
+    if (const std::string_view name = trimmed(member.substr(0, equals)); !name.empty())
+      members.push_back({name, next++});
+  }
+  return members;
+}
+
+std::string_view nameOf(const std::vector<EnumMember>& members, int value) {
+  const auto found = std::ranges::find(members, value, &EnumMember::value);
+  return found == members.end() ? "" : found->name;
+}
+
+std::optional<int> valueOf(const std::vector<EnumMember>& members, std::string_view name) {
+  const auto found = std::ranges::find(members, name, &EnumMember::name);
+  return found == members.end() ? std::nullopt : std::optional(found->value);
+}
+}  // namespace enum_detail

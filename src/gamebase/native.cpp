@@ -1,0 +1,45 @@
+#include "gamebase/native.h"
+
+#include <SDL_events.h>
+#include <SDL_misc.h>
+
+#include <map>
+
+#include "engine/log.h"
+
+namespace {
+std::map<std::string, std::string, std::less<>> notes;
+bool exiting = false;
+}  // namespace
+
+std::string_view getTargetPlatform() {
+#if defined(__ANDROID__)
+  return TARGET_PLATFORM_ANDROID;
+#elif defined(__APPLE__) && TARGET_OS_IPHONE
+  return TARGET_PLATFORM_IOS;
+#else
+  return TARGET_PLATFORM_WIN32;
+#endif
+}
+
+std::string getStringValueByKey(std::string_view key) {
+  const auto found = notes.find(key);
+  return found == notes.end() ? std::string() : found->second;
+}
+void setStringValueByKey(std::string_view key, std::string value) { notes[std::string(key)] = std::move(value); }
+void delStringValueByKey(std::string_view key) {
+  if (const auto found = notes.find(key); found != notes.end()) notes.erase(found);
+}
+
+bool openUrl(const std::string& url) {
+  // The system opens whatever it is given: files and programs, too.
+  const bool allowed = url.starts_with("https://") || url.starts_with("http://");
+  if (!allowed) {
+    warn("address not opened: " + url.substr(0, 80));
+    return false;
+  }
+  return SDL_OpenURL(url.c_str()) == 0;
+}
+
+void exitGame() { exiting = true; }
+bool isExiting() { return exiting; }

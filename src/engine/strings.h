@@ -1,0 +1,21 @@
+// Small helpers for texts.
+#pragma once
+#include <string_view>
+#include <vector>
+
+// The pieces between the separators, empty ones too; they are parts of the text given. An empty separator gives none.
+inline std::vector<std::string_view> split(std::string_view text, std::string_view separator) {
+  std::vector<std::string_view> pieces;
+  if (separator.empty()) return pieces;
+  for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
+    pieces.push_back(text.substr(0, end));
+  pieces.push_back(text);
+  return pieces;
+}
+
+// Without the blanks, tabs and line breaks at both ends.
+inline std::string_view trim(std::string_view text) {
+  constexpr std::string_view blanks = " \t\r\n";
+  const size_t begin = text.find_first_not_of(blanks);
+  return begin == text.npos ? std::string_view() : text.substr(begin, text.find_last_not_of(blanks) + 1 - begin);
+}

@@ -1,0 +1,62 @@
+#include "gamebase/count_text.h"
+
+#include <cstdio>
+
+#include "gamebase/language.h"
+#include "gamebase/text.h"
+
+namespace {
+// From how large on, what one unit is worth, and its letter.
+struct Step {
+  double from, unit;
+  const char* letter;
+};
+constexpr Step moneySteps[] = {{9'999'999, 1e6, "M"}, {99'999, 1e3, "K"}};
+constexpr Step money2Steps[] = {{1'000'000, 1e6, "M"}, {10'000, 1e3, "K"}};
+constexpr Step hurtSteps[] = {{1e10, 1e9, "G"}, {1e7, 1e6, "M"}, {1e5, 1e3, "K"}};
+
+std::string shortened(double count, std::span<const Step> steps) {
+  for (const Step& step : steps)
+    if (count >= step.from) return numText(std::floor(count / step.unit)) + step.letter;
+  return numText(count);
+}
+std::string money(double count, double chineseFrom, std::span<const Step> steps) {
+  return isLanguageZh() && count >= chineseFrom ? text(10644, std::floor(count / 1e4)) : shortened(count, steps);
+}
+
+template <std::string (*format)(double)>
+std::string unlessShare(std::string_view count) {
+  return count.find('/') != count.npos ? std::string(count) : format(toNumber(count));
+}
+}  // namespace
+
+std::string formatMoney(double count) { return money(count, 100'000, moneySteps); }
+std::string formatMoney(std::string_view count) { return unlessShare<formatMoney>(count); }
+std::string formatMoney2(double count) { return money(count, 10'000, money2Steps); }
+std::string formatMoney2(std::string_view count) { return unlessShare<formatMoney2>(count); }
+std::string formatBossHurt(double count) { return shortened(count, hurtSteps); }
+
+std::string foramatCurrency(double count) {
+  std::string digits = numText(std::floor(count));
+  for (int at = static_cast<int>(digits.size()) - 3; at > (count < 0); at -= 3) digits.insert(static_cast<size_t>(at), 1, ',');
+  return digits;
+}
+std::string foramatCurrency(std::string_view count) { return unlessShare<foramatCurrency>(count); }
+
+std::string fixedText(double value, int decimals) {
+  char buffer[400];
+  return {buffer, static_cast<size_t>(std::snprintf(buffer, sizeof buffer, "%.*f", decimals, value))};
+}
+
+std::string setServerString(int serverId) { return "S-" + numText(serverId % 10000); }
+
+std::string getNumberBig(int number) {
+  if (!isLanguageZh() || number < 1 || number > 99) return numText(number);
+  const auto numeral = [](int digit) -> const std::string& { return getStringTable(10629 + digit); };
+  const int tens = number / 10, units = number % 10;
+  if (number <= 10) return numeral(number);
+  if (units == 0) return text(10641, numeral(tens));
+  return tens == 1 ? text(10642, numeral(units)) : text(10643, numeral(tens), numeral(units));
+}
+std::string changeRoman(int number) { return number >= 1 && number <= 10 ? getStringTable(11801 + number) : ""; }
+std::string getOperateTitleRoman(int count, int index) { return count > 1 ? changeRoman(index + 1) : ""; }

@@ -1,0 +1,23 @@
+// Counts, ranks and numerals as players read them.
+#pragma once
+#include <string>
+#include <string_view>
+
+// Short forms of large counts: "2345K", "9M", ten thousands in Chinese. A text such as "3/10" stays as it is.
+std::string formatMoney(double count);
+std::string formatMoney(std::string_view count);
+std::string formatMoney2(double count);  // shortened from ten thousand on
+std::string formatMoney2(std::string_view count);
+std::string formatBossHurt(double count);  // "23G", the same in every language
+
+std::string foramatCurrency(double count);  // "2,345,678"
+std::string foramatCurrency(std::string_view count);
+// That many decimals, always: fixedText(2.0 / 3, 1) is "0.7".
+std::string fixedText(double value, int decimals);
+
+std::string setServerString(int serverId);  // "S-23"
+
+std::string getNumberBig(int number);  // 1 to 99 in Chinese numerals, in Chinese only
+std::string changeRoman(int number);   // I to X, else nothing
+// Tells apart the titles of `count` events of one kind; `index` is the place among them, from 0.
+std::string getOperateTitleRoman(int count, int index);

@@ -3,15 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
-#include "gamebase/language.h"
-
-namespace {
-struct InLanguage {
-  explicit InLanguage(ELanguageType language) : before(g_eLanguage) { setLanguageConfig(language); }
-  ~InLanguage() { setLanguageConfig(before); }
-  const ELanguageType before;
-};
-}  // namespace
+#include "in_language.h"
 
 TEST(Text, FillsPlaceholdersAndNothingElse) {
   LogCapture log;

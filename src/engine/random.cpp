@@ -1,5 +1,9 @@
 #include "engine/random.h"
 
+#include <algorithm>
+#include <numeric>
+#include <utility>
+
 #include "engine/clock.h"
 
 void Random::seed(std::uint64_t seed) {
@@ -28,3 +32,14 @@ Random& commonRandom() {
   static Random random(static_cast<std::uint64_t>(calendarTime() * 1000));
   return random;
 }
+
+std::vector<int> getRandomIndex(int n, int count, Random& random) {
+  std::vector<int> numbers(static_cast<size_t>(std::max(n, 0)));
+  std::iota(numbers.begin(), numbers.end(), 1);
+  const int drawn = std::clamp(count, 0, std::max(n, 0));
+  for (int i = 0; i < drawn; ++i)
+    std::swap(numbers[static_cast<size_t>(i)], numbers[static_cast<size_t>(random.range(i, n - 1))]);
+  numbers.resize(static_cast<size_t>(drawn));
+  return numbers;
+}
+int getRandomDir(Random& random) { return random.range(0, 1) ? 1 : -1; }

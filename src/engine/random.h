@@ -1,6 +1,7 @@
 // A small random generator that gives the same draws on every machine. Whoever needs draws of its own owns one.
 #pragma once
 #include <cstdint>
+#include <vector>
 
 class Random {
  public:
@@ -18,3 +19,7 @@ class Random {
 
 // The client's general generator, seeded from the clock. Battles never draw from it.
 Random& commonRandom();
+
+// `count` different numbers from 1 to n, in the order drawn.
+std::vector<int> getRandomIndex(int n, int count, Random& random = commonRandom());
+int getRandomDir(Random& random = commonRandom());  // 1 or -1

@@ -1,0 +1,63 @@
+#include "gamebase/player_text.h"
+
+#include "engine/files.h"
+#include "engine/font.h"
+#include "engine/log.h"
+#include "gamebase/record.h"
+
+namespace {
+bool isLetterOrDigit(char32_t c) { return (c >= U'0' && c <= U'9') || ((c | 32) >= U'a' && (c | 32) <= U'z'); }
+bool isIdeograph(char32_t c) { return c >= 0x4e00 && c <= 0x9fa5; }
+
+std::string filtered(std::string_view text, std::u32string_view alsoKept) {
+  std::string out;
+  while (!text.empty()) {
+    const char32_t c = nextCharacter(text);
+    if (isLetterOrDigit(c) || isIdeograph(c) || alsoKept.find(c) != alsoKept.npos) appendUtf8(out, c);
+  }
+  return out;
+}
+
+std::string lowered(std::string text) {
+  for (char& c : text)
+    if (c >= 'A' && c <= 'Z') c |= 32;
+  return text;
+}
+
+const std::vector<std::string>& sensitiveWords() {
+  static const auto words = [] {
+    const auto content = readResource("config/qn_sensitive.json");
+    const auto list = content ? parseJson(*content) : std::nullopt;
+    if (!list) warn("no list of sensitive words");
+    auto read = fromJson<std::vector<std::string>>(list.value_or(Json()));
+    std::erase(read, "");
+    for (std::string& word : read) word = lowered(std::move(word));
+    return read;
+  }();
+  return words;
+}
+}  // namespace
+
+FilteredText filter_spec_chars(std::string_view text) {
+  std::string kept = filtered(text, U"_ ");
+  const bool changed = kept.size() != text.size();
+  return {std::move(kept), changed};
+}
+std::string filter_spec_chars_2(std::string_view text) { return filtered(text, U""); }
+
+bool isValidText(std::string_view text) {
+  if (text.find_first_of("'\"\\") != text.npos) return false;
+  const std::string low = lowered(std::string(text));
+  return std::none_of(sensitiveWords().begin(), sensitiveWords().end(),
+                      [&](const std::string& word) { return low.find(word) != low.npos; });
+}
+
+std::string repValidText(std::string_view text) {
+  std::string out(text), low = lowered(out);
+  for (const std::string& word : sensitiveWords())
+    for (size_t at = 0; (at = low.find(word, at)) != low.npos; at += word.size()) {
+      low.replace(at, word.size(), word.size(), '*');
+      out.replace(at, word.size(), word.size(), '*');
+    }
+  return out;
+}

@@ -1,0 +1,34 @@
+#include "gamebase/table.h"
+
+#include "engine/files.h"
+#include "engine/log.h"
+
+void DataFile::load() {
+  const std::string file = std::string(path) + ".json";
+  const std::optional<std::string> text = readResource(file);
+  const std::optional<Json> data = text ? parseJson(*text) : std::nullopt;
+  if (!data) warn((text ? "broken data file: " : "missing data file: ") + file);
+  read(data ? *data : Json());
+}
+
+namespace table_detail {
+void logFallback(const char* path, int id) {
+  const std::string_view file = path;
+  warnOnce("can not find " + std::string(file.substr(file.find("qn_") + 3)) + ": " + numText(id));
+}
+
+void Index::finish() { std::ranges::stable_sort(entries_, {}, &Entry::key); }
+
+int Index::find(Key key) const {
+  const auto found = std::ranges::lower_bound(entries_, key, {}, &Entry::key);
+  return found == entries_.end() || found->key != key ? -1 : found->row;
+}
+
+std::pair<size_t, size_t> Index::range(Key from, Key to) const {
+  const auto first = std::ranges::lower_bound(entries_, from, {}, &Entry::key);
+  const auto last = std::ranges::lower_bound(entries_, to, {}, &Entry::key);
+  if (first == last) return {0, 0};
+  const auto start = static_cast<size_t>(first->row);
+  return {start, start + static_cast<size_t>(last - first)};
+}
+}  // namespace table_detail

@@ -9,3 +9,6 @@ foreach(shard RANGE 7)
   add_test(NAME tests_${shard} COMMAND tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(tests_${shard} PROPERTIES ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard}" TIMEOUT 900)
 endforeach()
+
+file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench_*.cpp)
+program(bench ${bench_sources})

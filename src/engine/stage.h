@@ -4,8 +4,6 @@
 
 #include "engine/node.h"
 
-enum class Key { Backspace, Enter, Left, Right, Home, End, Delete, Paste, Escape };
-
 class Stage {
  public:
   // Never nothing: an empty scene before the first one.

@@ -1,0 +1,113 @@
+#include "engine/app.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/canvas.h"
+#include "engine/clock.h"
+#include "engine/guard.h"
+#include "engine/scheduler.h"
+#include "engine/stage.h"
+#include "engine/text_input.h"
+
+namespace {
+double frameInterval = 1.0 / 60;
+
+// The window scales the frame; SDL gives mouse places in the frame's own measures, downwards.
+Vec2 frameSpot(int x, int y) { return {float(x), frameSize().h - float(y)}; }
+
+std::optional<Key> editingKey(const SDL_Keysym& key) {
+  if (key.sym == SDLK_v && (key.mod & (KMOD_CTRL | KMOD_GUI))) return Key::Paste;
+  switch (key.sym) {
+    case SDLK_BACKSPACE:
+      return Key::Backspace;
+    case SDLK_DELETE:
+      return Key::Delete;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_HOME:
+      return Key::Home;
+    case SDLK_END:
+      return Key::End;
+    default:
+      return std::nullopt;
+  }
+}
+
+void keyDown(const SDL_Keysym& key, const AppHooks& hooks) {
+  if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {
+    if (hooks.backKey) hooks.backKey();
+  } else if (const auto editing = editingKey(key)) {
+    if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onKey(*editing);
+  }
+}
+
+void handle(const SDL_Event& event, const AppHooks& hooks) {
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) stage().touchDown(frameSpot(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) stage().touchUp(frameSpot(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEMOTION:
+      stage().touchMoved(frameSpot(event.motion.x, event.motion.y));
+      break;
+    case SDL_MOUSEWHEEL:
+      stage().wheel(frameSpot(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
+      break;
+    case SDL_TEXTINPUT:
+      if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onText(event.text.text);
+      break;
+    case SDL_KEYDOWN:
+      keyDown(event.key.keysym, hooks);
+      break;
+    case SDL_APP_WILLENTERBACKGROUND:
+      stage().cancelTouch();
+      if (hooks.enterBackground) hooks.enterBackground();
+      break;
+    case SDL_APP_DIDENTERFOREGROUND:
+      if (hooks.enterForeground) hooks.enterForeground();
+      break;
+    default:
+      break;
+  }
+}
+}  // namespace
+
+void setFrameInterval(double seconds) { frameInterval = seconds; }
+
+bool pumpInput(const AppHooks& hooks) {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    if (event.type == SDL_QUIT) return false;
+    guarded([&] { handle(event, hooks); });
+  }
+  return true;
+}
+
+void runFrame(const AppHooks& hooks, float seconds, bool drawn) {
+  if (hooks.frame) guarded(hooks.frame);
+  scheduler().step(seconds);
+  if (!drawn) return;
+  canvas().begin();
+  stage().draw();
+  canvas().present();
+}
+
+void runApp(const AppHooks& hooks, const std::function<bool()>& goOn) {
+  double last = os_timenow();
+  while (pumpInput(hooks) && goOn()) {
+    const double start = os_timenow();
+    // A program that was stopped for a while goes on where it was; animations do not leap.
+    runFrame(hooks, float(std::min(0.1, start - std::exchange(last, start))));
+    const double rest = frameInterval - (os_timenow() - start);
+    if (rest > 0) SDL_Delay(Uint32(rest * 1000));
+  }
+}

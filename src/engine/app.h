@@ -1,0 +1,17 @@
+// The frames of the program: input in, the client's own work, actions and animations, drawing.
+#pragma once
+#include <functional>
+
+struct AppHooks {
+  std::function<void()> frame;  // the client's own work, before actions and drawing
+  std::function<void()> backKey;
+  std::function<void()> enterBackground, enterForeground;
+};
+
+// Runs until the window is closed or `goOn` says no.
+void runApp(const AppHooks& hooks, const std::function<bool()>& goOn);
+void setFrameInterval(double seconds);
+// Hands what the system has sent to the running scene. False once the window has been closed.
+bool pumpInput(const AppHooks& hooks);
+// One frame without waiting for its time. `seconds` is how far the engine's clock moves, at full speed.
+void runFrame(const AppHooks& hooks, float seconds, bool drawn = true);

@@ -1,0 +1,49 @@
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <string_view>
+#include <vector>
+
+#include "bench.h"
+#include "engine/log.h"
+
+namespace {
+struct Entry {
+  std::string name, unit;
+  double (*measure)();
+};
+std::vector<Entry>& figures() {
+  static std::vector<Entry> all;
+  return all;
+}
+double now() {
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+}  // namespace
+
+Figure::Figure(std::string name, std::string unit, double (*measure)()) {
+  figures().push_back({std::move(name), std::move(unit), measure});
+}
+
+double millisecondsPer(const std::function<void()>& work) {
+  work();
+  std::vector<double> runs;
+  const double end = now() + 500;
+  do {
+    const double start = now();
+    work();
+    runs.push_back(now() - start);
+  } while (now() < end || runs.size() < 5);
+  std::ranges::nth_element(runs, runs.begin() + static_cast<std::ptrdiff_t>(runs.size() / 2));
+  return runs[runs.size() / 2];
+}
+
+int main(int argc, char** argv) {
+  setLogEnabled(false);
+  std::ranges::sort(figures(), {}, &Entry::name);
+  for (const Entry& figure : figures()) {
+    const bool wanted =
+        argc < 2 || std::any_of(argv + 1, argv + argc, [&](const char* name) { return figure.name == name; });
+    if (wanted) std::printf("%-24s %12.4g %s\n", figure.name.c_str(), figure.measure(), figure.unit.c_str());
+  }
+}

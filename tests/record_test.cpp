@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "gamebase/attr.h"
+#include "gamebase/part.h"
+
 namespace {
 enum class Kind { None, Sword, Bow };
-struct Part {
+struct Item {
   int Id{};
   double Rate{1};
   FIELDS(Id, Rate)
@@ -15,13 +18,20 @@ struct Whole {
   long long Guid{};
   bool Open{};
   std::optional<int> Limit;
-  std::vector<Part> Parts;
+  std::vector<Item> Parts;
   std::map<int, std::string> Marks;
   FIELDS(Name, Type, Guid, Open, Limit, Parts, Marks)
 };
-struct More : Part {
+struct More : Item {
   int Extra{};
-  FIELDS_OF(Part, Extra)
+  FIELDS_OF(Item, Extra)
+};
+struct Holder {
+  Part<Item> One;
+  std::optional<Item> Two;
+  std::optional<std::vector<int>> List;
+  std::vector<Attr> Attrs;
+  FIELDS(One, Two, List, Attrs)
 };
 
 Whole read(const char* text) { return fromJson<Whole>(*parseJson(text)); }
@@ -53,6 +63,22 @@ TEST(Record, ReadsAListWrittenAsARecordInItsOrder) {
 TEST(Record, AddsFieldsToThoseOfItsBase) {
   const More more = fromJson<More>(*parseJson(R"({"Id":3,"Extra":4})"));
   EXPECT_EQ(toText(toJson(more)), R"({"Id":3,"Rate":1,"Extra":4})");
+}
+
+TEST(Record, HoldsAPartOnlyWhenARecordWasSent) {
+  const struct {
+    const char* text;
+    bool there;
+  } cases[] = {{"{}", false}, {R"({"One":null,"Two":0,"List":""})", false}, {R"({"One":{},"Two":[],"List":{}})", true}};
+  for (const auto& [text, there] : cases) {
+    const Holder holder = fromJson<Holder>(*parseJson(text));
+    EXPECT_EQ(bool(holder.One), there) << text;
+    EXPECT_EQ(bool(holder.Two), there) << text;
+    EXPECT_EQ(bool(holder.List), there) << text;
+    EXPECT_EQ(holder.One->Rate, 1) << text;
+  }
+  const char* whole = R"({"One":{"Id":2,"Rate":1},"Attrs":[[1,2,0.5],[4,1,10,3]]})";
+  EXPECT_EQ(toText(toJson(fromJson<Holder>(*parseJson(whole)))), whole);
 }
 
 TEST(Json, RefusesDeepNestingAndBrokenText) {

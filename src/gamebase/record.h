@@ -107,10 +107,12 @@ PLAIN_FIELD(std::string, textOf(value), json::string(field))
 PLAIN_FIELD(Json, value, field)
 #undef PLAIN_FIELD
 
+// A record or a list is there only when a record or a list was sent, an empty one included.
 template <class T>
 struct RecordCodec<std::optional<T>> {
+  static constexpr bool isPlain = !Record<T> && (std::is_same_v<T, std::string> || !requires(T list) { list.begin(); });
   static void read(std::optional<T>& field, const Json& value) {
-    if (value.is_null())
+    if (value.is_null() || !(isPlain || value.is_structured()))
       field.reset();
     else
       RecordCodec<T>::read(field.emplace(), value);

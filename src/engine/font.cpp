@@ -138,6 +138,8 @@ void setFontFile(Font font, const std::string& path, int face) {
   pages.clear();
 }
 
+void setFontFace(Font font, int face) { setFontFile(font, std::string(faces[int(font)].path), face); }
+
 const Glyph& glyph(Font font, float size, float stroke, char32_t character) {
   const auto [found, added] = glyphs.try_emplace(keyOf(font, size, stroke, character));
   if (added) found->second = render(font, size, stroke, character);

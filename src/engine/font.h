@@ -11,6 +11,8 @@ enum class Font : std::uint8_t { Text, Title };
 
 // Another file for one of the cuts, such as the one that a language wants.
 void setFontFile(Font font, const std::string& path, int face = 0);
+// The same file with the letter forms of another language, where it holds several faces.
+void setFontFace(Font font, int face);
 
 struct Glyph {
   const Texture* texture = nullptr;  // none for blanks

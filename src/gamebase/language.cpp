@@ -2,21 +2,38 @@
 
 #include <iterator>
 
+#include "engine/font.h"
 #include "engine/number_text.h"
 
 namespace {
+// Characters that languages share are drawn a little differently in each; quotes and apostrophes are as wide as a
+// Chinese character in the Chinese faces alone.
+enum FontFace { Japanese, Korean, Simplified, Traditional };
+
 struct Language {
-  std::string_view key, folder, deviceCode;
+  std::string_view folder, deviceCode;
+  FontFace face = Japanese;
 };
 // In the order of ELanguageType.
 constexpr Language languages[] = {
-    {"zh_cn", "chinese", ""}, {"zh_tw", "chinese", ""},   {"en", "english", "en"}, {"ms", "english", ""},
-    {"vi", "vietnam", "vi"},  {"id", "indonesia", "id"},  {"ja", "japan", "ja"},   {"ko", "korea", "ko"},
-    {"th", "thai", "th"},     {"ru", "russian", "ru"},    {"de", "german", "de"},  {"fr", "french", "fr"},
-    {"spa", "spanish", "es"}, {"pt", "portuguese", "pt"}, {"ph", "", ""},
+    {"chinese", "", Simplified},
+    {"chinese", "", Traditional},
+    {"english", "en"},
+    {"english", ""},
+    {"vietnam", "vi"},
+    {"indonesia", "id"},
+    {"japan", "ja"},
+    {"korea", "ko", Korean},
+    {"thai", "th"},
+    {"russian", "ru"},
+    {"german", "de"},
+    {"french", "fr"},
+    {"spanish", "es"},
+    {"portuguese", "pt"},
+    {"", ""},
 };
 // A saved number of a later or broken version names no language: its texts show as their keys.
-constexpr Language unknownLanguage{"zh_tw", "", ""};
+constexpr Language unknownLanguage{"", ""};
 
 constinit ELanguageType current = ELanguageType::zh_tw;
 constinit int fontSizeAdd = 0;
@@ -49,6 +66,7 @@ constinit const int& g_FontSizeAdd = fontSizeAdd;
 void setLanguageConfig(ELanguageType language) {
   current = language;
   fontSizeAdd = language == ELanguageType::ru ? -2 : 0;
+  setFontFace(Font::Text, row().face);
 }
 
 void initLanguageConfig(std::string_view saved, std::string_view phoneInfo) {
@@ -56,7 +74,10 @@ void initLanguageConfig(std::string_view saved, std::string_view phoneInfo) {
   setLanguageConfig(number != 0 ? static_cast<ELanguageType>(number) : deviceLanguage(phoneInfo));
 }
 
-std::string_view getLanguageKey() { return row().key; }
+std::string_view getLanguageKey() {
+  const std::string_view key = enumName<ELanguageType>(current);
+  return key.empty() ? "zh_tw" : key;
+}
 std::string_view getLanguageFolder() { return row().folder; }
 std::string_view getLanguageFontName() {
   return current == ELanguageType::zh_tw ? "ui/font/mxft_fan.ttf" : "ui/font/mxft.ttf";

@@ -48,7 +48,7 @@ std::string fixedText(double value, int decimals) {
   return {buffer, static_cast<size_t>(std::snprintf(buffer, sizeof buffer, "%.*f", decimals, value))};
 }
 
-std::string setServerString(int serverId) { return "S-" + numText(serverId % 10000); }
+std::string setServerString(int serverId) { return "S-" + numText(serverId % 10'000); }
 
 std::string getNumberBig(int number) {
   if (!isLanguageZh() || number < 1 || number > 99) return numText(number);

@@ -1,0 +1,118 @@
+// No text that the code or the data names is missing in a language that players can choose.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <regex>
+#include <set>
+
+#include "engine/files.h"
+#include "engine/json.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+using Texts = std::map<std::string, std::string>;
+constexpr const char* languages[] = {"chinese", "english", "french"};
+
+const fs::path& root() {
+  static const fs::path path = fs::path(resourcePath("config/qn_sensitive.json")).parent_path().parent_path();
+  return path;
+}
+
+Json readJson(const fs::path& path) {
+  const auto value = parseJson(readFile(path).value_or(""));
+  EXPECT_TRUE(value) << path << " is no JSON";
+  return value.value_or(Json());
+}
+
+std::vector<fs::path> filesBelow(const fs::path& folder, const std::set<std::string>& endings) {
+  std::vector<fs::path> files;
+  if (fs::exists(folder))
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+      if (endings.contains(entry.path().extension())) files.push_back(entry.path());
+  return files;
+}
+
+Texts textsOf(const fs::path& file) {
+  Texts texts;
+  const Json module = readJson(file);
+  if (module.is_object())
+    for (const auto& [key, text] : module.get_object()) texts[key] = textOf(text);
+  return texts;
+}
+
+const Texts& textsIn(const std::string& language) {
+  static std::map<std::string, Texts> loaded;
+  const auto [found, added] = loaded.try_emplace(language);
+  if (added)
+    for (const fs::path& file : filesBelow(root() / "config/language" / language, {".json"}))
+      found->second.merge(textsOf(file));
+  return found->second;
+}
+
+std::string placeholders(const std::string& text) {
+  static const std::regex pattern("%%|%s|%0?[0-9]*d");
+  std::string found;
+  for (std::sregex_iterator at(text.begin(), text.end(), pattern), end; at != end; ++at)
+    if (at->str() != "%%") found += at->str();
+  return found;
+}
+
+void expectText(const std::string& key, const std::string& where) {
+  for (const char* language : languages)
+    EXPECT_TRUE(textsIn(language).contains(key))
+        << "no " << language << " text for \"" << key << "\", named in " << where;
+}
+
+// The keys among the texts of a data file: "heroSkill.name.1001".
+void checkKeys(const Json& value, const std::set<std::string>& families, const std::string& where) {
+  if (value.is_string()) {
+    static const std::regex form("([A-Za-z]+)\\.([A-Za-z0-9_]+\\.)?[0-9.]+");
+    const std::string text = textOf(value);
+    std::smatch match;
+    if (std::regex_match(text, match, form) && families.contains(match[1])) expectText(text, where);
+  } else if (value.is_array()) {
+    for (const Json& item : value.get_array()) checkKeys(item, families, where);
+  } else if (value.is_object()) {
+    for (const auto& [name, member] : value.get_object()) checkKeys(member, families, where);
+  }
+}
+}  // namespace
+
+TEST(Translations, HoldTheSameKeysAndPlaceholdersInEveryLanguage) {
+  for (const fs::path& file : filesBelow(root() / "config/language/chinese", {".json"})) {
+    // Layout texts are keyed by what the layouts say in Chinese.
+    const bool layouts = file.stem() == "layoutText";
+    const Texts chinese = textsOf(layouts ? root() / "config/language/english" / file.filename() : file);
+    for (const char* language : {"english", "french"}) {
+      const Texts texts = textsOf(root() / "config/language" / language / file.filename());
+      EXPECT_EQ(texts.size(), chinese.size()) << language << " " << file.filename();
+      for (const auto& [key, text] : chinese) {
+        const auto found = texts.find(key);
+        if (found == texts.end())
+          ADD_FAILURE() << "no " << language << " text for \"" << key << '"';
+        else
+          EXPECT_EQ(placeholders(found->second), placeholders(layouts ? key : text)) << language << " " << key;
+      }
+    }
+  }
+}
+
+TEST(Translations, HoldEveryTextThatTheCodeNames) {
+  // Fights and the practice server count other things in such numbers.
+  const std::regex elsewhere("/(combat|practice)/"), id("(^|[^\\w.'])(1[0-2][0-9]{3})(?![\\w.']| \\+)");
+  for (const fs::path& file : filesBelow(root() / "src", {".h", ".cpp"})) {
+    if (std::regex_search(file.string(), elsewhere)) continue;
+    const std::string code = readFile(file).value_or("");
+    for (std::sregex_iterator at(code.begin(), code.end(), id), end; at != end; ++at)
+      expectText("stringTable." + at->str(2), file.filename().string() + " (write 10'123 for what is no text)");
+  }
+}
+
+TEST(Translations, HoldEveryTextThatTheDataNames) {
+  std::set<std::string> families;
+  for (const auto& [key, text] : textsIn("chinese")) families.insert(key.substr(0, key.find('.')));
+  for (const fs::path& file : filesBelow(root() / "config", {".json"}))
+    if (file.string().find("/config/language/") == std::string::npos)
+      checkKeys(readJson(file), families, file.filename());
+}

@@ -34,6 +34,29 @@ TEST(Text, KeyWithoutATextShowsItself) {
   }
 }
 
+TEST(Text, OfServersShowsKeysInTheLanguageInUseAndNamesAsTheyAre) {
+  const auto shown = [](const char* content) { return getContentString(fromJson<ContentRecord>(*parseJson(content))); };
+  const char* invitation = R"({"Label":"chatTemp.temp.5","Params":["peerage.name.1"]})";
+  {
+    const InLanguage use(ELanguageType::en);
+    EXPECT_EQ(shown(invitation), "This is the hero [Populace] I cultivated.");
+  }
+  const InLanguage use(ELanguageType::zh_cn);
+  EXPECT_EQ(shown(invitation), fillText("这是我培养的顶级武将[%s]，快来看下吧。", getConfigTable("peerage.name.1")));
+  EXPECT_EQ(getLayoutTextTable("Server"), "区服");
+  EXPECT_EQ(shown(R"({"Label":"%s: %d %s","Params":["Server",12]})"), "Server: 12 %s");
+  EXPECT_EQ(shown(R"({"Label":"Music","Params":{}})"), "Music");
+}
+
+TEST(Text, InRecordsFollowsTheLanguage) {
+  const Text level{"stringTable.10014"};
+  const InLanguage use(ELanguageType::en);
+  EXPECT_EQ(fillText(level, 5), "Lv.5");
+  setLanguageConfig(ELanguageType::zh_tw);
+  EXPECT_EQ(text(10014, 5), "5级");
+  EXPECT_EQ(fillText(level, 5), "5级");
+}
+
 TEST(Language, IsTheSavedOneOrElseTheDevices) {
   const InLanguage keep(g_eLanguage);
   using enum ELanguageType;

@@ -115,6 +115,13 @@ Placeholder placeholderAt(std::string_view format, size_t at) {
   return {end + 1 - at, width, format[end] == 'd'};
 }
 
+std::string_view translated(const std::string& text) {
+  if (text.find('.') == text.npos) return text;
+  const Texts& texts = currentTexts();
+  const auto found = texts.find(text);
+  return found != texts.end() && !found->second.empty() ? found->second : text;
+}
+
 void appendNumber(std::string& out, std::string_view arg, size_t width) {
   const double value = toNumber(arg);
   const std::string whole = value == std::trunc(value) ? std::string(arg) : numText(std::trunc(value));
@@ -158,4 +165,11 @@ std::string fillText(std::string_view format, std::span<const std::string_view> 
     }
   }
   return out;
+}
+
+std::string getContentString(const ContentRecord& content) {
+  std::vector<std::string_view> params;
+  params.reserve(content.Params.size());
+  for (const std::string& param : content.Params) params.push_back(translated(param));
+  return fillText(translated(content.Label), std::span<const std::string_view>(params));
 }

@@ -60,3 +60,12 @@ template <class... Args>
 std::string text(int id, const Args&... args) {
   return fillText(getStringTable(id), args...);
 }
+
+// What servers compose: a template or its key, and what fills it.
+struct ContentRecord {
+  std::string Label;
+  std::vector<std::string> Params;
+  FIELDS(Label, Params)
+};
+// In the player's language, with its markup. Only texts with a "." count as keys: players may be called "Server".
+std::string getContentString(const ContentRecord& content);

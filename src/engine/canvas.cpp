@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "engine/log.h"
+#include "engine/pictures.h"
 
 namespace {
 SDL_Window* window = nullptr;
@@ -69,10 +70,12 @@ bool openCanvas(const CanvasOptions& options) {
     return false;
   }
   SDL_RenderSetLogicalSize(renderer, options.width, options.height);
+  forgetPictures();
   return true;
 }
 
 void closeCanvas() {
+  forgetPictures();
   if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -113,6 +116,13 @@ bool Canvas::savePng(const std::string& path) {
   if (!saved) warn("no picture " + path + ": " + SDL_GetError());
   SDL_FreeSurface(shot);
   return saved;
+}
+
+std::vector<Color> Canvas::pixels() {
+  flush();
+  std::vector<Color> result(size_t(frame.w) * size_t(frame.h));
+  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, result.data(), int(frame.w) * 4);
+  return result;
 }
 
 void Canvas::useTexture(const Texture& texture) {

@@ -13,7 +13,7 @@
 struct CanvasOptions {
   int width = 720, height = 1480;  // the frame; a window shows it whole, whatever its own size
   bool headless = false;
-  std::string title;
+  std::string title{};
 };
 
 // False, with the reason in the log, when there is neither a display nor a headless renderer.
@@ -36,6 +36,8 @@ class Canvas {
   void present();
   // Saves what `begin` and later calls have drawn; call it before `present`.
   bool savePng(const std::string& path);
+  // The same as colours, row by row from the top.
+  std::vector<Color> pixels();
 
   // Draws `area` of the texture into `box` of the space that `space` maps to the frame.
   void quad(const Texture& texture, const Rect& area, const Affine& space, const Rect& box, const Corners& colors,

@@ -137,6 +137,11 @@ std::string textOf(const Json& value) {
   return {};
 }
 
+const json::array& listOf(const Json& value) {
+  static const json::array none;
+  return value.is_array() ? value.get_array() : none;
+}
+
 bool isEmptyList(const Json& value) {
   return (value.is_array() && value.get_array().empty()) || (value.is_object() && value.get_object().empty());
 }

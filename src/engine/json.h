@@ -19,4 +19,5 @@ std::string toQueryText(const Json& value);
 const Json& at(const Json& record, std::string_view key);
 double numberOf(const Json& value);  // a text that holds a number counts as that number
 std::string textOf(const Json& value);
-bool isEmptyList(const Json& value);  // [] and {} alike
+const json::array& listOf(const Json& value);  // empty when it is no list
+bool isEmptyList(const Json& value);           // [] and {} alike

@@ -2,23 +2,15 @@
 
 #include <SDL_image.h>
 
-#include <unordered_map>
-
+#include "engine/atlas.h"
 #include "engine/canvas.h"
 #include "engine/files.h"
 #include "engine/log.h"
+#include "engine/strings.h"
 
 namespace {
-struct PathHash {
-  using is_transparent = void;
-  size_t operator()(std::string_view path) const { return std::hash<std::string_view>()(path); }
-};
-template <class T>
-using ByPath = std::unordered_map<std::string, T, PathHash, std::equal_to<>>;
-
 std::function<std::string(std::string_view)> rules;
-ByPath<Ref<Picture>> shown;  // by the path asked for
-std::unordered_map<const Texture*, std::vector<std::pair<Rect, Ref<Picture>>>> grays;
+ByText<Ref<Picture>> shown;  // by the path asked for
 
 Ref<Picture> fromFile(const std::string& file) {
   SDL_Surface* pixels = IMG_Load(file.c_str());
@@ -53,6 +45,8 @@ Ref<Picture> picture(std::string_view path) {
 }
 
 Ref<Picture> packedPicture(std::string_view name) {
+  if (auto packed = atlasPicture(name)) return packed;
+  // A build without atlases draws the files themselves.
   const std::string file = resourcePath("res/" + std::string(name) + ".svg");
   return file.empty() ? nullptr : fromFile(file);
 }
@@ -64,18 +58,22 @@ void setPictureRules(std::function<std::string(std::string_view)> next) {
 
 void releaseUnusedPictures() {
   std::erase_if(shown, [](const auto& entry) { return entry.second->refCount() == 1; });
-  std::erase_if(grays, [](const auto& entry) { return entry.first->refCount() <= 1; });
+  releaseIdlePages();
+}
+
+void forgetPictures() {
+  shown.clear();
+  forgetPages();
 }
 
 Ref<Picture> grayTwin(const Picture& colored) {
-  auto& twins = grays[colored.texture.get()];
-  for (const auto& [area, twin] : twins)
-    if (area == colored.area) return twin;
+  if (colored.gray) return colored.gray;
   auto twin = make<Picture>();
   twin->path = colored.path;
   twin->size = colored.size;
+  twin->offset = colored.offset;
   twin->slice = colored.slice;
   twin->texture = canvas().grayCopy(*colored.texture, colored.area);
   twin->area = {0, 0, colored.area.w, colored.area.h};
-  return twins.emplace_back(colored.area, twin).second;
+  return colored.gray = twin;
 }

@@ -16,7 +16,9 @@ Ref<Picture> packedPicture(std::string_view name);
 // Turns a path that is no file into the name of a packed picture; an empty answer when it knows none.
 void setPictureRules(std::function<std::string(std::string_view path)> rules);
 
-// Lets go of all that nothing shows any longer.
+// Lets go of all that nothing has shown for a while.
 void releaseUnusedPictures();
+// Textures belong to one canvas: what was loaded before it opened, or after it closed, has no pixels.
+void forgetPictures();
 // The picture without its colours, made at the first call.
 Ref<Picture> grayTwin(const Picture& picture);

@@ -22,15 +22,14 @@ struct Bands {
   int count = 1;
   Span source[3], target[3];
 
-  Bands(float pixels, float picture, float wanted, float low, float high) {
-    source[0] = {0, pixels};
+  Bands(float picture, float wanted, float low, float high) {
+    source[0] = {0, picture};
     target[0] = {0, wanted};
     if (low + high <= 0 || wanted == picture) return;
     // A box smaller than its borders squeezes them.
-    const float squeeze = std::min(1.f, wanted / (low + high)), zoom = pixels / picture;
-    const float a = low * squeeze, b = wanted - high * squeeze;
+    const float squeeze = std::min(1.f, wanted / (low + high));
     count = 3;
-    const float s[] = {0, low * zoom, pixels - high * zoom, pixels}, t[] = {0, a, b, wanted};
+    const float s[] = {0, low, picture - high, picture}, t[] = {0, low * squeeze, wanted - high * squeeze, wanted};
     for (int i = 0; i < 3; ++i) source[i] = {s[i], s[i + 1]}, target[i] = {t[i], t[i + 1]};
   }
 };
@@ -41,8 +40,10 @@ void Sprite::draw(Canvas& canvas, const Paint& paint) {
   const Ref<Picture> shown = paint.gray ? grayTwin(*picture_) : picture_;
   const Slice& slice = shown->slice;
   const Rect& area = shown->area;
-  const Bands across(area.w, shown->size.w, size.w, slice.left, slice.right);
-  const Bands down(area.h, shown->size.h, size.h, slice.top, slice.bottom);
+  if (slice == Slice{})
+    return canvas.quad(*shown->texture, area, paint.space, shown->placeIn(size), color, paint.opacity, glow);
+  const Bands across(area.w, size.w, slice.left, slice.right);
+  const Bands down(area.h, size.h, slice.top, slice.bottom);
   for (int row = 0; row < down.count; ++row)
     for (int column = 0; column < across.count; ++column) {
       const Span sx = across.source[column], sy = down.source[row], tx = across.target[column], ty = down.target[row];

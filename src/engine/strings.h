@@ -1,7 +1,18 @@
 // Small helpers for texts.
 #pragma once
+#include <functional>
+#include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
+
+// A table by text that is searched without making a string of its own.
+struct TextHash {
+  using is_transparent = void;
+  size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+template <class T>
+using ByText = std::unordered_map<std::string, T, TextHash, std::equal_to<>>;
 
 // The pieces between the separators, empty ones too; they are parts of the text given. An empty separator gives none.
 inline std::vector<std::string_view> split(std::string_view text, std::string_view separator) {

@@ -5,8 +5,14 @@
 #include "engine/canvas.h"
 #include "engine/log.h"
 
-Texture::Texture(int width, int height) : size_{float(width), float(height)} {
-  handle_ = SDL_CreateTexture(canvasRenderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+Texture::Texture(int width, int height) : size_{float(width), float(height)} { open(); }
+
+Texture::~Texture() { close(); }
+
+void Texture::open() {
+  if (!canvasRenderer()) return;  // a client without a screen needs only the size
+  handle_ =
+      SDL_CreateTexture(canvasRenderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, int(size_.w), int(size_.h));
   if (!handle_) {
     warn(std::string("no texture: ") + SDL_GetError());
     return;
@@ -34,8 +40,9 @@ Texture::Texture(SDL_Surface* pixels, bool premultiplied) : Texture(pixels->w, p
   SDL_FreeSurface(plain);
 }
 
-Texture::~Texture() {
+void Texture::close() {
   if (handle_ && canvasRenderer()) SDL_DestroyTexture(handle_);
+  handle_ = nullptr;
 }
 
 void Texture::update(int x, int y, int width, int height, const void* pixels) {

@@ -21,7 +21,14 @@ class Texture : public RefCounted {
   // `pixels`: RGBA, premultiplied, row by row.
   void update(int x, int y, int width, int height, const void* pixels);
   Size size() const { return size_; }
-  SDL_Texture* handle() const { return handle_; }
+  // For drawing. Textures that load themselves do so now.
+  virtual SDL_Texture* handle() const { return handle_; }
+  bool isLoaded() const { return handle_; }
+
+ protected:
+  explicit Texture(Size size) : size_(size) {}  // without pixels as yet
+  void open();
+  void close();
 
  private:
   SDL_Texture* handle_ = nullptr;
@@ -34,12 +41,20 @@ struct Slice {
   bool operator==(const Slice&) const = default;
 };
 
-// A drawing as the game knows it: where it lies in a texture, and how large it is in design units.
+// A drawing as the game knows it: where it lies in a texture, and how large it is in design units, one pixel each.
 class Picture : public RefCounted {
  public:
   Ref<Texture> texture;
-  Rect area;  // in pixels, from the top left corner of the texture
-  Size size;
-  Slice slice;
-  std::string path;  // the name it was asked for
+  Rect area;                  // in pixels, from the top left corner of the texture; clear borders may be left out
+  Size size;                  // with those borders
+  Vec2 offset;                // of the area within the size, from the lower left corner
+  Slice slice;                // a picture with insets has no borders left out
+  std::string path;           // the name it was asked for
+  mutable Ref<Picture> gray;  // its twin without colours, once one was shown
+
+  // Where the area belongs when the picture fills a box of this size at 0,0.
+  Rect placeIn(Size box) const {
+    const float x = size.w > 0 ? box.w / size.w : 0, y = size.h > 0 ? box.h / size.h : 0;
+    return {offset.x * x, offset.y * y, area.w * x, area.h * y};
+  }
 };

@@ -1,0 +1,121 @@
+#include "engine/atlas.h"
+
+#include <zstd.h>
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/canvas.h"
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/json.h"
+#include "engine/log.h"
+#include "engine/strings.h"
+
+namespace {
+constexpr double kIdle = 5;  // seconds without being drawn
+
+class Page : public Texture {
+ public:
+  Page(std::string file, Size size) : Texture(size), file_(std::move(file)) {}
+
+  SDL_Texture* handle() const override {
+    drawn_ = getGlobalTime();
+    if (!isLoaded()) const_cast<Page*>(this)->load();
+    return Texture::handle();
+  }
+  bool isIdle() const { return getGlobalTime() > drawn_ + kIdle; }
+  void forget() { close(); }
+
+ private:
+  void load() {
+    open();
+    const size_t width = size_t(size().w), height = size_t(size().h), bytes = width * height * 4;
+    const auto pixels = std::make_unique_for_overwrite<std::uint8_t[]>(bytes);
+    const auto packed = readResource(file_);
+    if (!packed || ZSTD_decompress(pixels.get(), bytes, packed->data(), packed->size()) != bytes) {
+      warnOnce("broken texture page " + file_);
+      std::fill_n(pixels.get(), bytes, std::uint8_t(160));  // seen, and see-through
+    }
+    update(0, 0, int(width), int(height), pixels.get());
+  }
+
+  std::string file_;
+  mutable double drawn_ = 0;
+};
+
+struct Entry {
+  int page = 0;
+  Rect area;
+  Size size;
+  Vec2 offset;
+  Slice slice;
+};
+
+struct Atlas {
+  std::vector<Ref<Page>> pages;
+  ByText<Entry> entries;
+
+  Atlas() {
+    const auto text = readResource("art/index.json");
+    const auto index = text ? parseJson(*text) : std::nullopt;
+    if (!index || !index->is_object()) {
+      warn("no packed pictures");
+      return;
+    }
+    for (const auto& [name, group] : index->get_object()) addGroup(name, group);
+  }
+
+  void addGroup(std::string name, const Json& group) {
+    std::ranges::replace(name, '/', '_');
+    const int first = static_cast<int>(pages.size());
+    for (const Json& page : listOf(at(group, "pages"))) {
+      const auto& size = listOf(page);
+      if (size.size() != 2) continue;
+      const std::string file = "art/" + name + "." + std::to_string(int(pages.size()) - first) + ".zst";
+      pages.push_back(make<Page>(file, Size{float(numberOf(size[0])), float(numberOf(size[1]))}));
+    }
+    if (const auto* pictures = at(group, "pictures").if_object())
+      for (const auto& [picture, place] : *pictures) entries.emplace(picture, readEntry(listOf(place), first));
+  }
+
+  static Entry readEntry(const json::array& numbers, int firstPage) {
+    const auto number = [&](size_t i) { return i < numbers.size() ? float(numberOf(numbers[i])) : 0.f; };
+    Entry entry;
+    entry.page = firstPage + int(number(0));
+    entry.area = {number(1), number(2), number(3), number(4)};
+    entry.size = {number(7), number(8)};
+    entry.offset = {number(5), number(8) - number(6) - number(4)};
+    entry.slice = {number(9), number(10), number(11), number(12)};
+    return entry;
+  }
+};
+
+Atlas& atlas() {
+  static Atlas instance;
+  return instance;
+}
+
+}  // namespace
+
+Ref<Picture> atlasPicture(std::string_view name) {
+  const auto found = atlas().entries.find(name);
+  if (found == atlas().entries.end()) return nullptr;
+  const Entry& entry = found->second;
+  auto picture = make<Picture>();
+  picture->texture = atlas().pages[size_t(entry.page)];
+  picture->area = entry.area;
+  picture->size = entry.size;
+  picture->offset = entry.offset;
+  picture->slice = entry.slice;
+  return picture;
+}
+
+void releaseIdlePages() {
+  for (const auto& page : atlas().pages)
+    if (page->isIdle()) page->forget();
+}
+
+void forgetPages() {
+  for (const auto& page : atlas().pages) page->forget();
+}

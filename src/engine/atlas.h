@@ -1,0 +1,11 @@
+// The drawings as the build packs them into texture pages (tools/pack). A page loads itself when one of its pictures is
+// drawn; a page of which nothing has been drawn for a while can be let go, whoever still holds its pictures.
+#pragma once
+#include <string_view>
+
+#include "engine/texture.h"
+
+// A drawing by its name, such as "kit/panel"; nothing when it is not packed.
+Ref<Picture> atlasPicture(std::string_view name);
+void releaseIdlePages();
+void forgetPages();

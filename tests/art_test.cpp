@@ -1,0 +1,89 @@
+// Pictures on their way from the drawings to the screen.
+#include <SDL_image.h>
+#include <gmock/gmock.h>
+
+#include "engine/canvas.h"
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/pictures.h"
+#include "engine/sprite.h"
+#include "headless_canvas.h"
+
+namespace {
+// The largest difference of a colour between a drawing's file on black and its sprite, drawn at 10,10.
+int difference(const std::string& name) {
+  Node scene;
+  Sprite& sprite = scene.add(make<Sprite>(name));
+  sprite.anchor = {0, 0};
+  sprite.position = {10, 10};
+  const Shot shot(scene);
+  SDL_Surface* loaded = IMG_Load(resourcePath("res/" + name + ".svg").c_str());
+  SDL_Surface* file = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
+  int worst = 0;
+  for (int y = 0; y < file->h; ++y)
+    for (int x = 0; x < file->w; ++x) {
+      const auto* pixel = static_cast<const std::uint8_t*>(file->pixels) + y * file->pitch + 4 * x;
+      const Color drawn = shot.at(10 + x, 10 + file->h - 1 - y);
+      const int seen[] = {drawn.r, drawn.g, drawn.b};
+      for (int part = 0; part < 3; ++part) worst = std::max(worst, std::abs(seen[part] - pixel[part] * pixel[3] / 255));
+    }
+  SDL_FreeSurface(loaded);
+  SDL_FreeSurface(file);
+  return worst;
+}
+}  // namespace
+
+TEST(Pictures, FromTexturePagesLookLikeTheirDrawings) {
+  const HeadlessCanvas canvas;
+  // A nine-slice, an icon with clear borders, a scene layer, a limb, an effect.
+  for (const char* name : {"kit/panel", "kit/icon/war", "kit/map/island", "heroes/zhaoyun/head", "kit/fx/img/star"})
+    EXPECT_LE(difference(name), 2) << name;
+}
+
+TEST(Pictures, StretchBetweenTheirInsets) {
+  const HeadlessCanvas canvas;
+  Node scene;
+  Sprite& wide = scene.add(make<Sprite>("kit/panel_plain", Size{400, 300}));
+  wide.anchor = {0, 0};
+  Sprite& small = scene.add(make<Sprite>("kit/panel_plain"));
+  small.anchor = {0, 0};
+  small.position = {0, 400};
+  const Shot shot(scene);
+  // The corners stay as they are, the middle fills the rest.
+  for (int i = 0; i < 30; ++i) {
+    EXPECT_EQ(shot.at(i, i), shot.at(i, 400 + i)) << i;
+    EXPECT_EQ(shot.at(399 - i, 299 - i), shot.at(119 - i, 400 + 127 - i)) << i;
+  }
+  EXPECT_EQ(shot.at(200, 150), shot.at(60, 460));
+}
+
+TEST(Pictures, ShowACardForWhatNobodyKnowsAndSayItOnce) {
+  const HeadlessCanvas canvas;
+  LogCapture log;
+  const Ref<Picture> card = picture("image/no/such.png");
+  EXPECT_EQ(card->size, picture("unknown")->size);
+  releaseUnusedPictures();
+  picture("image/no/such.png");
+  EXPECT_THAT(log.lines, testing::ElementsAre("warning: no picture image/no/such.png"));
+}
+
+TEST(Pictures, LoadAgainWhenDrawnAfterAPurge) {
+  const HeadlessCanvas canvas;
+  ManualClock clock;
+  Node scene;
+  Sprite& sprite = scene.add(make<Sprite>("kit/icon/war"));
+  sprite.position = {100, 100};
+  const Color before = Shot(scene).at(100, 100);
+  const Texture& page = *sprite.picture()->texture;
+  const auto purgeAfter = [&](double seconds) {
+    clock.advance(seconds);
+    updateGlobalTime();
+    releaseUnusedPictures();
+  };
+  purgeAfter(1);
+  EXPECT_TRUE(page.isLoaded());
+  purgeAfter(60);
+  EXPECT_FALSE(page.isLoaded());
+  EXPECT_EQ(Shot(scene).at(100, 100), before);
+}

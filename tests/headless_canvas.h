@@ -1,0 +1,28 @@
+// A canvas without a window, for tests that look at what is drawn.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/canvas.h"
+#include "engine/node.h"
+
+// The canvas is made with the first of these and serves the whole process.
+struct HeadlessCanvas {
+  HeadlessCanvas() {
+    static const bool open = openCanvas({.headless = true});
+    EXPECT_TRUE(open);
+  }
+};
+
+// What a frame shows, by places that run upwards as those of nodes do.
+class Shot {
+ public:
+  explicit Shot(Node& scene) {
+    canvas().begin();
+    scene.visit(canvas(), {});
+    pixels_ = canvas().pixels();
+  }
+  Color at(int x, int y) const { return pixels_[size_t(frameSize().h - 1 - y) * size_t(frameSize().w) + size_t(x)]; }
+
+ private:
+  std::vector<Color> pixels_;
+};

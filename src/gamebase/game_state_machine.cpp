@@ -52,7 +52,7 @@ void mxGameStateMachine::switchState() {
 
 void mxGameStateMachine::setTimeScale(float scale) {
   scheduler().setTimeScale(scale);
-  if (current_ == GameState_Main && state(current_)->isFighting()) g_GameEventMgr.sendEvent(Event_Update_CombatSpeed);
+  if (isFighting()) g_GameEventMgr.sendEvent(Event_Update_CombatSpeed);
 }
 
 float mxGameStateMachine::getTimeScale() const { return scheduler().timeScale(); }

@@ -42,6 +42,7 @@ class mxGameStateMachine {
   // Takes effect within the next frame; the last request of a frame holds.
   void SetState(GameStateId id);
   GameStateId getCurrStateId() const { return current_; }
+  bool isFighting() const { return current_ == GameState_Main && state(current_)->isFighting(); }
 
   // One frame. Real time, whatever the battle speed.
   void update();

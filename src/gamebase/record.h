@@ -53,6 +53,10 @@ class FieldVisitor {
 #define FIELDS_AGAIN() FIELDS_EACH
 #define FIELDS(...) \
   void visitFields(FieldVisitor& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
+// In the .cpp of a record that only declares `void visitFields(FieldVisitor& visitor);`, because its header does not know
+// the types of its fields.
+#define FIELDS_IN(Type, ...) \
+  void Type::visitFields(FieldVisitor& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
 // A record that adds fields to those of its base.
 #define FIELDS_OF(Base, ...)                \
   void visitFields(FieldVisitor& visitor) { \

@@ -1,0 +1,9 @@
+// The player's talismans.
+#pragma once
+#include "gamecore/player/owned_goods.h"
+
+class mxTalismanHandler : public OwnedGoods<TalismanInfo> {
+ public:
+  mxTalismanHandler() : OwnedGoods(&GameData::TalismanList, Event_Update_Talisman) {}
+  const TalismanInfo* getTalismanByUUID(const std::string& uuid) const { return find(uuid); }
+};

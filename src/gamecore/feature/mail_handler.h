@@ -1,0 +1,5 @@
+// Mails.
+#pragma once
+#include "gamecore/feature/feature_handler.h"
+
+class mxMailHandler : public FeatureHandler {};

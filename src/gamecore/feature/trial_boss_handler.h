@@ -1,0 +1,21 @@
+// The trial bosses.
+#pragma once
+#include <vector>
+
+#include "gamebase/record.h"
+
+struct TrialBossState {
+  int BossId{}, Level{};  // the highest layer passed
+  int CostTili{};
+  double StartTm{}, EndTm{};
+  FIELDS(BossId, Level, CostTili, StartTm, EndTm)
+};
+struct TrialBossInfo {
+  std::vector<TrialBossState> BossList;
+  FIELDS(BossList)
+};
+
+class mxTrialBossHandler {
+ public:
+  int getTrialBossLevel(int bossId) const;  // 1 for a boss never fought
+};

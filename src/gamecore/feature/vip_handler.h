@@ -1,0 +1,32 @@
+// VIP levels, and what is sold for real money.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "gamebase/part.h"
+
+struct GrowthGift {
+  int GoodsId{};
+  double ExpireTm{}, Price{};
+  FIELDS(GoodsId, ExpireTm, Price)
+};
+struct VipShopInfo {
+  Json VipShopBaseInfo, DailyShop, VipCardShop, NoviceShop, CommonShop, FuncShop, SubscribeInfo, ChargebackInfo;
+  std::vector<GrowthGift> GiftShop;
+  FIELDS(VipShopBaseInfo, DailyShop, VipCardShop, NoviceShop, CommonShop, FuncShop, SubscribeInfo, ChargebackInfo,
+         GiftShop)
+};
+struct VipActivityInfo {
+  std::vector<int> LevelPack, DailyAward;  // VIP levels whose pack was bought, whose award was taken today
+  FIELDS(LevelPack, DailyAward)
+};
+
+class mxVipHandler {
+ public:
+  // Does the half price of this money still wait today?
+  bool isMoneyDiscount(int moneyType) const;
+  // A gift that is offered and has not expired, or nothing.
+  const GrowthGift* getGrowthGiftById(int goodsId) const;
+
+  bool hasVipNotify() const { return false; }
+};

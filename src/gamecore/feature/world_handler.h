@@ -1,0 +1,15 @@
+// The world boss.
+#pragma once
+#include <vector>
+
+#include "gamebase/award.h"
+#include "gamecore/feature/feature_handler.h"
+
+struct WorldBossInfo {
+  double StartTm{}, EndTm{}, ShowStart{}, ShowEnd{};
+  int DailyCount{}, CombatCount{}, BuyCombat{};
+  double MaxHurt{};
+  FIELDS(StartTm, EndTm, ShowStart, ShowEnd, DailyCount, CombatCount, BuyCombat, MaxHurt)
+};
+
+class mxWorldHandler : public FeatureHandler {};

@@ -1,0 +1,5 @@
+// The world map.
+#pragma once
+#include "gamecore/feature/feature_handler.h"
+
+class mxWorldMapHandler : public FeatureHandler {};

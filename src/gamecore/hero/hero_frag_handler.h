@@ -1,0 +1,10 @@
+// Fragments of heroes: they make a hero, and afterwards its stars.
+#pragma once
+#include "gamecore/player/owned_goods.h"
+
+class mxHeroFragHandler : public CountedGoods {
+ public:
+  mxHeroFragHandler() : CountedGoods(&GameData::HeroFragList, Event_Update_FragHero) {}
+  bool hasEnoughHeroFrag(int heroTid, double n) const { return has(heroTid, n); }
+  long long getResourceHeroFragByType(int heroTid) const { return count(heroTid); }
+};

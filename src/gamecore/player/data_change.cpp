@@ -1,0 +1,130 @@
+#include "gamecore/player/data_change.h"
+
+#include <algorithm>
+
+#include "gamebase/events.h"
+#include "gamebase/game_state_machine.h"
+#include "gamecore/player/all_handlers.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/screens.h"
+
+namespace {
+// These answers have windows of their own that present the awards.
+constexpr std::string_view presentedElsewhere[] = {"GS_Hero_EquipSwap_Ack",           "GS_Hero_EquipWear_Ack",
+                                                   "GS_Arena_FightResult_Ack",        "GS_Bar_Draw_Ack",
+                                                   "GS_Season_HeroDraw_Ack",          "GS_FriendsBoss_FightResult_Ack",
+                                                   "GS_WorldBoss_FightResult_Ack",    "GS_WorldBoss_SaoDang_Ack",
+                                                   "GS_LegionBoss_SaoDang_Ack",       "GS_Idle_FastGain_Ack",
+                                                   "GS_Bag_RandBoxOpen_Ack",          "GS_ForceElite_FightResult_Ack",
+                                                   "GS_Operate_LimitVipHeroDraw_Ack", "GS_TrialBoss_SaoDang_Ack"};
+
+bool isPresentedElsewhere(std::string_view message) {
+  if (message == "GS_Force_SaoDang_Ack") return !g_Self->kForceHandler->fromGetWay;
+  if (message == "GS_Exchange_Money_Ack") return !g_Self->isExchangeBatch;
+  return std::ranges::find(presentedElsewhere, message) != std::end(presentedElsewhere);
+}
+
+// Each piece is shown on its own, so a count that no player can reach must not become as many windows.
+int unitsOf(const Award& award) { return static_cast<int>(std::clamp(award.count, 0.0, 100.0)); }
+
+void showRest(const std::vector<Award>& awards) {
+  if (awards.empty()) return;
+  if (awards.size() <= 5)
+    g_Screens->showAwardWnd(awards);
+  else
+    g_Screens->showAwardMuchWnd(awards);
+}
+}  // namespace
+
+void mxDataChange::update(const Json& answer, std::string_view message, bool showAward) {
+  const Json& record = at(answer, "DataChange");
+  if (!g_GameData || !record.is_structured()) return;
+  DataChange change = fromJson<DataChange>(record);
+
+  if (change.RoleBaseInfo) g_Self->updateBaseInfo(*change.RoleBaseInfo);
+  const auto replace = [](auto& part, auto GameData::*field) {
+    if (!part) return;
+    g_GameData.edit().*field = std::move(part);
+    g_GameEventMgr.sendEvent(Event_Update_BaseInfo);
+  };
+  replace(change.RoleCommonInfo, &GameData::RoleCommonInfo);
+  replace(change.VipExpInfo, &GameData::VipExpInfo);
+  // Before any list changes: what the player had until now decides what is new.
+  if (showAward) showAwardWnd(fromJson<std::vector<Award>>(at(answer, "AwardList")), message);
+
+  const auto apply = [](auto& part, auto& handler) {
+    if (part) handler.apply(std::move(*part));
+  };
+  apply(change.Money, *g_Self->kMoneyHandler);
+  apply(change.Props, *g_Self->kPropsHandler);
+  apply(change.Item, *g_Self->kItemHandler);
+  apply(change.Box, *g_Self->kBoxHandler);
+  apply(change.Gem, *g_Self->kGemHandler);
+  apply(change.Hero, *g_Self->kHeroHandler);
+  apply(change.Equip, *g_Self->kEquipHandler);
+  apply(change.EquipFrag, *g_Self->kEquipFragHandler);
+  apply(change.HeroFrag, *g_Self->kHeroFragHandler);
+  apply(change.Mowen, *g_Self->kMowenHandler);
+  apply(change.Talisman, *g_Self->kTalismanHandler);
+  g_GameEventMgr.sendEvent(Event_Update_Data);
+}
+
+void mxDataChange::showAwardWnd(std::vector<Award> awards, std::string_view message) const {
+  if (awards.empty() || isPresentedElsewhere(message) || g_GameStateMachine->isFighting()) return;
+
+  std::vector<Award> heroes, again, others;
+  for (Award& award : awards) {
+    if (award.type != EResourceType::Hero) {
+      others.push_back(award);
+      continue;
+    }
+    award.bHave = g_Self->kHeroHandler->getHeroByTemplateId(award.id) != nullptr;
+    heroes.push_back(award);
+    const int repeated = unitsOf(award) - (award.bHave ? 0 : 1);
+    if (repeated > 0) again.insert(again.end(), static_cast<size_t>(repeated), award);
+  }
+  if (heroes.empty()) return showRest(awards);
+
+  if (message == "GS_Hero_Compose_Ack") again.clear();
+  g_Screens->showBarGetHeroCardWnd(heroes, [again, others] {
+    if (again.empty()) return showRest(others);
+    g_Screens->showBarGetNewHeroWnd(again, [others] { showRest(others); });
+  });
+}
+
+const CountedGoods* mxDataChange::goods(int type) {
+  switch (type) {
+    case EResourceType::Money:
+      return g_Self->kMoneyHandler.get();
+    case EResourceType::Props:
+      return g_Self->kPropsHandler.get();
+    case EResourceType::Item:
+      return g_Self->kItemHandler.get();
+    case EResourceType::Box:
+      return g_Self->kBoxHandler.get();
+    case EResourceType::Gem:
+      return g_Self->kGemHandler.get();
+    case EResourceType::EquipFrag:
+      return g_Self->kEquipFragHandler.get();
+    case EResourceType::HeroFrag:
+      return g_Self->kHeroFragHandler.get();
+    default:
+      return nullptr;
+  }
+}
+
+bool mxDataChange::hasEnoughCount(int type, int id, double n) const {
+  const CountedGoods* owned = goods(type);
+  return owned && owned->has(id, n);
+}
+
+long long mxDataChange::getResourceByType(int type, int id) const {
+  const CountedGoods* owned = goods(type);
+  return owned ? owned->count(id) : 0;
+}
+
+bool mxDataChange::owns(const std::vector<Award>& costs) const {
+  return std::ranges::all_of(costs, [&](const Award& cost) {
+    return static_cast<double>(getResourceByType(cost.type, cost.id)) >= cost.count;
+  });
+}

@@ -1,0 +1,40 @@
+// Applies what an answer changes to the player's state, shows what it awards, and tells the windows.
+#pragma once
+#include <string_view>
+
+#include "gamebase/award.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/owned_list.h"
+
+class CountedGoods;
+
+struct DataChange {
+  Part<::RoleBaseInfo> RoleBaseInfo;
+  Part<::RoleCommonInfo> RoleCommonInfo;
+  Part<::VipExpInfo> VipExpInfo;
+  std::optional<ListChange<ResourceStack>> Money, Props, Item, Box, Gem, EquipFrag, HeroFrag;
+  std::optional<ListChange<HeroInfo>> Hero;
+  std::optional<ListChange<EquipInfo>> Equip;
+  std::optional<ListChange<MowenInfo>> Mowen;
+  std::optional<ListChange<TalismanInfo>> Talisman;
+  FIELDS(RoleBaseInfo, RoleCommonInfo, VipExpInfo, Money, Props, Item, Box, Gem, EquipFrag, HeroFrag, Hero, Equip,
+         Mowen, Talisman)
+};
+
+class mxDataChange {
+ public:
+  // `answer` as it came, `message` its name: some answers have windows of their own for what they award. Each event is
+  // posted as its part is done: a window that refreshes on it still sees the parts below as they were.
+  void update(const Json& answer, std::string_view message, bool showAward = true);
+  void showAwardWnd(std::vector<Award> awards, std::string_view message) const;
+
+  // For what is counted: money, props, items, boxes, gems and fragments. Anything else is never enough, and 0.
+  bool hasEnoughCount(int type, int id, double n) const;
+  long long getResourceByType(int type, int id) const;
+  bool hasEnough(const Award& cost) const { return hasEnoughCount(cost.type, cost.id, cost.count); }
+  // Is all of it owned? As opposed to hasEnough, 0 of something never held is owned.
+  bool owns(const std::vector<Award>& costs) const;
+
+ private:
+  static const CountedGoods* goods(int type);
+};

@@ -1,0 +1,81 @@
+#include "gamecore/player/self_role.h"
+
+#include <algorithm>
+
+#include "gamebase/events.h"
+#include "gamebase/game_state_machine.h"
+#include "gamebase/item_ways.h"
+#include "gamecore/player/all_handlers.h"
+#include "gamecore/requests.h"
+#include "gamecore/screens.h"
+
+std::unique_ptr<mxSelfRole> g_Self;
+
+namespace {
+bool holds(const std::vector<int>& list, int id) { return std::ranges::find(list, id) != list.end(); }
+
+void addSources(const std::vector<Award>& awards, EItemGetWayType way) {
+  for (const Award& award : awards) mxGetWayItemTable.addPlayerItem(award.id, way, award.type);
+}
+}  // namespace
+
+#define HANDLER(Type, name) , name(std::make_unique<Type>())
+mxSelfRole::mxSelfRole() : initFightPower(0) PLAYER_HANDLERS(HANDLER) {}
+#undef HANDLER
+
+mxSelfRole::~mxSelfRole() { mxGetWayItemTable.dropPlayerItems(); }
+
+void mxSelfRole::onAfterEnterGame() {
+  initFightPower = getFightValue();
+  kFormation->updateServerFormation(*g_GameData->BattleLayout);
+  kChatHandler->onAfterEnterGame();
+
+  // What only this player can get.
+  const OperateInfo& events = *g_GameData->OperateInfo;
+  for (const RechargeGift& gift : events.RechargeGiftList)
+    for (const RechargeGoods& goods : gift.GoodsList) addSources(goods.AwardList, EItemGetWayType::GetWay_DirectBuy);
+  addSources(events.RechargeGiftFreeAward->AwardList, EItemGetWayType::GetWay_DirectBuy);
+  if (const int hero = kOverlordHandler->getThemeHeroId())
+    mxGetWayItemTable.addPlayerItem(hero, EItemGetWayType::GetWay_Overlord, EResourceType::Hero);
+}
+
+void mxSelfRole::update() {
+  kChatHandler->update();
+  if (needShowLevelUp_ && !g_GameStateMachine->isFighting() && !g_Screens->isShown("qnBalanceWinWnd"))
+    checkShowLevelUp();
+}
+
+void mxSelfRole::updateBaseInfo(::RoleBaseInfo info) {
+  const int oldLevel = getLevel(), oldVipLevel = getVipLevel();
+  g_GameData.edit().RoleBaseInfo.set(std::move(info));
+  g_Screens->showFightPowerUpWnd();
+  g_GameEventMgr.sendEvent(Event_Update_BaseInfo);
+  if (getLevel() > oldLevel) {
+    needShowLevelUp_ = true;
+    g_ReportRole(ESubRoleInfoType::E_LVX);
+  }
+  if (getVipLevel() > oldVipLevel) {
+    g_Screens->showVipLevelUpWnd(oldVipLevel);
+    g_ReportRole(ESubRoleInfoType::E_VIPX);
+  }
+}
+
+void mxSelfRole::checkShowLevelUp() { g_Screens->checkShowLevelUpWnd(); }
+
+const std::string& mxSelfRole::getName() const { return g_GameData->RoleBaseInfo->RoleName; }
+long long mxSelfRole::getPlayerId() const { return g_GameData->RoleBaseInfo->RoleId; }
+int mxSelfRole::getLevel() const { return g_GameData->RoleBaseInfo->Level; }
+int mxSelfRole::getVipLevel() const { return g_GameData->RoleBaseInfo->VipLevel; }
+double mxSelfRole::getFightValue() const { return g_GameData->RoleBaseInfo->FV; }
+int mxSelfRole::getAvatarId() const { return g_GameData->RoleBaseInfo->AvatarId; }
+int mxSelfRole::getHeadId() const { return g_GameData->RoleBaseInfo->HeadId; }
+int mxSelfRole::getHeadFrameId() const { return g_GameData->RoleBaseInfo->HeadFrameId; }
+
+// The first frame and the first style are everybody's.
+bool mxSelfRole::isHeadFrameUnLocker(int headFrameId) const {
+  return headFrameId == 0 || holds(g_GameData->HeadFrameList, headFrameId);
+}
+bool mxSelfRole::isStyleUnLocker(int styleId) const {
+  return styleId == 1 || holds(g_GameData->PlayerStyleList, styleId);
+}
+bool mxSelfRole::isFuncAwardGetted(int func) const { return holds(g_GameData->FuncAwardInfo.FuncList, func); }

@@ -1,0 +1,104 @@
+// The player who is in the game: who he is, and one handler for each feature.
+//
+//   g_Self->getLevel()
+//   g_Self->kHeroHandler->getHeroByTemplateId(1001)     // with gamecore/hero/hero_handler.h
+//
+// It lives as long as the Main state. Handlers answer from g_GameData, and find nothing until that has come.
+#pragma once
+#include <memory>
+#include <string>
+
+#include "gamecore/player/role_info.h"
+
+// In the order in which they are made.
+#define PLAYER_HANDLERS(HANDLER)                   \
+  HANDLER(mxTimeHandler, kTimeHandler)             \
+  HANDLER(mxDataChange, kDataChange)               \
+  HANDLER(mxFormationHandler, kFormation)          \
+  HANDLER(mxHeroHandler, kHeroHandler)             \
+  HANDLER(mxHeroFragHandler, kHeroFragHandler)     \
+  HANDLER(mxPropsHandler, kPropsHandler)           \
+  HANDLER(mxItemHandler, kItemHandler)             \
+  HANDLER(mxBoxHandler, kBoxHandler)               \
+  HANDLER(mxGemHandler, kGemHandler)               \
+  HANDLER(mxEquipFragHandler, kEquipFragHandler)   \
+  HANDLER(mxMoneyHandler, kMoneyHandler)           \
+  HANDLER(mxEquipHandler, kEquipHandler)           \
+  HANDLER(mxMowenHandler, kMowenHandler)           \
+  HANDLER(mxTalismanHandler, kTalismanHandler)     \
+  HANDLER(mxMailHandler, kMailHandler)             \
+  HANDLER(mxShopHandler, kShopHandler)             \
+  HANDLER(mxBarHandler, kBarHandler)               \
+  HANDLER(mxArenaHandler, kArenaHandler)           \
+  HANDLER(mxTrialHandler, kTrialHandler)           \
+  HANDLER(mxTrialBossHandler, kTrialBossHandler)   \
+  HANDLER(mxPataHandler, kPataHandler)             \
+  HANDLER(mxBgzHandler, kBgzHandler)               \
+  HANDLER(mxIdleHandler, kIdleHandler)             \
+  HANDLER(mxFriendHandler, kFriendHandler)         \
+  HANDLER(mxForceHandler, kForceHandler)           \
+  HANDLER(mxForceEliteHandler, kForceEliteHandler) \
+  HANDLER(mxRankHandler, kRankHandler)             \
+  HANDLER(mxLegionHandler, kLegionHandler)         \
+  HANDLER(mxChatHandler, kChatHandler)             \
+  HANDLER(mxWorldHandler, kWorldHandler)           \
+  HANDLER(mxWorldMapHandler, kWorldMapHandler)     \
+  HANDLER(mxTaskHandler, kTaskHandler)             \
+  HANDLER(mxActivityHandler, kActivityHandler)     \
+  HANDLER(mxOverlordHandler, kOverlordHandler)     \
+  HANDLER(mxVipHandler, kVipHandler)               \
+  HANDLER(mxNoviceTaskHandler, kNoviceTaskHandler) \
+  HANDLER(mxGiftHandler, kGiftHandler)             \
+  HANDLER(mxOperateHandler, kOperateHandler)       \
+  HANDLER(mxGradeHandler, kGradeHandler)           \
+  HANDLER(mxSeasonHandler, kSeasonHandler)         \
+  HANDLER(mxBloodyHandler, kBloodyHandler)         \
+  HANDLER(mxMirageHandler, kMirageHandler)         \
+  HANDLER(qnEndlessMineHandler, kEndlessMineHandler)
+
+#define HANDLER(Type, name) class Type;
+PLAYER_HANDLERS(HANDLER)
+#undef HANDLER
+
+class mxSelfRole {
+ public:
+  mxSelfRole();
+  ~mxSelfRole();
+
+  double initFightPower = 0;     // the fight value when the game was entered
+  Json ExchangeMoney;            // the last answer to a money exchange
+  bool isExchangeBatch = false;  // the exchange shows its awards in the ordinary window
+  double lastTouchTm = -1;       // server time of the city's last idle effect
+
+#define HANDLER(Type, name) const std::unique_ptr<Type> name;
+  PLAYER_HANDLERS(HANDLER)
+#undef HANDLER
+
+  // Once for each entry, when the whole snapshot has come.
+  void onAfterEnterGame();
+  void update();  // every frame
+  void updateBaseInfo(::RoleBaseInfo info);
+
+  bool isNeedShowLevelUp() const { return needShowLevelUp_; }
+  void setNeedShowLevelUp(bool need) { needShowLevelUp_ = need; }
+  void checkShowLevelUp();
+
+  const std::string& getName() const;
+  long long getPlayerId() const;
+  int getLevel() const;
+  int getVipLevel() const;
+  double getFightValue() const;
+  int getAvatarId() const;
+  int getHeadId() const;
+  int getHeadFrameId() const;
+
+  bool isHeadFrameUnLocker(int headFrameId) const;
+  bool isStyleUnLocker(int styleId) const;
+  bool isFuncAwardGetted(int func) const;
+
+ private:
+  bool needShowLevelUp_ = false;  // a level-up popup waits for the end of the fight
+};
+
+// Nothing outside the Main state.
+extern std::unique_ptr<mxSelfRole> g_Self;

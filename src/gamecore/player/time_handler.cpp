@@ -1,0 +1,26 @@
+#include "gamecore/player/time_handler.h"
+
+#include <algorithm>
+
+#include "engine/clock.h"
+#include "gamebase/time_text.h"
+#include "gamecore/player/game_data.h"
+
+void mxTimeHandler::setServerTime(double seconds) {
+  qwServerTime_ = seconds;
+  qwClientTime_ = os_timenow();
+}
+
+double mxTimeHandler::getServerTime() const { return qwServerTime_ + (os_timenow() - qwClientTime_); }
+
+mxTimeHandler::Left mxTimeHandler::getRefreshLeftTime() const {
+  const double left = std::max(0.0, g_GameData->RoleCommonInfo->NextRefresh - getServerTime());
+  return {SprintfHHMMSSNo24(left), left};
+}
+
+std::string mxTimeHandler::getArenaRefreshLeftTime() const {
+  // The arena settles eight hours before the day ends.
+  double left = g_GameData->RoleCommonInfo->NextRefresh - 28800 - getServerTime();
+  if (left < 0) left += 86400;
+  return SprintfHHMMSSNo24(left);
+}

@@ -1,0 +1,28 @@
+// The server's clock. Countdowns, opening times and days are judged by it, never by the phone's.
+#pragma once
+#include <string>
+
+// What the server last said of its clock.
+struct GameEnv {
+  double ServTime{};
+  double TimeZone{};  // hours from UTC
+};
+inline GameEnv g_GameEnv;
+
+class mxTimeHandler {
+ public:
+  mxTimeHandler() { setServerTime(g_GameEnv.ServTime); }
+  void setServerTime(double seconds);
+  double getServerTime() const;
+  double getTimeZoneDelt() const { return g_GameEnv.TimeZone * 3600; }  // seconds
+
+  struct Left {
+    std::string text;
+    double seconds{};
+  };
+  Left getRefreshLeftTime() const;  // to the daily refresh
+  std::string getArenaRefreshLeftTime() const;
+
+ private:
+  double qwServerTime_{}, qwClientTime_{};  // both clocks when they were last compared
+};

@@ -1,0 +1,11 @@
+// How the player's model speaks with the game server and with the app store. Whoever knows their languages stands above
+// the model and says here how it is done; until then nobody hears.
+#pragma once
+#include <functional>
+#include <string_view>
+
+#include "engine/json.h"
+#include "gamebase/types.h"
+
+inline std::function<void(std::string_view message, Json record)> g_SendRequest = [](std::string_view, Json) {};
+inline std::function<void(ESubRoleInfoType event)> g_ReportRole = [](ESubRoleInfoType) {};

@@ -1,0 +1,123 @@
+// The player's state, and what answers change of it.
+#include "player.h"
+
+#include "engine/log.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(PlayerTest, KnowsNothingBeforeTheSnapshotHasCome) {
+  EXPECT_EQ(g_Self->getLevel(), 0);
+  EXPECT_EQ(g_Self->getName(), "");
+  EXPECT_FALSE(g_Self->kDataChange->hasEnoughCount(EResourceType::Money, EMoneyType::Gold, 0));
+  EXPECT_EQ(g_Self->kHeroHandler->getHeroByTemplateId(1001), nullptr);
+  answer(R"({"DataChange": {"Money": {"Update": [{"Id": 1, "Count": 5}]}}})");
+  EXPECT_FALSE(g_GameData);
+  EXPECT_TRUE(g_Self->isHeadFrameUnLocker(0));
+  EXPECT_TRUE(g_Self->isStyleUnLocker(1));
+}
+
+TEST_F(PlayerTest, ChangesPartByPartAndTellsOfEachAsItIsDone) {
+  enter(R"({"MoneyList": [{"Id": 1, "Count": 5}, {"Id": 2, "Count": 7}], "ItemList": [{"Id": 8, "Count": 1}]})");
+  std::vector<std::string> seen;
+  std::vector<EventToken> tokens;
+  const std::pair<GameEvent, const char*> events[] = {{Event_Update_BaseInfo, "base"},
+                                                      {Event_Update_Money, "money"},
+                                                      {Event_Update_Item, "item"},
+                                                      {Event_Update_Hero, "hero"},
+                                                      {Event_Update_Data, "data"}};
+  for (const auto& [event, name] : events)
+    tokens.push_back(g_GameEventMgr.registerEvent(event, [&seen, name = std::string(name)] {
+      seen.push_back(name + " " + numText(g_Self->kMoneyHandler->count(1)) + " " +
+                     numText(g_Self->kItemHandler->count(8)));
+    }));
+  answer(R"({"DataChange": {
+    "Hero": {"Del": [1001]}, "Item": {"Del": [8, 9]},
+    "Money": {"Update": [{"Id": 1, "Count": 6}, {"Id": 1, "Count": 3}, {"Id": 4, "Count": 1}]},
+    "VipExpInfo": {"VipExp": 10}}})");
+  EXPECT_THAT(seen, ElementsAre("base 5 1", "money 3 1", "item 3 0", "hero 3 0", "data 3 0"));
+  // Who changed last stands last.
+  std::vector<int> ids;
+  for (const ResourceStack& stack : g_GameData->MoneyList) ids.push_back(stack.Id);
+  EXPECT_THAT(ids, ElementsAre(2, 1, 4));
+  EXPECT_TRUE(g_Self->kMoneyHandler->hasEnoughMoney(1, 3));
+  EXPECT_FALSE(g_Self->kMoneyHandler->hasEnoughMoney(3, 0));
+}
+
+TEST_F(PlayerTest, ShowsAwardsAgainstWhatWasOwnedBefore) {
+  enter(R"({"HeroList": [{"HeroBaseInfo": {"TemplateId": 1001}}]})");
+  struct Case {
+    const char *record, *message;
+    std::vector<std::string> shown;
+  };
+  const Case cases[] = {
+      {R"({"DataChange": {"Hero": {"Update": [{"HeroBaseInfo": {"TemplateId": 1002}}]}},
+           "AwardList": [{"Type": 1, "Id": 2, "Count": 50}, {"Type": 5, "Id": 1002, "Count": 2},
+                         {"Type": 5, "Id": 1001, "Count": 1}]})",
+       "GS_Test_Ack",
+       {"heroes 1002 1001*", "again 1002 1001*", "awards 2"}},
+      {R"({"DataChange": {}, "AwardList": [{"Type": 5, "Id": 1002, "Count": 1}]})",
+       "GS_Hero_Compose_Ack",
+       {"heroes 1002*"}},
+      {R"({"DataChange": {}, "AwardList": [[1, 1, 9], [1, 2, 9], [1, 3, 9], [1, 4, 9], [1, 5, 9]]})",
+       "GS_Test_Ack",
+       {"awards 1 2 3 4 5"}},
+      {R"({"DataChange": {}, "AwardList": [[1, 1, 9], [1, 2, 9], [1, 3, 9], [1, 4, 9], [1, 5, 9], [1, 6, 9]]})",
+       "GS_Test_Ack",
+       {"many awards 1 2 3 4 5 6"}},
+      {R"({"DataChange": {}, "AwardList": [[1, 1, 9]]})", "GS_Bar_Draw_Ack", {}},
+      {R"({"AwardList": [[1, 1, 9]]})", "GS_Test_Ack", {}},
+  };
+  for (const Case& c : cases) {
+    screens.shown.clear();
+    answer(c.record, c.message);
+    EXPECT_EQ(screens.shown, c.shown) << c.record;
+  }
+}
+
+TEST_F(PlayerTest, TellsOfLevelsOnceTheFightIsOver) {
+  std::vector<ESubRoleInfoType> told;
+  g_ReportRole = [&](ESubRoleInfoType event) { told.push_back(event); };
+  enter(R"({"RoleBaseInfo": {"RoleName": "Cao", "Level": 4, "VipLevel": 2}})");
+  answer(R"({"DataChange": {"RoleBaseInfo": {"RoleName": "Cao", "Level": 6, "VipLevel": 3}}})");
+  answer(R"({"DataChange": {"RoleBaseInfo": {"RoleName": "Cao Cao", "Level": 6, "VipLevel": 3}}})");
+  EXPECT_THAT(told, ElementsAre(ESubRoleInfoType::E_LVX, ESubRoleInfoType::E_VIPX));
+  EXPECT_THAT(screens.shown, ElementsAre("power", "vip 2", "power"));
+  screens.shown.clear();
+  screens.window = "qnBalanceWinWnd";
+  g_Self->update();
+  EXPECT_THAT(screens.shown, IsEmpty());
+  screens.window.clear();
+  g_Self->update();
+  EXPECT_THAT(screens.shown, ElementsAre("level"));
+  g_ReportRole = [](ESubRoleInfoType) {};
+}
+
+TEST_F(PlayerTest, GoesByTheServersClock) {
+  clock.advance(12.5);
+  EXPECT_EQ(g_Self->kTimeHandler->getServerTime(), 1'000'012.5);
+  EXPECT_EQ(g_Self->kTimeHandler->getTimeZoneDelt(), 28800);
+  g_Self->kTimeHandler->setServerTime(2'000'000);
+  enter(R"({"RoleCommonInfo": {"NextRefresh": 2018000}})");
+  EXPECT_EQ(g_Self->kTimeHandler->getRefreshLeftTime().text, "05:00:00");
+  EXPECT_EQ(g_Self->kTimeHandler->getArenaRefreshLeftTime(), "21:00:00");
+}
+
+TEST_F(PlayerTest, BearsAnySnapshot) {
+  const char* snapshots[] = {
+      "[]",
+      R"({"MoneyList": 7, "HeroList": {"x": {"HeroBaseInfo": []}}, "BattleLayout": [1, 2], "ForceInfo": "none"})",
+      R"({"HeroList": [{"HeroBaseInfo": {"TemplateId": 1001, "Level": 1e300, "FV": "many"}, "EquipList": [[], 3]},
+                       {"HeroBaseInfo": {"TemplateId": 1001, "Level": -5}}],
+          "MoneyList": [{"Id": 1, "Count": -1e99}, {"Id": 1, "Count": 5}, null],
+          "BattleLayout": {"FormationId": {}, "Layout": [1001, 1001, -7, 99999999999, null, "x", 1, 1, 1, 1, 1, 1, 1]},
+          "OperateInfo": {"RechargeGiftList": [{"GoodsList": [{"AwardList": [[9999, -1, 1e99]]}]}]}})",
+  };
+  for (const char* snapshot : snapshots) {
+    enter(snapshot);
+    g_Self->onAfterEnterGame();
+    g_Self->update();
+    answer(R"({"DataChange": {"Hero": {"Update": [{}, {"HeroBaseInfo": {"TemplateId": "x"}}]}, "Money": []},
+               "AwardList": [[5, 1001, 1e18], [4, 0, -3]]})");
+  }
+}

@@ -1,0 +1,64 @@
+// What the client keeps on the device, and the forms that texts take on their way.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/encoding.h"
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/settings.h"
+
+namespace fs = std::filesystem;
+
+TEST(Settings, OutliveTheProgramForTheirOwnerOnly) {
+  const std::string path = writableFolder() + "settings_test.json";
+  {
+    Settings first(path);
+    EXPECT_EQ(first.get("account"), "");
+    first.set("account", "刘 \"备\"");
+    first.set("7_ProcessName", "mainlevel_start_10001");
+  }
+  const Settings second(path);
+  EXPECT_EQ(second.get("account"), "刘 \"备\"");
+  EXPECT_EQ(second.get("7_ProcessName"), "mainlevel_start_10001");
+  EXPECT_EQ(fs::status(path).permissions(), fs::perms::owner_read | fs::perms::owner_write);
+}
+
+TEST(Settings, StartAnewWhenTheFileIsBroken) {
+  LogCapture log;
+  const std::string path = writableFolder() + "broken.json";
+  writeFile(path, "{\"account\":");
+  const Settings settings(path);
+  EXPECT_EQ(settings.get("account"), "");
+  EXPECT_TRUE(log.contains("broken.json"));
+}
+
+TEST(Protect, HidesSecretsFromWhoReadsTheFile) {
+  LogCapture log;
+  const std::string secret = "刘备's token;1", hidden = protect(secret);
+  EXPECT_EQ(hidden.find("token"), hidden.npos);
+  EXPECT_EQ(decodeBase64(hidden.substr(hidden.find(':') + 1)).find("token"), std::string::npos);
+  EXPECT_NE(hidden, protect(secret));  // equal secrets do not show
+  EXPECT_EQ(unprotect(hidden), secret);
+
+  EXPECT_EQ(unprotect("stored in clear by an older version"), "stored in clear by an older version");
+  std::string changed = hidden;
+  changed[40] = changed[40] == 'A' ? 'B' : 'A';
+  for (const std::string& broken : {changed, std::string("protected:"), std::string("protected:!!")})
+    EXPECT_EQ(unprotect(broken), "") << broken;
+  EXPECT_EQ(protect(""), "");
+}
+
+TEST(Encoding, KeepsToTheStandards) {
+  EXPECT_EQ(getMd5("abc"), "900150983cd24fb0d6963f7d28e17f72");
+  const std::pair<std::string, std::string> base64[] = {
+      {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {std::string("\0\xff\xfe", 3), "AP/+"}};
+  for (const auto& [text, encoded] : base64) {
+    EXPECT_EQ(encodeBase64(text), encoded);
+    EXPECT_EQ(decodeBase64(encoded), text);
+  }
+  EXPECT_EQ(decodeBase64("no base 64"), "");
+  EXPECT_EQ(urlencode("a b+~-_.刘"), "a%20b%2B~-_.%E5%88%98");
+  EXPECT_EQ(urldecode("a%20b%2B~%e5%88%98"), "a b+~刘");
+  EXPECT_EQ(urldecode("100%, %4, %zz%"), "100%, %4, %zz%");
+}

@@ -116,3 +116,17 @@ TEST(Translations, HoldEveryTextThatTheDataNames) {
     if (file.string().find("/config/language/") == std::string::npos)
       checkKeys(readJson(file), families, file.filename());
 }
+
+// The level line of a skill shows its ratio and its level value; a skill without a ratio shows the value alone.
+TEST(Translations, TellSkillLevelsInAsManyNumbersAsTheSkillsHave) {
+  const fs::path file = root() / "config/hero/qn_heroSkillCsv.json";
+  if (!fs::exists(file)) GTEST_SKIP();
+  const Json skills = readJson(file);
+  for (const Json& skill : skills.get_array()) {
+    const auto& fields = skill.get_object();
+    const auto text = textsIn("chinese").find("heroSkill.descLevel." + textOf(fields.at("id")));
+    if (text == textsIn("chinese").end() || text->second.empty()) continue;
+    const Json* ratio = fields.if_contains("baseRatio");
+    EXPECT_EQ(placeholders(text->second), ratio && numberOf(*ratio) != 0 ? "%s%s" : "%s") << text->first;
+  }
+}

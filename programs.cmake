@@ -12,3 +12,4 @@ endforeach()
 
 file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench_*.cpp)
 program(bench ${bench_sources})
+program(preview tools/preview/main.cpp)

@@ -26,6 +26,14 @@ struct Rect {
   constexpr Vec2 center() const { return {x + w / 2, y + h / 2}; }
 };
 
+// Distances inwards from the four edges of a box.
+struct Edges {
+  float top = 0, right = 0, bottom = 0, left = 0;
+  constexpr bool operator==(const Edges&) const = default;
+  constexpr float across() const { return left + right; }
+  constexpr float down() const { return top + bottom; }
+};
+
 struct Color {
   std::uint8_t r = 255, g = 255, b = 255, a = 255;
   constexpr bool operator==(const Color&) const = default;

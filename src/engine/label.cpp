@@ -5,13 +5,13 @@
 void Label::setText(std::string text) {
   if (text == text_) return;
   text_ = std::move(text);
-  layOutText();
+  textChanged();
 }
 
 void Label::setStyle(const TextStyle& style) {
   const bool sameShape = style.font == style_.font && style.size == style_.size;
   style_ = style;
-  if (!sameShape) layOutText();
+  if (!sameShape) textChanged();
 }
 
 void Label::setFill(Color fill) {
@@ -22,26 +22,54 @@ void Label::setFill(Color fill) {
 void Label::setFontSize(float size) {
   if (size == style_.size) return;
   style_.size = size;
-  layOutText();
+  textChanged();
 }
 
-void Label::wrap(float width) {
-  width_ = width;
-  fitLines_ = 0;
-  layOutText();
-}
+void Label::wrap(float width) { fit(width, 0); }
 
 void Label::fit(float width, int lines) {
   width_ = width;
   fitLines_ = lines;
-  layOutText();
+  textChanged();
 }
 
-void Label::layOutText() {
-  block_ = fitLines_ > 0 ? fitInto(text_, style_.font, style_.size, width_, fitLines_)
-                         : layOut(text_, style_.font, style_.size, width_);
-  size = {width_ > 0 ? width_ : block_.bounds.w, block_.bounds.h};
+void Label::limitFontSize(float largest) {
+  if (largest == largest_) return;
+  largest_ = largest;
+  textChanged();
 }
+
+void Label::textChanged() {
+  laidFor_ = -1;
+  layOutFor(width_);
+  size = {width_ > 0 ? width_ : block_.bounds.w, block_.bounds.h};
+  wantsRoom();
+}
+
+void Label::layOutFor(float width) {
+  const bool same = width == laidFor_ || (roomy_ && (width <= 0 || block_.bounds.w <= width));
+  if (laidFor_ >= 0 && same) return;
+  laidFor_ = width;
+  const float full = largest_ > 0 ? std::min(largest_, style_.size) : style_.size;
+  block_ = layOut(text_, style_.font, full);
+  roomy_ = width <= 0 || block_.bounds.w <= width;
+  if (roomy_) return;
+  block_ =
+      fitLines_ > 0 ? fitInto(text_, style_.font, full, width, fitLines_) : layOut(text_, style_.font, full, width);
+}
+
+Size Label::wantedSize(float width) {
+  layOutFor(width);
+  return block_.bounds;
+}
+
+void Label::takeSize(Size given) {
+  width_ = given.w;
+  layOutFor(width_);
+  size = {width_, block_.bounds.h};
+}
+
+float Label::spareWidth() { return text_.empty() ? 0 : wantedSize(0).w * 0.9f; }
 
 void Label::draw(Canvas& canvas, const Paint& paint) {
   if (text_.empty() || canvas.isClippedAway(paint.space, {-8, -8, size.w + 16, size.h + 16})) return;

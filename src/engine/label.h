@@ -23,26 +23,37 @@ class Label : public Node {
   void setFontSize(float size);
 
   // Free text is as large as it is. A label with a width keeps it: the text wraps, or shrinks to fit as texts of the
-  // game do, into at most `lines` lines.
+  // game do, into at most `lines` lines. Inside a box the width comes from there; 0 leaves it to the box.
   void wrap(float width);
   void fit(float width, int lines = 1);
+  // No letter larger than this, whatever the style says; 0 lifts it. Neighbours that must look alike share one.
+  void limitFontSize(float size);
   void setAlign(Align align) { align_ = align; }
   Align align() const { return align_; }
   // The size of the text as drawn.
   Size textSize() const { return block_.bounds; }
   float drawnFontSize() const { return block_.size; }
 
+  Size wantedSize(float width) override;
+  void takeSize(Size given) override;
+  float spareWidth() override;
+  bool fillsBox() const override { return true; }
+
  protected:
   void draw(Canvas& canvas, const Paint& paint) override;
 
  private:
-  void layOutText();
+  void textChanged();
+  void layOutFor(float width);
   void drawPass(Canvas& canvas, const Paint& paint, float stroke, Color top, Color bottom);
 
   std::string text_;
   TextStyle style_;
   TextBlock block_;
   float width_ = 0;
-  int fitLines_ = 0;  // 0: wraps
+  float largest_ = 0;
+  float laidFor_ = -1;  // the width that `block_` was made for; below 0: none yet
+  bool roomy_ = false;  // it would be the same without a limit
+  int fitLines_ = 0;    // 0: wraps
   Align align_ = Align::Center;
 };

@@ -15,6 +15,7 @@ Node::~Node() {
 void Node::addChild(Ref<Node> child, int z) {
   child->detach();
   child->parent_ = this;
+  if (child->place_) child->place_->box = nullptr;
   child->z_ = z;
   if (!children_.empty() && children_.back()->z_ > z) sorted_ = false;
   children_.push_back(std::move(child));
@@ -104,6 +105,20 @@ bool Node::isShown() const {
   for (const Node* node = this; node; node = node->parent_)
     if (!node->visible) return false;
   return true;
+}
+
+Place& Node::place() {
+  if (!place_) place_ = std::make_unique<Place>();
+  return *place_;
+}
+
+Size Node::wantedSize(float) { return place_ && size == place_->given ? place_->natural : size; }
+
+bool Node::settleIn(bool) {
+  // By index: a list may make cells while it settles.
+  for (size_t i = 0; i < children_.size(); ++i)
+    if (const Ref<Node> child = children_[i]; child->visible) child->settleIn(false);
+  return place_ && (place_->stale || size != place_->given);
 }
 
 void Node::run(Ref<Action> action) {

@@ -9,6 +9,7 @@
 #include "engine/action.h"
 #include "engine/geometry.h"
 #include "engine/log.h"
+#include "engine/place.h"
 #include "engine/ref.h"
 
 class Canvas;
@@ -85,6 +86,18 @@ class Node : public RefCounted {
   bool contains(Vec2 world) const;
   bool isShown() const;  // visible, and so is everything above it
 
+  // --- Room: boxes place their children and size them (see box.h)
+  Place& place();  // what the box around the node goes by
+  // What the node needs when it can be at most `width` wide (0: as wide as it likes).
+  virtual Size wantedSize(float width);
+  virtual void takeSize(Size given) { size = given; }
+  // How much of its width it can do without when room is short.
+  virtual float spareWidth() { return 0; }
+  virtual bool fillsBox() const { return false; }
+  // Places anew what stands in boxes here and below, as far as anything has changed. The stage does it before every
+  // frame and touch; only code that reads places right after a change needs to call it.
+  void settle() { settleIn(false); }
+
   // --- Actions and time (the engine's clock, which the battle speed scales)
   void run(Ref<Action> action);
   void after(float seconds, std::function<void()> then) { run(sequence({delay(seconds), call(std::move(then))})); }
@@ -105,14 +118,23 @@ class Node : public RefCounted {
   virtual bool onWheel(float /*notches*/) { return false; }
   // A touch that this node claims goes on to what lies below as well.
   bool passesTouches = false;
+  // While true nothing around the node takes its touch over, such as a list that is being dragged.
+  bool keepsTouch = false;
 
   // --- Drawing
   void visit(Canvas& canvas, const Paint& parent);
 
  protected:
   virtual void draw(Canvas&, const Paint&) {}
+  // True when the box around it must place the node anew.
+  virtual bool settleIn(bool inBox);
+  // The node's text or picture has changed: it may need other room.
+  void wantsRoom() {
+    if (place_) place_->changed();
+  }
 
  private:
+  friend class Box;
   friend class Scheduler;
   void step(float seconds);
   void sortChildren() const;
@@ -122,6 +144,7 @@ class Node : public RefCounted {
   mutable std::vector<Ref<Node>> children_;
   mutable bool sorted_ = true;
   int z_ = 0;
+  std::unique_ptr<Place> place_;
   std::vector<Ref<Action>> actions_;
   bool paused_ = false, updates_ = false, scheduled_ = false;
 };

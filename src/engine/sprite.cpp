@@ -35,22 +35,55 @@ struct Bands {
 };
 }  // namespace
 
-void Sprite::draw(Canvas& canvas, const Paint& paint) {
-  if (!picture_ || !picture_->texture || canvas.isClippedAway(paint.space, {0, 0, size.w, size.h})) return;
-  const Ref<Picture> shown = paint.gray ? grayTwin(*picture_) : picture_;
-  const Slice& slice = shown->slice;
-  const Rect& area = shown->area;
-  if (slice == Slice{})
-    return canvas.quad(*shown->texture, area, paint.space, shown->placeIn(size), color, paint.opacity, glow);
-  const Bands across(area.w, size.w, slice.left, slice.right);
-  const Bands down(area.h, size.h, slice.top, slice.bottom);
+void drawPicture(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color, bool glow) {
+  if (!picture.texture || canvas.isClippedAway(paint.space, box)) return;
+  const Ref<Picture> gray = paint.gray ? grayTwin(picture) : nullptr;
+  const Picture& shown = gray ? *gray : picture;
+  const Slice& slice = shown.slice;
+  const Rect& area = shown.area;
+  if (slice == Slice{}) {
+    const Rect place = shown.placeIn({box.w, box.h});
+    return canvas.quad(*shown.texture, area, paint.space, {box.x + place.x, box.y + place.y, place.w, place.h}, color,
+                       paint.opacity, glow);
+  }
+  const Bands across(area.w, box.w, slice.left, slice.right);
+  const Bands down(area.h, box.h, slice.top, slice.bottom);
   for (int row = 0; row < down.count; ++row)
     for (int column = 0; column < across.count; ++column) {
       const Span sx = across.source[column], sy = down.source[row], tx = across.target[column], ty = down.target[row];
       if (tx.to <= tx.from || ty.to <= ty.from) continue;
-      canvas.quad(*shown->texture, {area.x + sx.from, area.y + sy.from, sx.to - sx.from, sy.to - sy.from}, paint.space,
-                  {tx.from, size.h - ty.to, tx.to - tx.from, ty.to - ty.from}, color, paint.opacity, glow);
+      canvas.quad(*shown.texture, {area.x + sx.from, area.y + sy.from, sx.to - sx.from, sy.to - sy.from}, paint.space,
+                  {box.x + tx.from, box.y + box.h - ty.to, tx.to - tx.from, ty.to - ty.from}, color, paint.opacity,
+                  glow);
     }
+}
+
+void drawGround(Canvas& canvas, const Paint& paint, const Picture& picture, Size size, Color color) {
+  const Slice& slice = picture.slice;
+  const bool across = slice.left + slice.right > 0, down = slice.top + slice.bottom > 0;
+  Rect box{0, 0, size.w, size.h};
+  if (across && !down) box.h = picture.size.h;
+  if (down && !across) box.x = (size.w - picture.size.w) / 2, box.w = picture.size.w;
+  drawPicture(canvas, paint, picture, box, color);
+}
+
+// A picture that must give way, or is asked for in another width, keeps its shape.
+Size Sprite::wantedSize(float width) {
+  const Size natural = Node::wantedSize(width);
+  const bool stretches = picture_ && picture_->slice != Slice{};
+  const float wide = place().width > 0 ? place().width : width > 0 ? std::min(width, natural.w) : natural.w;
+  return {wide, stretches || natural.w <= 0 ? natural.h : natural.h * wide / natural.w};
+}
+
+void Sprite::draw(Canvas& canvas, const Paint& paint) {
+  if (!picture_) return;
+  Rect box{0, 0, size.w, size.h};
+  if (whole && picture_->size.w > 0 && picture_->size.h > 0) {
+    const float zoom = std::min(size.w / picture_->size.w, size.h / picture_->size.h);
+    const Size fitting{picture_->size.w * zoom, picture_->size.h * zoom};
+    box = {(size.w - fitting.w) / 2, (size.h - fitting.h) / 2, fitting.w, fitting.h};
+  }
+  drawPicture(canvas, paint, *picture_, box, color, glow);
 }
 
 void ColorLayer::draw(Canvas& canvas, const Paint& paint) {

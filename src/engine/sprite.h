@@ -5,6 +5,13 @@
 #include "engine/node.h"
 #include "engine/texture.h"
 
+// Stretched or squeezed into the box, between the insets of the picture where it has some.
+void drawPicture(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color = {},
+                 bool glow = false);
+// The same as the ground of a box of this size: where a picture stretches one way only, it keeps its size the other way
+// and stands on the lower edge.
+void drawGround(Canvas& canvas, const Paint& paint, const Picture& picture, Size size, Color color = {});
+
 class Sprite : public Node {
  public:
   Sprite() { anchor = {0.5f, 0.5f}; }
@@ -17,7 +24,10 @@ class Sprite : public Node {
   // Another picture in the size that the sprite has.
   void swapPicture(std::string_view path);
   const Picture* picture() const { return picture_.get(); }
-  bool glow = false;  // adds light instead of covering
+  bool glow = false;   // adds light instead of covering
+  bool whole = false;  // keeps the picture's shape: as large as it fits into the sprite's size
+
+  Size wantedSize(float width) override;
 
  protected:
   void draw(Canvas& canvas, const Paint& paint) override;

@@ -22,7 +22,13 @@ void Stage::replaceScene(Ref<Node> scene, float seconds, Color through) {
   veil.run(sequence({fadeTo(seconds / 2, 1), call(swap), fadeTo(seconds / 2, 0), removeSelf()}));
 }
 
+void Stage::settle() {
+  scene_->settle();
+  overlay_->settle();
+}
+
 void Stage::draw() {
+  settle();
   scene_->visit(canvas(), {});
   overlay_->visit(canvas(), {});
 }
@@ -52,6 +58,7 @@ std::vector<Ref<Node>> nodesAt(Node& overlay, Node& scene, Vec2 at) {
 
 void Stage::touchDown(Vec2 at) {
   if (touching_ || !isTouchEnabled()) return;
+  settle();
   touching_ = true;
   touch_ = {at, at, at};
   if (focus_ && !focus_->contains(at)) setFocus(nullptr);
@@ -74,7 +81,7 @@ void Stage::touchMoved(Vec2 at) {
   const auto touched = touched_;
   for (const auto& node : touched) {
     for (Node* around = node->parent(); around; around = around->parent()) {
-      if (!around->touchable || !around->takesOver(touch_)) continue;
+      if (node->keepsTouch || !around->touchable || !around->takesOver(touch_)) continue;
       const Ref<Node> taker(around);
       cancelTouch();
       touching_ = true;

@@ -30,6 +30,7 @@ class Stage {
 
  private:
   friend class TouchBlocker;
+  void settle();
   void offer(const Touch& touch);
 
   Ref<Node> scene_ = make<Node>(), overlay_ = make<Node>();

@@ -1,0 +1,143 @@
+#include "engine/button.h"
+
+#include "engine/clock.h"
+#include "engine/pictures.h"
+#include "engine/sprite.h"
+
+Button::Button(std::string_view picture) {
+  if (!picture.empty()) setPicture(picture);
+}
+
+// --- Looks
+
+void Button::setPicture(std::string_view path, ButtonState state) {
+  if (state == ButtonState::Normal)
+    setGround(path);
+  else
+    look(state).picture = path.empty() ? nullptr : ::picture(path);
+}
+
+void Button::setTitle(std::string_view title, ButtonState state) {
+  look(state).title = title;
+  titleLabel();
+  stateChanged();
+}
+
+void Button::setTitleStyle(const TextStyle& style, ButtonState state) {
+  look(state).style = style;
+  titleLabel();
+  stateChanged();
+}
+
+const std::string& Button::title(ButtonState state) const {
+  static const std::string none;
+  const Look& own = look(state);
+  return own.title ? *own.title : state == ButtonState::Normal ? none : title();
+}
+
+const TextStyle& Button::titleStyle(ButtonState state) const {
+  static const TextStyle plain;
+  const Look& own = look(state);
+  return own.style ? *own.style : state == ButtonState::Normal ? plain : titleStyle();
+}
+
+Label& Button::titleLabel() {
+  if (!title_) {
+    title_ = make<Label>();
+    title_->fit(0);
+    addChild(title_);
+  }
+  return *title_;
+}
+
+ButtonState Button::state() const {
+  if (gray_) return ButtonState::Disabled;
+  if (selected_) return ButtonState::Selected;
+  if (!isEnabled()) return ButtonState::Disabled;
+  return isPressed() ? ButtonState::Pressed : ButtonState::Normal;
+}
+
+void Button::setSelected(bool selected) {
+  selected_ = selected;
+  stateChanged();
+}
+
+void Button::setGray(bool on) {
+  gray_ = on;
+  gray = on && !look(ButtonState::Disabled).picture;
+  stateChanged();
+}
+
+void Button::stateChanged() {
+  const ButtonState now = state();
+  if (title_) {
+    title_->setStyle(titleStyle(now));
+    title_->setText(title(now));
+  }
+  const bool sinks = look(ButtonState::Pressed).picture != nullptr;
+  shiftChildren({0, now == ButtonState::Pressed && sinks ? -sink : 0});
+  if (!sinks) zoom(isPressed());
+}
+
+void Button::draw(Canvas& canvas, const Paint& paint) {
+  const auto& picture = look(state()).picture;
+  if (picture)
+    drawGround(canvas, paint, *picture, size, color);
+  else
+    Box::draw(canvas, paint);
+}
+
+namespace {
+Node* findIn(Node& tree, const Node* wanted) {
+  if (&tree == wanted) return &tree;
+  for (const auto& child : tree.children())
+    if (Node* found = findIn(*child, wanted)) return found;
+  return nullptr;
+}
+}  // namespace
+
+void Button::zoom(bool in) {
+  if (in == (zoomed_ != nullptr) || (in && pressedScale == 1)) return;
+  if (!in) {
+    std::exchange(zoomed_, nullptr)->scale = unzoomed_;
+    return;
+  }
+  Node* top = this;
+  while (top->parent()) top = top->parent();
+  Node* other = zoomNode_ ? findIn(*top, zoomNode_) : nullptr;
+  zoomed_ = other ? other : this;
+  unzoomed_ = zoomed_->scale;
+  zoomed_->scale = unzoomed_ * pressedScale;
+}
+
+// --- Held down
+
+void Button::repeatWhileHeld(float after, float every) {
+  repeatAfter_ = after;
+  repeatEvery_ = every;
+  startUpdates();
+}
+
+void Button::update(float) {
+  const double now = getGlobalTime();
+  if (repeatAfter_ <= 0 || !isPressed()) {
+    nextRepeat_ = 0;
+  } else if (nextRepeat_ == 0) {
+    nextRepeat_ = now + repeatAfter_;
+  } else if (now >= nextRepeat_) {
+    nextRepeat_ = now + repeatEvery_;
+    answer(ControlEvent::UpInside);
+  }
+}
+
+// --- Switches
+
+CheckBox::CheckBox(std::string_view off, std::string_view on) : Button(off) {
+  if (!on.empty()) setPicture(on, ButtonState::Selected);
+}
+
+void CheckBox::tapped() {
+  setSelected(!isSelected());
+  if (const auto changed = onChange_) changed(isOn());
+  raise(ControlEvent::ValueChanged);
+}

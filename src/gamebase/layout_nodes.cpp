@@ -1,0 +1,247 @@
+#include "gamebase/layout_nodes.h"
+
+#include <unordered_map>
+
+#include "engine/button.h"
+#include "engine/list_view.h"
+#include "engine/sprite.h"
+#include "gamebase/language.h"
+#include "gamebase/layout.h"
+#include "gamebase/layout_values.h"
+#include "gamebase/scenery.h"
+#include "gamebase/text.h"
+#include "gamebase/text_style.h"
+
+namespace {
+using Value = const LayoutValue&;
+using Setter = std::function<void(Node&, Value)>;
+using Setters = std::unordered_map<std::string_view, Setter>;
+
+template <class T>
+Setter on(void (*set)(T&, Value)) {
+  return [set](Node& node, Value value) { set(static_cast<T&>(node), value); };
+}
+template <class T>
+Setter pin(std::optional<float> Place::*edge) {
+  return [edge](Node& node, Value value) { node.place().*edge = value.number(); };
+}
+
+template <class Choice>
+Choice choose(Value value, std::initializer_list<std::pair<std::string_view, Choice>> choices) {
+  for (const auto& [name, choice] : choices)
+    if (name == value.text) return choice;
+  warnOnce("no such choice in a layout: \"" + std::string(value.text) + "\"");
+  return choices.begin()->second;
+}
+Align alignOf(Value value) {
+  return choose<Align>(value, {{"left", Align::Left}, {"center", Align::Center}, {"right", Align::Right}});
+}
+Level levelOf(Value value) {
+  return choose<Level>(value, {{"top", Level::Top}, {"middle", Level::Middle}, {"bottom", Level::Bottom}});
+}
+
+std::string translated(Value value) {
+  return g_NeedLayoutTranslate ? getLayoutTextTable(value.text) : std::string(value.text);
+}
+TextStyle inLanguage(TextStyle style) {
+  if (g_NeedLayoutTranslate) style.size += float(g_FontSizeAdd);
+  return style;
+}
+
+// --- What can be said of each kind
+
+const Setters nodeSetters{
+    {"name", on<Node>([](Node& node, Value value) { node.name = value.text; })},
+    {"tag", on<Node>([](Node& node, Value value) { node.tag = int(value.number()); })},
+    {"visible", on<Node>([](Node& node, Value value) { node.visible = value.flag(); })},
+    {"opacity", on<Node>([](Node& node, Value value) { node.opacity = value.number(); })},
+    {"color", on<Node>([](Node& node, Value value) { node.color = value.color(); })},
+    {"gray", on<Node>([](Node& node, Value value) { node.gray = value.flag(); })},
+    {"scale", on<Node>([](Node& node, Value value) { node.scale = value.pair(); })},
+    {"rotation", on<Node>([](Node& node, Value value) { node.rotation = value.number(); })},
+    {"z", on<Node>([](Node& node, Value value) { node.setZ(int(value.number())); })},
+    {"clips", on<Node>([](Node& node, Value value) { node.clips = value.flag(); })},
+    {"modal", on<Node>([](Node& node, Value value) { node.modal = value.flag(); })},
+    // Its place in the box around it.
+    {"width", on<Node>([](Node& node, Value value) { node.place().width = value.number(); })},
+    {"height", on<Node>([](Node& node, Value value) { node.place().height = value.number(); })},
+    {"grow", on<Node>([](Node& node, Value value) { node.place().grow = value.number(); })},
+    {"shrink", on<Node>([](Node& node, Value value) { node.place().shrink = value.number(); })},
+    {"margin", on<Node>([](Node& node, Value value) { node.place().margin = value.edges(); })},
+    {"fill", on<Node>([](Node& node, Value value) { node.place().fill = value.flag(); })},
+    {"left", on<Node>([](Node& node, Value value) { node.place().left = value.number(); })},
+    {"top", on<Node>([](Node& node, Value value) { node.place().top = value.number(); })},
+    {"right", on<Node>([](Node& node, Value value) { node.place().right = value.number(); })},
+    {"bottom", on<Node>([](Node& node, Value value) { node.place().bottom = value.number(); })},
+    {"at", on<Node>([](Node& node, Value value) {
+       node.place().middleX = value.number(0);
+       node.place().middleY = value.number(1);
+     })},
+};
+
+const Setters boxSetters{
+    {"ground", on<Box>([](Box& box, Value value) { box.setGround(value.text); })},
+    {"gap", on<Box>([](Box& box, Value value) { box.gap = value.pair(); })},
+    {"padding", on<Box>([](Box& box, Value value) { box.padding = value.edges(); })},
+    {"align", on<Box>([](Box& box, Value value) { box.across = alignOf(value); })},
+    {"level", on<Box>([](Box& box, Value value) { box.down = levelOf(value); })},
+    {"columns", on<Box>([](Box& box, Value value) { box.columns = int(value.number()); })},
+    {"even", on<Box>([](Box& box, Value value) { box.even = value.flag(); })},
+    {"alike", on<Box>([](Box& box, Value value) { box.alike = value.flag(); })},
+};
+
+const Setters labelSetters{
+    {"style", on<Label>([](Label& label, Value value) { label.setStyle(inLanguage(textStyle(value.text))); })},
+    {"text", on<Label>([](Label& label, Value value) { label.setText(translated(value)); })},
+    {"sample", on<Label>([](Label& label, Value value) {
+       if (g_ShowLayoutSamples) label.setText(std::string(value.text));
+     })},
+    {"lines", on<Label>([](Label& label, Value value) { label.fit(0, int(value.number())); })},
+    {"align", on<Label>([](Label& label, Value value) { label.setAlign(alignOf(value)); })},
+    {"size", on<Label>([](Label& label, Value value) { label.setFontSize(value.number()); })},
+    {"color", on<Label>([](Label& label, Value value) {
+       TextStyle style = label.style();
+       style.fill = value.color();
+       style.fillBottom = value.secondColor();
+       label.setStyle(style);
+     })},
+};
+
+const Setters imageSetters{
+    {"picture", on<Sprite>([](Sprite& sprite, Value value) { sprite.setPicture(value.text); })},
+    {"sample", on<Sprite>([](Sprite& sprite, Value value) {
+       if (g_ShowLayoutSamples) sprite.setPicture(value.text);
+     })},
+    {"whole", on<Sprite>([](Sprite& sprite, Value value) { sprite.whole = value.flag(); })},
+    {"glow", on<Sprite>([](Sprite& sprite, Value value) { sprite.glow = value.flag(); })},
+    {"mirrored", on<Sprite>([](Sprite& sprite, Value value) { sprite.scale.x = value.flag() ? -1 : 1; })},
+};
+
+const Setters colorSetters{
+    {"color", on<ColorLayer>([](ColorLayer& layer, Value value) {
+       layer.color = value.color();
+       layer.bottom = value.secondColor();
+     })},
+};
+
+const Setters scenerySetters{
+    {"of", on<Scenery>([](Scenery& scenery, Value value) { scenery.show(value.text); })},
+};
+
+template <ButtonState state>
+const Setter titleStyle = on<Button>([](Button& button, Value value) {
+  button.setTitleStyle(inLanguage(textStyle(value.text)), state);
+});
+template <ButtonState state>
+const Setter statePicture = on<Button>([](Button& button, Value value) { button.setPicture(value.text, state); });
+
+const Setters buttonSetters{
+    {"picture", statePicture<ButtonState::Normal>},
+    {"pressed", statePicture<ButtonState::Pressed>},
+    {"disabled", statePicture<ButtonState::Disabled>},
+    {"selected", statePicture<ButtonState::Selected>},
+    {"style", titleStyle<ButtonState::Normal>},
+    {"disabledStyle", titleStyle<ButtonState::Disabled>},
+    {"selectedStyle", titleStyle<ButtonState::Selected>},
+    {"text", on<Button>([](Button& button, Value value) { button.setTitle(translated(value)); })},
+    {"enabled", on<Button>([](Button& button, Value value) { button.setEnabled(value.flag()); })},
+    {"on", on<Button>([](Button& button, Value value) { button.setSelected(value.flag()); })},
+    {"sound", on<Button>([](Button& button, Value value) { button.soundTag = int(value.number()); })},
+    {"sink", on<Button>([](Button& button, Value value) { button.sink = value.number(); })},
+};
+
+const Setters scrollSetters{
+    {"direction", on<ScrollView>([](ScrollView& view, Value value) {
+       view.setDirection(
+           choose<Scroll>(value, {{"down", Scroll::Down}, {"across", Scroll::Across}, {"both", Scroll::Both}}));
+     })},
+    {"gap", on<ScrollView>([](ScrollView& view, Value value) { view.content().gap = value.pair(); })},
+    {"padding", on<ScrollView>([](ScrollView& view, Value value) { view.content().padding = value.edges(); })},
+    {"bounces", on<ScrollView>([](ScrollView& view, Value value) { view.bounces = value.flag(); })},
+};
+
+const Setters listSetters{
+    {"gap", on<ListView>([](ListView& list, Value value) { list.gap = value.pair(); })},
+    {"padding", on<ListView>([](ListView& list, Value value) { list.padding = value.edges(); })},
+    {"columns", on<ListView>([](ListView& list, Value value) { list.columns = int(value.number()); })},
+    {"uneven", on<ListView>([](ListView& list, Value value) { list.uneven = value.flag(); })},
+};
+
+// --- The kinds
+
+struct Kind {
+  Ref<Node> (*make)();
+  std::vector<const Setters*> setters;  // the first that knows an attribute has it
+  const Setter* find(std::string_view attribute) const {
+    for (const Setters* some : setters)
+      if (const auto found = some->find(attribute); found != some->end()) return &found->second;
+    return nullptr;
+  }
+};
+
+template <class T>
+Ref<Node> plain() {
+  return make<T>();
+}
+template <Flow flow>
+Ref<Node> flowing() {
+  return make<Box>(flow);
+}
+Ref<Node> text() {
+  auto label = make<Label>();
+  label->fit(0);
+  label->setStyle(inLanguage(textStyle("text")));
+  return label;
+}
+
+const std::unordered_map<std::string_view, Kind> kinds{
+    {"node", {plain<Node>, {&nodeSetters}}},
+    {"stack", {flowing<Flow::Stack>, {&boxSetters, &nodeSetters}}},
+    {"row", {flowing<Flow::Row>, {&boxSetters, &nodeSetters}}},
+    {"column", {flowing<Flow::Column>, {&boxSetters, &nodeSetters}}},
+    {"grid", {flowing<Flow::Grid>, {&boxSetters, &nodeSetters}}},
+    {"text", {text, {&labelSetters, &nodeSetters}}},
+    {"image", {plain<Sprite>, {&imageSetters, &nodeSetters}}},
+    {"color", {plain<ColorLayer>, {&colorSetters, &nodeSetters}}},
+    {"scenery", {plain<Scenery>, {&scenerySetters, &nodeSetters}}},
+    {"touch", {plain<Button>, {&buttonSetters, &boxSetters, &nodeSetters}}},
+    {"switch", {plain<CheckBox>, {&buttonSetters, &boxSetters, &nodeSetters}}},
+    {"scroll", {plain<ScrollView>, {&scrollSetters, &nodeSetters}}},
+    {"list", {plain<ListView>, {&listSetters, &scrollSetters, &nodeSetters}}},
+};
+
+void addChildren(Node& node, pugi::xml_node element) {
+  if (auto* list = dynamic_cast<ListView*>(&node)) {
+    if (const pugi::xml_node cell = element.first_child()) list->setCell([cell] { return makeNode(cell); });
+    return;
+  }
+  auto* view = dynamic_cast<ScrollView*>(&node);
+  Node& parent = view ? view->content() : node;
+  for (const pugi::xml_node child : element.children()) {
+    const Ref<Node> made = makeNode(child);
+    parent.addChild(made, made->z());
+  }
+}
+}  // namespace
+
+bool isNodeKind(std::string_view element) { return kinds.contains(element); }
+
+Ref<Node> makeNode(pugi::xml_node element) {
+  const auto kind = kinds.find(element.name());
+  if (kind == kinds.end()) return make<Node>();
+  const Ref<Node> node = kind->second.make();
+  const auto set = [&](pugi::xml_attribute attribute) {
+    if (const Setter* setter = kind->second.find(attribute.name()))
+      (*setter)(*node, {attribute.value()});
+    else
+      warnOnce("a layout gives <" + std::string(element.name()) + "> an unknown \"" + attribute.name() + "\"");
+  };
+  // What the style says is only the beginning, and a picture brings its size.
+  constexpr std::string_view first[] = {"style", "picture", "sample"};
+  for (const std::string_view name : first)
+    if (const auto attribute = element.attribute(name.data())) set(attribute);
+  for (const auto attribute : element.attributes())
+    if (std::ranges::find(first, attribute.name()) == std::end(first)) set(attribute);
+  addChildren(*node, element);
+  return node;
+}

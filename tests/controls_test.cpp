@@ -1,0 +1,291 @@
+// Boxes place their children, controls answer the finger, lists reuse their cells.
+#include <gmock/gmock.h>
+
+#include "engine/button.h"
+#include "engine/clock.h"
+#include "engine/list_view.h"
+#include "engine/scheduler.h"
+#include "engine/stage.h"
+
+using testing::ElementsAre;
+
+namespace {
+Node& block(Box& box, float w, float h) { return box.add(make<Node>(Size{w, h})); }
+
+std::vector<float> lefts(const Node& parent) {
+  std::vector<float> found;
+  for (const auto& child : parent.children()) found.push_back(child->box().x);
+  return found;
+}
+// From the top, as one reads.
+std::vector<float> tops(const Node& parent) {
+  std::vector<float> found;
+  for (const auto& child : parent.children()) found.push_back(parent.size.h - child->box().y - child->box().h);
+  return found;
+}
+
+struct ControlTest : testing::Test {
+  ~ControlTest() override { stage().replaceScene(make<Node>()); }
+  void press(Vec2 at) { stage().touchDown(at); }
+  void drag(std::initializer_list<Vec2> way) {
+    for (const Vec2 at : way) stage().touchMoved(at);
+  }
+  void release(Vec2 at) { stage().touchUp(at); }
+  void tap(Vec2 at) { press(at), release(at); }
+
+  Button& button(const char* name = "") {
+    auto& made = stage().scene().add(make<Button>());
+    made.name = name;
+    made.place().width = made.place().height = 100;
+    made.anchor = {};
+    for (int event = 0; event < int(ControlEvent::Count); ++event)
+      made.on(ControlEvent(event), [this, event] { events.push_back(ControlEvent(event)); });
+    made.settle();
+    return made;
+  }
+  std::vector<ControlEvent> events;
+};
+}  // namespace
+
+TEST(Box, PlacesItsChildrenByWhatTheyNeed) {
+  auto row = make<Box>(Flow::Row, Size{300, 50});
+  row->gap.x = 10;
+  block(*row, 40, 20);
+  Node& hidden = block(*row, 60, 20);
+  hidden.visible = false;
+  block(*row, 50, 50).place().grow = 1;
+  row->settle();
+  EXPECT_THAT(lefts(*row), ElementsAre(0, 0, 50));
+  EXPECT_EQ(row->children()[2]->size.w, 250);
+  hidden.visible = true;
+  row->settle();
+  EXPECT_THAT(lefts(*row), ElementsAre(0, 50, 120));
+
+  auto column = make<Box>(Flow::Column);
+  column->padding = {8, 5, 2, 5};
+  block(*column, 40, 20);
+  Node& last = block(*column, 60, 30);
+  last.place().margin.top = 6;
+  column->settle();
+  EXPECT_EQ(column->size, (Size{70, 66}));
+  EXPECT_THAT(tops(*column), ElementsAre(8, 34));
+  last.size.h = 50;  // as a list does when it is filled
+  column->settle();
+  EXPECT_EQ(column->size.h, 86);
+
+  auto grid = make<Box>(Flow::Grid, Size{330, 0});
+  grid->columns = 3;
+  grid->gap = {15, 5};
+  for (const float height : {20, 40, 30, 10}) block(*grid, 100, height);
+  grid->settle();
+  EXPECT_THAT(lefts(*grid), ElementsAre(0, 115, 230, 0));
+  EXPECT_THAT(tops(*grid), ElementsAre(10, 0, 5, 45));
+}
+
+TEST(Box, LetsTextsGiveWayAndKeepsAllElse) {
+  auto row = make<Box>(Flow::Row, Size{200, 0});
+  auto& name = row->add(make<Label>("A name much longer than its room"));
+  name.fit(0, 2);
+  block(*row, 60, 20);
+  row->settle();
+  EXPECT_EQ(row->children()[1]->box().x, 140);
+  EXPECT_LE(name.size.w, 140);
+
+  auto buttons = make<Box>(Flow::Row, Size{300, 0});
+  buttons->even = buttons->alike = true;
+  auto& first = buttons->add(make<Label>("Ja"));
+  auto& second = buttons->add(make<Label>("Verbesserungen"));
+  first.fit(0), second.fit(0);
+  buttons->settle();
+  EXPECT_EQ(first.size.w, second.size.w);
+  EXPECT_LT(second.drawnFontSize(), 23);
+  EXPECT_EQ(first.drawnFontSize(), second.drawnFontSize());
+}
+
+TEST(Box, PinsChildrenToItsEdges) {
+  auto stack = make<Box>(Flow::Stack, Size{400, 300});
+  Node& point = block(*stack, 20, 20);
+  point.place().right = point.place().top = -5;
+  Node& line = block(*stack, 1, 4);
+  line.place().left = line.place().right = 30;
+  line.place().bottom = 10;
+  Node& middle = block(*stack, 50, 50);
+  middle.place().middleX = 100, middle.place().middleY = 60;
+  stack->settle();
+  EXPECT_EQ(point.box(), (Rect{385, 285, 20, 20}));
+  EXPECT_EQ(line.box(), (Rect{30, 10, 340, 4}));
+  EXPECT_EQ(middle.box().center(), (Vec2{100, 240}));
+}
+
+TEST_F(ControlTest, TellsWhatTheFingerDoes) {
+  using enum ControlEvent;
+  button();
+  press({50, 50});
+  drag({{60, 50}, {150, 50}, {160, 50}, {90, 50}});
+  release({90, 50});
+  EXPECT_THAT(events,
+              ElementsAre(Down, DragInside, DragExit, DragOutside, DragOutside, DragEnter, DragInside, UpInside));
+  events.clear();
+  press({50, 50});
+  release({300, 50});
+  EXPECT_THAT(events, ElementsAre(Down, UpOutside));
+}
+
+TEST_F(ControlTest, IsNoTapOnceTheFingerHasMovedTooFar) {
+  button().tapTolerance = 20;
+  press({10, 50});
+  release({40, 50});
+  EXPECT_EQ(events.back(), ControlEvent::UpOutside);
+}
+
+TEST_F(ControlTest, TakesTouchesInSilenceWhileDisabled) {
+  button("below");
+  button("above").setEnabled(false);
+  tap({50, 50});
+  EXPECT_TRUE(events.empty());
+  stage().scene().at<Button>("above").setEnabled(true);
+  stage().scene().at<Button>("above").setGray(true);
+  tap({50, 50});
+  EXPECT_EQ(events.size(), 2u);  // grey, but it answers
+}
+
+TEST_F(ControlTest, MayLetGoOfItselfInItsOwnHandler) {
+  Button& own = button();
+  own.onTap([&own] { own.remove(); });
+  tap({50, 50});
+  EXPECT_TRUE(stage().scene().children().empty());
+}
+
+TEST_F(ControlTest, IsSeenByTheHookBeforeItsHandler) {
+  std::vector<std::string> seen;
+  button("btnOk").onTap([&] { seen.push_back("handler"); });
+  Control::setHook([&](Control& control, ControlEvent event) {
+    if (event == ControlEvent::UpInside) seen.push_back("hook " + control.name);
+  });
+  tap({50, 50});
+  Control::setHook(nullptr);
+  EXPECT_THAT(seen, ElementsAre("hook btnOk", "handler"));
+}
+
+TEST_F(ControlTest, RepeatsWhileItIsHeld) {
+  ManualClock clock;
+  int count = 0;
+  Button& plus = button();
+  plus.onTap([&] { ++count; });
+  plus.repeatWhileHeld(0.3f, 0.1f);
+  press({50, 50});
+  for (int frame = 0; frame < 70; ++frame) {
+    clock.advance(0.01);
+    updateGlobalTime();
+    scheduler().step(0.01f);
+  }
+  EXPECT_NEAR(count, 4, 1);
+  release({50, 50});
+  EXPECT_NEAR(count, 5, 1);
+}
+
+TEST_F(ControlTest, ShowsTheTitleOfItsState) {
+  Button& tab = button();
+  tab.setTitle("Bag");
+  tab.setTitle("Bag!", ButtonState::Selected);
+  TextStyle grey;
+  grey.fill = rgb(0x808080);
+  tab.setTitleStyle(grey, ButtonState::Disabled);
+  tab.setSelected(true);
+  EXPECT_EQ(tab.titleLabel().text(), "Bag!");
+  tab.setSelected(false);
+  tab.setEnabled(false);
+  EXPECT_EQ(tab.titleLabel().text(), "Bag");
+  EXPECT_EQ(tab.titleLabel().style().fill, rgb(0x808080));
+}
+
+namespace {
+struct ListTest : ControlTest {
+  ListTest() {
+    list.setCell([this] {
+      ++made;
+      return make<Node>(Size{200, 40});
+    });
+  }
+  void fill(int count) {
+    std::vector<int> items(static_cast<size_t>(count));
+    for (int i = 0; i < count; ++i) items[size_t(i)] = i;
+    list.fill(items, [](Node& cell, int item) {
+      cell.tag = item;
+      cell.size.h = item % 2 ? 60 : 40;
+    });
+  }
+  std::vector<int> inView() const {
+    std::vector<int> tags;
+    for (const auto& cell : list.content().children()[0]->children())
+      if (cell->visible) tags.push_back(cell->tag);
+    std::ranges::sort(tags);
+    return tags;
+  }
+  void frames(int count) {
+    for (int i = 0; i < count; ++i) {
+      scheduler().step(1 / 60.f);
+      stage().scene().settle();
+    }
+  }
+  ListView& list = stage().scene().add(make<ListView>(Scroll::Down, Size{200, 200}));
+  int made = 0;
+};
+}  // namespace
+
+TEST_F(ListTest, MakesNoNewCellsWhenItScrolls) {
+  fill(500);
+  const int atFirst = made;
+  EXPECT_LE(atFirst, 8);
+  for (int i = 0; i < 40; ++i) {
+    press({100, 20});
+    drag({{100, 60}, {100, 180}});
+    frames(1);
+    release({100, 180});
+    frames(30);
+  }
+  EXPECT_GT(list.offset().y, list.minOffset().y + 2000);
+  list.scrollToEnd();
+  EXPECT_THAT(inView(), ElementsAre(495, 496, 497, 498, 499));
+  EXPECT_EQ(made, atFirst);
+}
+
+TEST_F(ListTest, HasItsBeginningAtTheLeastOffset) {
+  fill(10);
+  EXPECT_EQ(list.offset().y, -200);
+  EXPECT_THAT(inView(), ElementsAre(0, 1, 2, 3, 4, 5));
+  list.scrollToCell(7);
+  EXPECT_EQ(list.offset().y, -80);
+  list.setOffset({0, 500});
+  EXPECT_EQ(list.offset().y, 0);
+  fill(3);
+  frames(1);
+  EXPECT_EQ(list.offset().y, 80);  // what is shorter than the view stands at its top
+}
+
+TEST_F(ListTest, TakesCellsOfUnequalHeight) {
+  list.uneven = true;
+  fill(10);
+  EXPECT_EQ(list.minOffset().y, 200 - 500);
+  EXPECT_THAT(inView(), ElementsAre(0, 1, 2, 3, 4));
+  list.scrollToCell(9);
+  EXPECT_THAT(inView(), ElementsAre(6, 7, 8, 9));
+}
+
+TEST_F(ListTest, LeavesATapToTheButtonInItsCell) {
+  int taps = 0;
+  list.setCell([&] {
+    auto cell = make<Box>(Flow::Row, Size{200, 40});
+    auto& button = cell->add(make<Button>());
+    button.place().width = 200, button.place().height = 40;
+    button.onTap([&] { ++taps; });
+    return cell;
+  });
+  list.fill(std::vector<int>(50), [](Node&, int) {});
+  tap({100, 100});
+  EXPECT_EQ(taps, 1);
+  press({100, 100});
+  drag({{100, 120}, {100, 150}});
+  release({100, 150});
+  EXPECT_EQ(taps, 1);
+}

@@ -1,0 +1,131 @@
+// Layout files become nodes.
+#include "gamebase/layout.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <set>
+
+#include "engine/files.h"
+#include "engine/log.h"
+#include "gamebase/layout_source.h"
+#include "gamebase/screen_fit.h"
+#include "gamebase/text.h"
+#include "in_language.h"
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+// The texts below a node, in their order.
+std::vector<std::string> textsOf(Node& node) {
+  std::vector<std::string> found;
+  if (auto* label = dynamic_cast<Label*>(&node)) found.push_back(label->text());
+  for (const auto& child : node.children()) std::ranges::copy(textsOf(*child), std::back_inserter(found));
+  return found;
+}
+
+std::vector<std::string> allLayouts() {
+  std::vector<std::string> names;
+  const fs::path folder = fs::path(resourcePath("res/layout/styles.xml")).parent_path();
+  for (const auto& file : fs::recursive_directory_iterator(folder))
+    if (file.path().extension() == ".xml" && file.path().stem() != "styles")
+      names.push_back(fs::relative(file.path(), folder).replace_extension().string());
+  return names;
+}
+
+// The Chinese texts that a layout itself gives, without its samples.
+void collectTexts(pugi::xml_node element, std::set<std::string>& texts) {
+  for (const char* attribute : {"text", "placeholder"}) {
+    const std::string text = element.attribute(attribute).value();
+    if (std::ranges::any_of(text, [](char byte) { return std::uint8_t(byte) >= 0xe3; })) texts.insert(text);
+  }
+  for (const pugi::xml_node child : element.children()) collectTexts(child, texts);
+}
+}  // namespace
+
+TEST(Layouts, LoadWithoutFaultAndAreTranslated) {
+  std::set<std::string> texts;
+  for (const std::string& name : allLayouts()) {
+    const LogCapture log;
+    LayoutReaderLoad(name);
+    EXPECT_THAT(log.lines, IsEmpty()) << name;
+    collectTexts(layoutSource(name), texts);
+  }
+  for (const ELanguageType language : {ELanguageType::en, ELanguageType::fr}) {
+    const InLanguage use(language);
+    for (const std::string& text : texts)
+      EXPECT_NE(getLayoutTextTable(text), text) << "add it to config/language/" << getLanguageFolder();
+  }
+}
+
+TEST(Layout, GivesAnEmptyNodeForAMissingOrBrokenFile) {
+  const LogCapture log;
+  addLayoutSource("broken", "<row>\n<text></row>");
+  for (const char* name : {"no_such_layout", "broken"}) {
+    const Ref<Node> root = LayoutReaderLoad(name);
+    EXPECT_EQ(root->size, (Size{720, 1480}));
+    root->at<Button>("btnOk").onTap([] {});
+    root->at<Label>("lbName").setText("nobody sees it");
+  }
+  EXPECT_TRUE(log.contains("no_such_layout.xml"));
+  EXPECT_TRUE(log.contains("broken, line 2"));
+  EXPECT_TRUE(log.contains("no control \"btnOk\" in no_such_layout"));
+}
+
+TEST(Layout, PutsSharedPiecesInTheirPlace) {
+  addLayoutSource("price_of", R"(
+    <define title="price" amount="">
+      <row gap="4"><text>{title}</text><content/><text if="{amount}">{amount}</text></row>
+    </define>)");
+  addLayoutSource("prices", R"(
+    <column>
+      <price_of name="first" gap="9"><text>gold</text></price_of>
+      <price_of repeat="2" name="price{n}" title="no {n}" amount="{n}0"/>
+    </column>)");
+  const Ref<Node> root = loadLayoutNode("prices");
+  EXPECT_THAT(textsOf(*root), ElementsAre("price", "gold", "no 1", "10", "no 2", "20"));
+  EXPECT_EQ(root->at<Box>("first").gap.x, 9);
+  EXPECT_THAT(textsOf(root->at("price2")), ElementsAre("no 2", "20"));
+}
+
+TEST(Layout, NamesWhatItCannotRead) {
+  addLayoutSource("odd", R"(<row gpa="2"><box/><text color="red">{who}</text><odd_inside/></row>)");
+  addLayoutSource("odd_inside", "<row><odd_inside/></row>");
+  const LogCapture log;
+  loadLayoutNode("odd");
+  for (const char* fault : {"\"gpa\"", "<box>", "\"red\"", "{who}", "<odd_inside> holds itself"})
+    EXPECT_TRUE(log.contains(fault)) << fault;
+}
+
+TEST(Layout, SpeaksTheLanguageInUse) {
+  addLayoutSource("spoken", R"(<column><text>任务</text><button name="btn">商店</button></column>)");
+  const InLanguage english(ELanguageType::en);
+  const Ref<Node> root = loadLayoutNode("spoken");
+  EXPECT_THAT(textsOf(*root), ElementsAre("Tasks", "Shop"));
+  g_NeedLayoutTranslate = false;
+  const Ref<Node> asWritten = loadLayoutNode("spoken");
+  g_NeedLayoutTranslate = true;
+  EXPECT_THAT(textsOf(*asWritten), ElementsAre("任务", "商店"));
+  translateLayoutNode(*asWritten);
+  EXPECT_THAT(textsOf(*asWritten), ElementsAre("Tasks", "Shop"));
+}
+
+TEST(ScreenFit, KeepsTheDesignWholeOnEveryScreen) {
+  const struct {
+    Size frame;
+    float scale, offsetX, offsetY, height;
+  } screens[] = {
+      {{1080, 1920}, 1.5f, 0, 100, 1280},     {{1536, 2048}, 1.38378f, 269.84f, 0, 1480},
+      {{1080, 2340}, 1.5f, 0, 0, 1480},       {{1000, 2000}, 1.38889f, 0, 0, 1480},
+      {{1000, 1775}, 1.38889f, 0, 101, 1278},
+  };
+  for (const auto& screen : screens) {
+    const mxLayout fit(screen.frame);
+    EXPECT_NEAR(fit.SCALE_X, screen.scale, 1e-4) << screen.frame.h;
+    EXPECT_NEAR(fit.offsetX, screen.offsetX, 0.01) << screen.frame.h;
+    EXPECT_NEAR(fit.fullScreenWndOffsetY(), screen.offsetY, 0.01) << screen.frame.h;
+    EXPECT_NEAR(fit.HEIGHT, screen.height, 0.01) << screen.frame.h;
+  }
+}

@@ -1,0 +1,36 @@
+// Draws layouts as they stand in their files, with the samples that they give:
+//
+//   build/preview bag shop        build/shots/bag.png and shop.png
+//   build/preview -fr bag         in French
+#include <filesystem>
+#include <iostream>
+
+#include "engine/app.h"
+#include "engine/canvas.h"
+#include "engine/stage.h"
+#include "gamebase/language.h"
+#include "gamebase/layout.h"
+
+int main(int count, char** arguments) {
+  if (!openCanvas({.headless = true})) return 1;
+  g_ShowLayoutSamples = true;
+  setLanguageConfig(ELanguageType::zh_cn);
+  std::filesystem::create_directories("build/shots");
+  std::string suffix;
+  for (const std::string& argument : std::vector<std::string>(arguments + 1, arguments + count)) {
+    if (argument.starts_with("-")) {
+      const std::string language = argument.substr(1);
+      setLanguageConfig(ELanguageType(enumValue<ELanguageType>(language).value_or(ELanguageType::zh_cn)));
+      suffix = "_" + language;
+      continue;
+    }
+    const Ref<Node> scene = make<Node>();
+    scene->addChild(LayoutReaderLoad(argument));
+    stage().replaceScene(scene);
+    canvas().begin();
+    stage().draw();
+    const std::string path = "build/shots/" + argument + suffix + ".png";
+    if (!canvas().savePng(path)) return 1;
+    std::cout << path << "\n";
+  }
+}

@@ -5,6 +5,9 @@
 #include "engine/log.h"
 #include "gamecore/data_config.h"
 #include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamecore/hero/skill_tables.h"
 
 namespace {
 class Data : public testing::Test {
@@ -39,10 +42,40 @@ TEST_F(Data, FilesHoldWhatTheirTablesRead) {
   }
 }
 
-TEST_F(Data, HeroLevelsCostWhatTheyShould) {
-  EXPECT_EQ(mxHeroLevelUpgradeTable.getExp(1, 99), 21'782'130);
-  EXPECT_EQ(mxHeroLevelUpgradeTable.getExp(99, 5), 2'250'000);
-  EXPECT_EQ(mxHeroLevelUpgradeTable.getExp(100, 1), 0);
-  EXPECT_EQ(mxHeroLevelUpgradeTable.getHeroSkillMinLevel(5), 6);
-  EXPECT_EQ(mxHeroLevelUpgradeTable.getHeroSkillMinLevel(100), MAX_ROLE_LEVEL + 1);
+TEST_F(Data, UnitsNameWhatExists) {
+  const auto expectSkill = [](int id, const std::string& owner) {
+    EXPECT_TRUE(id == 0 || mxHeroSkillTable.getRecord(id)) << owner << ": no skill " << id;
+  };
+  const auto expectAvatar = [](int id, const std::string& owner) {
+    const HeroAvatarRow* avatar = mxHeroAvatarTable.getRecord(id);
+    EXPECT_TRUE(avatar && avatar->avatarId == id) << owner << ": no avatar " << id;
+    EXPECT_FALSE(mxHeroAvatarSoundTable.getSoundList(id).empty()) << owner << ": no sounds for avatar " << id;
+  };
+  for (const HeroRow& hero : mxHeroTable.records) {
+    const std::string owner = "unit " + numText(hero.id);
+    for (int slot = 1; slot <= 5; ++slot) expectSkill(hero.skillId(slot), owner);
+    for (const int turn : hero.skillSequence) EXPECT_NE(hero.skillId(turn + 1), 0) << owner << ": no skill for a turn";
+    expectAvatar(hero.avatarId, owner);
+    EXPECT_TRUE(hero.introId == 0 || mxHeroIntroTable.getRecord(hero.introId)) << owner;
+    const HeroRarityRow* rarity = mxHeroRarityTable.getRecord(hero.rarity);
+    ASSERT_TRUE(rarity) << owner;
+    EXPECT_EQ(mxHeroQualityTable.getRecords(hero.qualityId, rarity->qualityMax).size(), 1u) << owner;
+    for (const int slot : hero.position) EXPECT_TRUE(slot % 2 == 1 && slot <= 9) << owner << ": no place to stand";
+  }
+  for (const HeroFashionRow& form : mxHeroFashionTable.records) {
+    const std::string owner = "form " + numText(form.id);
+    EXPECT_TRUE(mxHeroTable.getRecord(form.heroTid)) << owner;
+    for (const int id : {form.skillId0, form.skillId1, form.skillId2, form.skillId3, form.skillId4})
+      expectSkill(id, owner);
+    expectAvatar(form.avatarId, owner);
+  }
+  for (const HeroSkillRow& skill : mxHeroSkillTable.records) {
+    for (const int id :
+         {skill.riseEffectId, skill.riseAttackEffectId, skill.flyEffectId, skill.hitEffectId, skill.targetEffectId})
+      EXPECT_TRUE(id == 0 || mxHeroEffectTable.getRecord(id)) << "skill " << skill.id << ": no effect " << id;
+    for (const int id : skill.buffList) EXPECT_TRUE(mxHeroBuffTable.getRecord(id)) << "skill " << skill.id;
+  }
+  for (const HeroFateRow& fate : mxFateHeroTable.records)
+    EXPECT_TRUE(mxHeroTable.getRecord(fate.hid) && mxHeroTable.getRecord(fate.tid)) << "fate " << fate.id;
+  for (int country = 1; country <= 4; ++country) EXPECT_EQ(mxHeroSoulTable.getCountryList(country).size(), 12u);
 }

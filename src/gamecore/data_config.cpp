@@ -1,11 +1,43 @@
 #include "gamecore/data_config.h"
 
 #include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamecore/hero/skill_tables.h"
 
-// A table that reads another one while it loads stands below it.
+// Each area adds its lines under its own heading. A table that reads another one while it loads stands below it.
 static constexpr DataFile* kLoadOrder[] = {
+    // Equipment, inscriptions, talismans
+
+    // Heroes
+    &kHeroBaseTable,
+    &mxHeroIntroTable,
+    &mxHeroFashionTable,
+    &mxHeroFashionUnlockTable,
+    &mxHeroTable,
+    &mxFateHeroTable,
+    &mxHeroBuffTable,
+    &mxHeroEffectTable,
+    &mxHeroAvatarTable,
+    &mxHeroAvatarSoundTable,
     &mxHeroLevelUpgradeTable,
+    &mxHeroQualityTable,
     &mxHeroRarityTable,
+    &mxHeroSkillTable,
+    &mxHeroSkillUpgradeTable,
+    &mxHeroSoulTable,
+    &mxHeroSoulUpgradeTable,
+    &mxHeroStarUpgradeTable,
+    &mxHeroXiulianUpgradeTable,
+
+    // Money, items, boxes, gems
+
+    // Campaign, elite stages, idle fights
+
+    // Shops, tavern, VIP
+
+    // Modes and events
+
 };
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }

@@ -29,6 +29,12 @@ def _write(path, text):
         file.write(text)
 
 
+def read_rows(path):
+    """What another maker wrote."""
+    with open(os.path.join(ROOT, path + ".json"), encoding="utf-8") as file:
+        return json.load(file)
+
+
 def write_rows(path, rows):
     """A table: a list with one row a line."""
     _write(path, "[\n" + ",\n".join(_text(row) for row in rows) + "\n]\n")

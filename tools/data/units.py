@@ -59,18 +59,6 @@ by_id = {unit["id"]: unit for unit in units}
 roster = {row["unit"]: row for row in json.load(open(os.path.join(ROOT, "res/heroes/roster.json"), encoding="utf-8"))}
 heroes = [unit for unit in units if unit["id"] > 1000]
 
-# Soldiers fight with the simplest skills that heroes of their arms have: (drawing, type, attack, str, int, vit, skills).
-SOLDIERS = {1: ("archer", 1, 1, 64, 40, 56, [21020, 21021]), 2: ("cavalry", 1, 1, 68, 32, 64, [21050, 21051]),
-            3: ("marine", 1, 1, 66, 34, 60, [31030, 31031]), 4: ("shield", 3, 1, 54, 34, 76, [31020, 31021]),
-            5: ("mage", 2, 2, 32, 66, 54, [31040, 41041])}
-for id in [*range(1, 15), *range(21, 26)]:
-    arms = (id - 1) % 5 + 1
-    drawing, kind, attack, *attributes, skills = SOLDIERS[arms]
-    elite = id > 10
-    rank = 1 + 0.1 * ((id - 1) // 5 if id < 15 else 3)
-    units.append({"id": id, "drawing": f"soldier_{drawing}{'_rebel' if id <= 5 else ''}", "rarity": 1, "type": kind,
-                  "attack": attack, "arms": arms, "turns": [0], "skill_ids": skills if elite else skills[:1],
-                  **{name: round(value * rank) for name, value in zip(("str", "int", "vit"), attributes)}})
 # A stranger who only watches.
 units.append({"id": 999, "drawing": "special", "rarity": 3, "type": 1, "attack": 1, "arms": 4, "str": 100, "int": 100,
               "vit": 100, "turns": [], "skill_ids": [0, 9991]})
@@ -107,18 +95,22 @@ def hero_row(unit, index):
 
 write_rows("config/resource/qn_heroCsv", [hero_row(unit, index + 1) for index, unit in enumerate(units)])
 
-# ---- Awakened forms, in the order of their names. Those without skills of their own are still to come. ----
+# ---- Awakened forms, in the order of their names ----
 AWAKENED = [2006, 3004, 4004, 1014, 1018, 2020, 2010, 2013, 1009, 1019, 2012, 3011, 3013, 3017, 3018, 4101, 2014]
 RELEASES = {2006: "v1.1", 3004: "v1.1", 4004: "v1.1", 1014: "v1.11", 1018: "v1.5", 2020: "v1.2", 2010: "v1.8",
             2013: "v1.4", 1009: "v1.3", 1019: "v1.3", 3013: "v1.4", 3017: "v1.5", 4101: "v1.5"}
-own_skills = {form["id"] for form in forms}
 fashions = []
+for hero in AWAKENED:
+    if all(form["id"] != hero * 10 + 1 for form in forms):
+        second = by_id[hero]["drawing"] + "1"
+        forms.append(by_id[hero] | {"id": hero * 10 + 1,
+                                    "drawing": second if second in roster else by_id[hero]["drawing"]})
+forms.sort(key=lambda form: form["id"])
 for number, hero in enumerate(AWAKENED, 1):
     avatar = hero * 10 + 1
-    owner = avatar if avatar in own_skills else hero
     fashions.append({"id": number, "heroTid": hero, "avatarId": avatar, "name": f"heroFashion.name.{number}",
                      "preShow": RELEASES.get(hero, "v3.0"), "sceneId": 0,
-                     **{f"skillId{slot}": owner * 10 + slot for slot in range(5)}, "costList": [[2, 6000001, 1]]})
+                     **{f"skillId{slot}": avatar * 10 + slot for slot in range(5)}, "costList": [[2, 6000001, 1]]})
 write_rows("config/hero/qn_heroFashionCsv", fashions)
 
 # ---- Introductions ----
@@ -180,11 +172,8 @@ def avatar_row(id, drawing, rarity):
             "heroArtExist": 2 if art else 0, "heroArtSceneId": 8000 + id // 1000 if art else 0}
 
 
-drawn_forms = {form["id"]: form["drawing"] for form in forms} | {20101: "menghuo1", 20121: "weiyan1", 30111: "zhangzhao1",
-                                                                 30181: "lingtong1"}
 figures = [(unit["id"], unit["drawing"], unit["rarity"]) for unit in units]
-figures += [(row["avatarId"], drawn_forms.get(row["avatarId"]) or by_id[row["heroTid"]]["drawing"], 0)
-            for row in sorted(fashions, key=lambda row: row["avatarId"])]
+figures += [(form["id"], form["drawing"], 0) for form in forms]
 write_rows("config/hero/qn_heroAvatarCsv", [avatar_row(*figure) for figure in figures])
 
 HIT_SOUNDS = {"sword": "attack_lxh_rx", "spear": "spear_hit_1", "heavy": "blunt_hit_1", "bow": "arrow_hit_1",
@@ -294,8 +283,8 @@ def skill_row(id, skill, unit, worth):
     return row
 
 
-skills = [{"id": 1, "name": "heroSkill.name.1", "descBase": "heroSkill.descBase.1", "descLevel": "",
-           "icon": "ui/image/qn_icon/heroskill/1.jpg", "buffList": [2007]},
+skills = [{"id": 1, "name": "heroSkill.name.1", "descBase": "heroSkill.descBase.1", "descLevel": "heroSkill.descLevel.1",
+           "icon": "ui/image/qn_icon/heroskill/1.jpg", "baseRatio": 10, "baseVar": 2, "growthVar": 1, "buffList": [2007]},
           {"id": 9991, "name": "heroSkill.name.9991", "descBase": "heroSkill.descBase.9991", "descLevel": "",
            "icon": "ui/image/qn_icon/heroskill/9991.jpg", "baseRatio": 100}]
 for unit in [*(unit for unit in units if "skills" in unit), *forms]:

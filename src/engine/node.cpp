@@ -147,7 +147,7 @@ void Node::step(float seconds) {
 }
 
 void Node::visit(Canvas& canvas, const Paint& parent) {
-  if (!visible || parent.opacity * opacity <= 0) return;
+  if (!visible || !drawn || parent.opacity * opacity <= 0) return;
   const Paint paint{parent.space * toParent(), parent.opacity * opacity, parent.gray || gray};
   if (clips) canvas.clip(paint.space, {0, 0, size.w, size.h});
   sortChildren();

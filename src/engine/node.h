@@ -41,6 +41,7 @@ class Node : public RefCounted {
   Color color;        // tints the node itself, not its children
   float opacity = 1;  // holds for the children too
   bool visible = true;
+  bool drawn = true;   // false: lives and answers, but something covers it whole
   bool gray = false;   // holds for the children too
   bool clips = false;  // children show only inside the node's box
   bool modal = false;  // no touch reaches what is drawn below this node

@@ -1,0 +1,181 @@
+#include "gamebase/base_wnd.h"
+
+#include <algorithm>
+
+#include "engine/canvas.h"
+#include "engine/clock.h"
+#include "engine/guard.h"
+#include "engine/log.h"
+#include "gamebase/bubble.h"
+#include "gamebase/game_state_machine.h"
+#include "gamebase/guide.h"
+#include "gamebase/layout.h"
+#include "gamebase/text.h"
+
+namespace {
+constexpr double kLv2Seconds = 30;
+
+template <class List>
+void drop(List& list, const mxBaseWnd* wnd) {
+  std::erase_if(list, [wnd](const auto& known) { return known.get() == wnd; });
+}
+}  // namespace
+
+WndList& g_Windows = *new WndList;
+
+// ---- The window ----
+
+mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
+    : Node(frameSize()), traits_(traits), lastHideTime_(getGlobalTime()) {
+  name = std::move(winName);
+  modal = traits.modal;
+  if (traits.layout) addChild(LayoutReaderLoad(traits.layout));
+}
+
+void mxBaseWnd::show() {
+  const Ref<mxBaseWnd> self(this);
+  visible = true;
+  detach();
+  if (Node* scene = g_Windows.scene()) scene->addChild(self);
+  isShow_ = true;
+  drop(g_Windows.shown_, this);
+  g_Windows.shown_.push_back(self);
+  if (traits_.popIn) setScaleAnim(at("panel"));
+  onShow();
+  g_Guide->onWndFadeOver(*this);
+}
+
+void mxBaseWnd::hide() {
+  const Ref<mxBaseWnd> self(this);
+  drop(g_Windows.shown_, this);
+  if (const auto below = std::exchange(prevWnd_, nullptr)) below->visible = true;
+  detach();
+  isShow_ = false;
+  lastHideTime_ = getGlobalTime();
+  onHide();
+  if (const auto then = std::exchange(hideCB_, nullptr)) then();
+}
+
+void mxBaseWnd::freeDestroy() {
+  const Ref<mxBaseWnd> self(this);
+  drop(g_Windows.shown_, this);
+  drop(g_Windows.existing_, this);
+  remove();
+  isShow_ = false;
+  events_.clear();
+  hideCB_ = nullptr;
+  prevWnd_ = nullptr;
+  g_Windows.freed_.push_back(self);
+}
+
+void mxBaseWnd::setPrevWnd(mxBaseWnd* wnd) {
+  prevWnd_ = wnd;
+  if (wnd) wnd->visible = false;
+}
+
+Button& mxBaseWnd::button(std::string_view path, std::function<void()> onTap) {
+  auto& found = at<Button>(path);
+  found.onTap(std::move(onTap));
+  return found;
+}
+
+void mxBaseWnd::closeOutside(Node& panel) {
+  closeOutside(panel, [this] { hide(); });
+}
+
+void mxBaseWnd::closeOutside(Node& panel, std::function<void()> outside) {
+  auto& catcher = add(make<Control>(), -1);
+  catcher.size = frameSize();
+  catcher.on(ControlEvent::UpInside, [&catcher, &panel, outside = std::move(outside)] {
+    if (!panel.contains(catcher.touch().at)) outside();
+  });
+}
+
+// ---- The lists ----
+
+mxBaseWnd* WndList::findExistWin(std::string_view winName) const {
+  const auto found = std::ranges::find(
+      existing_, winName, [](const auto& wnd) -> auto& { return wnd->winName(); });
+  return found == existing_.end() ? nullptr : found->get();
+}
+
+void WndList::updateExistWinTable(float dt) {
+  freed_.clear();
+  g_EnableWndScaleAnim = true;
+  const bool second = g_GameStateMachine && g_GameStateMachine->isOneSecondPassed();
+  // The hooks open, hide and free windows.
+  const auto all = existing_;
+  for (const auto& wnd : all) {
+    if (!wnd->isShow() || !wnd->visible) continue;
+    guarded([&] {
+      wnd->onFrameUpdate(dt);
+      if (second && wnd->isShow()) wnd->onSecond();
+    });
+  }
+}
+
+void WndList::checkTopFullWnd() {
+  const auto cover =
+      std::find_if(shown_.rbegin(), shown_.rend(), [](const auto& wnd) { return wnd->traits_.full && wnd->visible; });
+  const auto uncovered = shown_;
+  bool covered = cover != shown_.rend();
+  const mxBaseWnd* const top = covered ? cover->get() : nullptr;
+  for (const auto& wnd : uncovered) {
+    if (wnd.get() == top) covered = false;
+    wnd->drawn = !covered;
+    if (std::exchange(wnd->wasCovered_, covered) && !covered) guarded([&] { wnd->onRestoreRender(); });
+  }
+}
+
+void WndList::checkFreeLowLevelWnd() {
+  const double now = getGlobalTime();
+  auto idle = existing_;
+  std::erase_if(idle, [now](const auto& wnd) {
+    const ERetainLevel keep = wnd->traits_.keep;
+    return wnd->isShow() || keep == ERetainLevel::Lv3 ||
+           (keep == ERetainLevel::Lv2 && now - wnd->lastHideTime() <= kLv2Seconds);
+  });
+  for (const auto& wnd : idle) {
+    echo("---------- release low wnd: " + wnd->winName());
+    wnd->freeDestroy();
+  }
+}
+
+void WndList::hideAllWnd(const mxBaseWnd* keep) {
+  const auto all = shown_;
+  for (auto wnd = all.rbegin(); wnd != all.rend(); ++wnd)
+    if (wnd->get() != keep) (*wnd)->hide();
+}
+
+void WndList::freeAllExistWin() {
+  const auto all = existing_;
+  for (const auto& wnd : all) wnd->freeDestroy();
+}
+
+void WndList::clickBackSDK() {
+  if (!g_GameStateMachine || g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
+  if (g_Guide->isGuiding()) return g_Bubble.bubbleInfo(getStringTable(11517));
+  if (mxBaseWnd* wnd = top(); wnd && wnd->traits_.back) wnd->onBackspace();
+}
+
+// ---- Ways to appear ----
+
+void setScaleAnim(Node& panel) {
+  if (!g_EnableWndScaleAnim || g_Guide->isGuiding()) return;
+  panel.stopActions();
+  panel.scale = {1.1f, 1.1f};
+  panel.run(sequence({scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)}));
+}
+
+void setShowNodesAnim(const std::vector<Node*>& nodes, float step) {
+  float wait = 0.4f;
+  for (size_t i = 0; i < nodes.size(); ++i) {
+    Node& node = *nodes[i];
+    if (!node.visible) continue;
+    node.visible = false;
+    node.stopActions();
+    node.run(sequence({delay(wait), show()}));
+    if (i + 2 == nodes.size()) step = 0.5f;  // the last one comes with a pause before it
+    wait += step;
+  }
+}

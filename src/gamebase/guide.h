@@ -1,0 +1,18 @@
+// What screens ask of the tutorial. Without one, nobody is guided.
+#pragma once
+#include "gamebase/game_event.h"
+
+class mxBaseWnd;
+
+class mxGuide {
+ public:
+  virtual ~mxGuide() = default;
+  virtual bool isGuiding() const { return false; }
+  virtual void update(float /*dt*/) {}
+  virtual void checkEvent(GameEvent) {}
+  virtual void onWndFadeOver(mxBaseWnd&) {}  // a window has been shown
+  virtual void notifyGuideWndHide() {}       // the tutorial's own pointer has gone
+};
+
+inline mxGuide g_NoGuide;
+inline mxGuide* g_Guide = &g_NoGuide;

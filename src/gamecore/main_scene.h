@@ -1,0 +1,171 @@
+// The screens of the game. Whoever wants one shown asks here; no screen knows another, and the player's model knows
+// none of them.
+//
+//   g_MainScene->showLockTipWnd(EFuncType::Arena);
+//
+// An opener is declared here and written beside its window, usually in one line:
+//
+//   void mxMainScene::showLockTipWnd(EFuncType func) { openWnd<qnLockTipWnd>(func); }
+#pragma once
+#include <type_traits>
+
+#include "engine/ref.h"
+#include "gamebase/types.h"
+
+class Node;
+class mxBaseWnd;
+
+class mxMainScene {
+ public:
+  // ---- The scene: it runs from entering the game until leaving it.
+  void create();
+  void free();
+  bool isRunning() const { return running_; }
+  void update(float dt);
+
+  void showMain();
+  bool isMainVisible() const;      // the main window is shown, covered or not
+  bool isOnlyMainVisible() const;  // and nothing else is
+  void hideAllWnd(const mxBaseWnd* keep = nullptr);
+
+  // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
+  // declares it above.
+  void screenToCome(const char* opener);
+#define TO_COME(opener)              \
+  template <class... Args>           \
+  void opener(const Args&... args) { \
+    screenToCome(#opener);           \
+    (goOn(args), ...);               \
+  }
+  // clang-format off
+  // Shared popups
+  TO_COME(showFightPowerUpWnd) TO_COME(showMessageBoxWnd) TO_COME(showMessageNewBoxWnd) TO_COME(showUnDiamondBoxWnd)
+  TO_COME(showAwardWnd) TO_COME(showAwardMuchWnd) TO_COME(showAwardFoldWnd) TO_COME(showLockTipWnd)
+  TO_COME(showUpgradeLockTipWnd) TO_COME(showOnlineAwardWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
+  TO_COME(showInvestigationWnd) TO_COME(showExitGameWnd) TO_COME(showWsConnectWaitWnd)
+  // Battle
+  TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd) TO_COME(showBalance) TO_COME(showBalanceWin)
+  TO_COME(showBalanceLose) TO_COME(showCombat) TO_COME(showCombatPause) TO_COME(showCombatFocus)
+  TO_COME(showBalanceDataWnd) TO_COME(showComBalanceDataWnd) TO_COME(showBossRecordWnd)
+  // Login, accounts, settings
+  TO_COME(showLoadingWnd) TO_COME(showAppCommentWnd) TO_COME(showTransSelWnd) TO_COME(showSetWnd)
+  TO_COME(showAccountAwardWnd) TO_COME(showPlayerStyleWnd) TO_COME(showActiveWnd) TO_COME(showChangeNameWnd)
+  TO_COME(showServerNotice) TO_COME(showRoleCreateWnd) TO_COME(showSubjectWnd) TO_COME(showPreviewWnd)
+  TO_COME(showChangeTextWnd)
+  // Main window and information popups
+  TO_COME(showNewForceChapterWnd) TO_COME(showTextTip) TO_COME(showHeroTip) TO_COME(showAwardTip)
+  TO_COME(showEquipTipsWnd) TO_COME(showEquipFragTipsWnd) TO_COME(showGemTipsWnd) TO_COME(showTipPlayerWnd)
+  TO_COME(showTipSkillWnd) TO_COME(showTipHeroWnd) TO_COME(showTipHeroSkillWnd) TO_COME(showMowenTipsWnd)
+  TO_COME(checkShowLevelUpWnd) TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
+  TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd) TO_COME(showNewFuncListWnd) TO_COME(showNewFuncWnd)
+  TO_COME(showNewEquipWnd) TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
+  TO_COME(showNewBossWnd) TO_COME(showRuleStringWnd) TO_COME(showRuleGemWnd) TO_COME(finishTalk)
+  TO_COME(showBgzPassWnd) TO_COME(showTalismanNotifyWnd) TO_COME(showSkipWnd) TO_COME(showTalismanSkillTipWnd)
+  TO_COME(showBuffTipWnd) TO_COME(showRuleWnd)
+  // Team setup
+  TO_COME(showTechWnd) TO_COME(showTechStarWnd) TO_COME(showTechTipWnd) TO_COME(showTechChangeWnd)
+  TO_COME(showTechDetailWnd) TO_COME(createEmbattleWnd) TO_COME(showEmbattleNormal) TO_COME(showEmbattleReplay)
+  TO_COME(showMultEditWnd) TO_COME(showMultEditLayoutWnd) TO_COME(showMultEditTechChangeWnd)
+  // Heroes
+  TO_COME(showMijiWnd) TO_COME(showHeroSoulList) TO_COME(showHeroSoulDetailWnd) TO_COME(showHeroIntroduceWnd)
+  TO_COME(showHeroIntroduceScoreWnd) TO_COME(showHeroResetWnd) TO_COME(showHeroSelectWnd) TO_COME(showHeroDetailWnd)
+  TO_COME(showHeroEquipSelectWnd) TO_COME(showHeroAttrWnd) TO_COME(showHeroAttrDetailWnd) TO_COME(showHeroMowenAttrWnd)
+  TO_COME(showHeroArtWnd) TO_COME(showArmsRelationWnd) TO_COME(showHeroAwakeWnd) TO_COME(showHeroAwakeVSWnd)
+  TO_COME(showHeroAwakeSelectWnd) TO_COME(showHeroJinjieGrowWnd) TO_COME(showHeroFilterWnd) TO_COME(showHeroGemWnd)
+  TO_COME(showHeroFateupWnd) TO_COME(showMowenChangeWnd) TO_COME(showMowenFilterWnd) TO_COME(showMowenCompareWnd)
+  TO_COME(showMowenDecomposeWnd) TO_COME(showMowenSuitWnd) TO_COME(showMowenSuitFilterWnd)
+  // Campaign and other fights against the game
+  TO_COME(showGetWayWnd) TO_COME(showHeroGetWay) TO_COME(showGetWayFate) TO_COME(showWorldBossWnd)
+  TO_COME(showWorldBossRebornWnd) TO_COME(showWorldBossBalance) TO_COME(showWorldBossRankWnd)
+  TO_COME(showWorldBossSweepWnd) TO_COME(showLevelSweepWnd) TO_COME(showEliteSweepWnd) TO_COME(showForceLevelWnd)
+  TO_COME(showLevelWnd) TO_COME(showForceTargetWnd) TO_COME(showForceEliteWnd) TO_COME(showPataWnd)
+  TO_COME(showTrialWnd) TO_COME(showTrialDetailWnd) TO_COME(showTrialBossWnd) TO_COME(showTrialBossDetailWnd)
+  TO_COME(showTrialBossLevelWnd) TO_COME(showMirageWnd) TO_COME(showMirageFormationWnd) TO_COME(showMirageBuffWnd)
+  TO_COME(showMirageHeroWnd) TO_COME(showMirageAltarWnd) TO_COME(showMirageBarrackWnd) TO_COME(showMirageEmbattleWnd)
+  TO_COME(showMirageBalance) TO_COME(showMirageWinWnd) TO_COME(showMirageLoseWnd)
+  // Equipment, bag, artifacts
+  TO_COME(showBagWnd) TO_COME(showBagTalismanUpWnd) TO_COME(showBagItemDetailWnd) TO_COME(showBagItemExpireTmWnd)
+  TO_COME(showBagItemSellWnd) TO_COME(showBagBoxOpenWnd) TO_COME(showComposeBoxWnd) TO_COME(showBagBoxPreViewWnd)
+  TO_COME(showBagItemCountSelWnd) TO_COME(showDecomposeList) TO_COME(showHeroSmeltWnd) TO_COME(showDecomposeHeroSetWnd)
+  TO_COME(showDecomposeHeroSelWnd) TO_COME(showDecomposeHeroCountSelWnd) TO_COME(showEuipSmeltWnd)
+  TO_COME(showDecomposeEquipSetWnd) TO_COME(showDecomposeEquipGetWnd) TO_COME(showGemsSelect)
+  TO_COME(showEquipDetailWnd) TO_COME(showEquipAutoStarWnd) TO_COME(showEquipAutoGemWnd) TO_COME(showEquipAutoSelWnd)
+  TO_COME(showFragComposeWnd) TO_COME(showComposeWnd) TO_COME(showGemComposeWnd) TO_COME(showGemComSelectWnd)
+  TO_COME(showGemPreviewWnd) TO_COME(showArtifactFateWnd) TO_COME(showArtifactFateUpWnd) TO_COME(showArtifactUpWnd)
+  // Idle fights
+  TO_COME(showIdleForceWnd) TO_COME(showIdleFriend) TO_COME(showFirstAwardWnd) TO_COME(showIdleAwardWnd)
+  TO_COME(showIdleFastWnd) TO_COME(showIdleFastAwardWnd) TO_COME(showIdlePreviewWnd) TO_COME(showTrialBossPreviewWnd)
+  // Tutorial
+  TO_COME(showGuideWnd) TO_COME(showGuideTipWnd) TO_COME(showGuideLabelWnd) TO_COME(showGuideTalkWnd)
+  TO_COME(showBalanceAck) TO_COME(showBuffListWnd) TO_COME(showFormationWnd) TO_COME(showGodListWnd)
+  TO_COME(showShowFashionWnd) TO_COME(showTalismanSelectWnd) TO_COME(showTalismanTipWnd)
+  // Tavern, shops, VIP
+  TO_COME(showWaitMomentWnd) TO_COME(showCodeWnd) TO_COME(showShopWnd) TO_COME(showShopBuyConfirm)
+  TO_COME(showShopTargetWnd) TO_COME(showGiftFirstRechargeWnd) TO_COME(showGoldenTouch) TO_COME(showVipRuleWnd)
+  TO_COME(showBarWnd) TO_COME(showBarPoolWnd) TO_COME(showBarScoreWnd) TO_COME(showBarCountryWnd)
+  TO_COME(showBarGetItemWnd) TO_COME(showBarGetHeroCardWnd) TO_COME(showBarGetNewHeroWnd) TO_COME(showBarGetTenWnd)
+  TO_COME(showBarHopeHeroWnd) TO_COME(showBarMoneyWnd) TO_COME(showVipWnd) TO_COME(showGrowthGiftWnd)
+  TO_COME(showSubscribeSubWnd) TO_COME(showVipRefundWnd)
+  // Arena and contests
+  TO_COME(showArenaListWnd) TO_COME(showArenaWnd) TO_COME(showArenaRankAwardWnd) TO_COME(showArenaHistoryBestWnd)
+  TO_COME(showArenaRankUp) TO_COME(showArenaRecordWnd) TO_COME(showBgzWnd) TO_COME(showBgzXiansuoWnd)
+  TO_COME(showBgzPreviewWnd) TO_COME(showBloodyEnterWnd) TO_COME(showBloodyMainWnd) TO_COME(showBloodyConfirmWnd)
+  TO_COME(showBloodyBalance) TO_COME(showBloodyEffectWnd) TO_COME(showBloodyWinWnd) TO_COME(showBloodyLoseWnd)
+  TO_COME(showBloodyBalanceWnd) TO_COME(showBloodyRuleWnd) TO_COME(showBloodyRankWnd) TO_COME(showBloodyRankAwardWnd)
+  TO_COME(showBloodyInfoWnd) TO_COME(showGradeSubjectWnd) TO_COME(showGradeWnd) TO_COME(showGradeFormationWnd)
+  TO_COME(showGradeFirstWnd) TO_COME(showGradeMatchWnd) TO_COME(showGradeBuffWnd) TO_COME(showGradeResult)
+  TO_COME(showGradeWin) TO_COME(showGradeLose) TO_COME(showGradeChangeWnd) TO_COME(showGradeChangeBigWnd)
+  TO_COME(showGradeHistoryWnd) TO_COME(showGradeLogWnd) TO_COME(showGradeAwardWnd)
+  // Tasks, passes, seasons
+  TO_COME(showPeerageAwardWnd) TO_COME(showPeerageUpShowWnd) TO_COME(showOverlordSubjectWnd)
+  TO_COME(showOverlordRankWnd) TO_COME(showOverlordScoreWnd) TO_COME(showOverlordActiveWnd)
+  TO_COME(showOverlordLevelUpWnd) TO_COME(showNoviceTask7Wnd) TO_COME(showNoviceTask14Wnd) TO_COME(showLoginAwardWnd)
+  TO_COME(showNoviceRechargeWnd) TO_COME(showUpgradeWnd) TO_COME(showUpgradeActiveWnd) TO_COME(showSeasonWnd)
+  TO_COME(showSeasonGiftWnd) TO_COME(showSeasonScoreWnd)
+  // Guild
+  TO_COME(showLegionNoWnd) TO_COME(showLegionCreateWnd) TO_COME(showLegionJoinCdClearWnd) TO_COME(showLegionSceneWnd)
+  TO_COME(showLegionAuthorityWnd) TO_COME(showLegionTipWnd) TO_COME(showLegionChangeWnd) TO_COME(showLegionDonateWnd)
+  TO_COME(showLegionLimitSetWnd) TO_COME(showLegionManage) TO_COME(showLegionRolling) TO_COME(showLegionDinner)
+  TO_COME(showLegionBossWnd) TO_COME(showLegionBossBuff) TO_COME(showLegionBossRank) TO_COME(showLegionBossAward)
+  TO_COME(showLegionMemberWnd) TO_COME(showLegionMenuWnd) TO_COME(showLegionApplyWnd) TO_COME(showLegionSignChangeWnd)
+  // Chat, friends, mail, ranks
+  TO_COME(showRankWnd) TO_COME(showRankListWnd) TO_COME(showRankAwardWnd) TO_COME(showMailWnd)
+  TO_COME(showMailDetailWnd) TO_COME(showFriendWnd) TO_COME(hideFriendWnd) TO_COME(showCommonTransWnd)
+  TO_COME(showChatRuleWnd) TO_COME(showChat) TO_COME(showChatFaceWnd) TO_COME(showChatBarInfoWnd)
+  TO_COME(showChatHeroCommentInfoWnd) TO_COME(showChatHole5InfoWnd) TO_COME(showChatFormationInfoWnd)
+  // Live events
+  TO_COME(showHolidayTaskWnd) TO_COME(showHolidayTaskActiveWnd) TO_COME(showActivitySignWnd)
+  TO_COME(showActivityLuckyDiamondWnd) TO_COME(showActivityTiliWnd) TO_COME(showOperateWnd)
+  TO_COME(showOperateCollectHeroWnd) TO_COME(showOperateConsumDailySumWnd) TO_COME(showOperateConsumSumWnd)
+  TO_COME(showOperateLoginSumWnd) TO_COME(showOperateBarDrawWnd) TO_COME(showOperateExchangeWnd)
+  TO_COME(showOperateJiZiWnd) TO_COME(showOperateJiZiRuleWnd) TO_COME(showCipherBoxAwardWnd)
+  TO_COME(showOperateArtVoteWnd) TO_COME(showOperateArtVoteReviewWnd) TO_COME(showOperateRechargeDailyWnd)
+  TO_COME(showOperateRechargeDailySingleWnd) TO_COME(showOperateRechargeDailySumWnd)
+  TO_COME(showOperateRechargeSingleWnd) TO_COME(showOperateRechargeSumWnd) TO_COME(showOperateTimeShopWnd)
+  TO_COME(showOperateResourceExchangeWnd) TO_COME(showOperateLimitHeroWnd) TO_COME(showOperateDoubleDropWnd)
+  TO_COME(showOperateSuperCardWnd) TO_COME(showOperateDailyActiveWnd) TO_COME(showOperateCipherBoxWnd)
+  TO_COME(showOperateRedBagWnd) TO_COME(showOperateScratchWnd) TO_COME(showOperateVipHeroWnd)
+  TO_COME(showVipHeroAwardWnd) TO_COME(showOperateTimeCatcherWnd) TO_COME(showTimeCatcherAwardWnd)
+  TO_COME(showOperatePrayLanternWnd) TO_COME(showPrayLanternWnd) TO_COME(showPrayLanternPreviewWnd)
+  TO_COME(showFusionEnterWnd) TO_COME(showFusionWnd) TO_COME(showFusionRankWnd) TO_COME(showFusionAwardWnd)
+  TO_COME(showEndlessMineWnd) TO_COME(showEndlessMineTargeWnd) TO_COME(showEndlessMineExchangeWnd)
+  // World map
+  TO_COME(showWorldMapWnd) TO_COME(showWorldMainWnd) TO_COME(showWorldWoodlandWnd) TO_COME(showWorldFarmWnd)
+  TO_COME(showWorldSmithyWnd) TO_COME(showWorldSmithyUpWnd) TO_COME(showWorldSmithyCastWnd)
+  TO_COME(showWorldSmithyCraftListWnd) TO_COME(showWorldSmithytCraftActiveWnd) TO_COME(showWorldEventAskWnd)
+  TO_COME(showWorldEventRollingWnd)
+  // clang-format on
+#undef TO_COME
+
+                      private :
+      // What was to follow a screen follows at once.
+      template <class Arg>
+      static void goOn(const Arg& arg) {
+    if constexpr (std::is_invocable_v<Arg>) arg();
+  }
+
+  Ref<Node> scene_;
+  bool running_ = false, wasGuideShown_ = false;
+};
+
+extern mxMainScene* const g_MainScene;

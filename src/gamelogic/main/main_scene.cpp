@@ -1,0 +1,53 @@
+#include "gamecore/main_scene.h"
+
+#include "engine/canvas.h"
+#include "engine/log.h"
+#include "engine/stage.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamebase/guide.h"
+#include "gamebase/text.h"
+
+namespace {
+mxMainScene mainScene;
+}
+mxMainScene* const g_MainScene = &mainScene;
+
+void mxMainScene::create() {
+  scene_ = make<Node>(frameSize());
+  scene_->name = "mxMainScene";
+  running_ = true;
+  wasGuideShown_ = false;
+  g_Windows.setScene(scene_);
+  stage().replaceScene(scene_);
+}
+
+void mxMainScene::free() {
+  g_Windows.freeAllExistWin();
+  g_Windows.setScene(nullptr);
+  running_ = false;
+  scene_ = nullptr;
+}
+
+void mxMainScene::update(float dt) {
+  g_Windows.updateExistWinTable(dt);
+  g_Windows.checkTopFullWnd();
+  const mxBaseWnd* const pointer = g_Windows.findExistWin("qnGuideWnd");
+  const bool isGuideShown = pointer && pointer->isShow() && pointer->visible;
+  if (std::exchange(wasGuideShown_, isGuideShown) && !isGuideShown) g_Guide->notifyGuideWndHide();
+  g_Windows.checkFreeLowLevelWnd();
+}
+
+bool mxMainScene::isMainVisible() const {
+  const mxBaseWnd* const main = g_Windows.findExistWin("qnMainWnd");
+  return main && main->isShow() && main->visible;
+}
+
+bool mxMainScene::isOnlyMainVisible() const { return isMainVisible() && g_Windows.shown().size() == 1; }
+
+void mxMainScene::hideAllWnd(const mxBaseWnd* keep) { g_Windows.hideAllWnd(keep); }
+
+void mxMainScene::screenToCome(const char* opener) {
+  echo("screen to come: " + std::string(opener));
+  g_Bubble.bubbleInfo(getStringTable(10751));
+}

@@ -1,0 +1,5 @@
+// Where the last exception was thrown: a line for each call, the innermost first.
+#pragma once
+#include <string>
+
+std::string callTraceOfLastThrow();

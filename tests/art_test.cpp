@@ -2,12 +2,15 @@
 #include <SDL_image.h>
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/log.h"
 #include "engine/pictures.h"
 #include "engine/sprite.h"
+#include "gamebase/figures.h"
 #include "headless_canvas.h"
 
 namespace {
@@ -86,4 +89,27 @@ TEST(Pictures, LoadAgainWhenDrawnAfterAPurge) {
   purgeAfter(60);
   EXPECT_FALSE(page.isLoaded());
   EXPECT_EQ(Shot(scene).at(100, 100), before);
+}
+
+TEST(Figures, HaveAllTheirPicturesAndSequences) {
+  LogCapture log;
+  const Json roster = readJson("res/heroes/roster.json");
+  ASSERT_GT(listOf(roster).size(), 100u);
+  for (const Json& hero : listOf(roster)) {
+    const std::string unit = textOf(at(hero, "unit"));
+    const auto figure = figureData("animation/hero/" + unit + "/" + unit + ".json");
+    ASSERT_TRUE(figure) << unit;
+    EXPECT_GT(figure->slots.size(), 0u) << unit;
+    for (const char* sequence : {"idle", "run", "phyattack", "behit", "die", "win"})
+      EXPECT_GT(figure->duration(sequence), 0) << unit << " " << sequence;
+  }
+  int effects = 0;
+  for (const auto& file :
+       std::filesystem::directory_iterator(std::filesystem::path(resourcePath("res/kit/fx/hit.json")).parent_path())) {
+    if (file.path().extension() != ".json") continue;
+    ++effects;
+    EXPECT_TRUE(figureData("kit/fx/" + file.path().stem().string())) << file.path();
+  }
+  EXPECT_GT(effects, 80);
+  EXPECT_THAT(log.lines, testing::IsEmpty());
 }

@@ -57,13 +57,9 @@ struct Atlas {
   ByText<Entry> entries;
 
   Atlas() {
-    const auto text = readResource("art/index.json");
-    const auto index = text ? parseJson(*text) : std::nullopt;
-    if (!index || !index->is_object()) {
-      warn("no packed pictures");
-      return;
-    }
-    for (const auto& [name, group] : index->get_object()) addGroup(name, group);
+    const Json index = readJson("art/index.json");
+    if (index.is_null()) warn("no packed pictures");
+    for (const auto& [name, group] : recordOf(index)) addGroup(name, group);
   }
 
   void addGroup(std::string name, const Json& group) {
@@ -75,8 +71,8 @@ struct Atlas {
       const std::string file = "art/" + name + "." + std::to_string(int(pages.size()) - first) + ".zst";
       pages.push_back(make<Page>(file, Size{float(numberOf(size[0])), float(numberOf(size[1]))}));
     }
-    if (const auto* pictures = at(group, "pictures").if_object())
-      for (const auto& [picture, place] : *pictures) entries.emplace(picture, readEntry(listOf(place), first));
+    for (const auto& [picture, place] : recordOf(at(group, "pictures")))
+      entries.emplace(picture, readEntry(listOf(place), first));
   }
 
   static Entry readEntry(const json::array& numbers, int firstPage) {
@@ -109,6 +105,14 @@ Ref<Picture> atlasPicture(std::string_view name) {
   picture->offset = entry.offset;
   picture->slice = entry.slice;
   return picture;
+}
+
+std::vector<std::string_view> packedNames(std::string_view begin) {
+  std::vector<std::string_view> names;
+  for (const auto& [name, entry] : atlas().entries)
+    if (name.starts_with(begin)) names.push_back(name);
+  std::ranges::sort(names);
+  return names;
 }
 
 void releaseIdlePages() {

@@ -2,10 +2,13 @@
 // drawn; a page of which nothing has been drawn for a while can be let go, whoever still holds its pictures.
 #pragma once
 #include <string_view>
+#include <vector>
 
 #include "engine/texture.h"
 
 // A drawing by its name, such as "kit/panel"; nothing when it is not packed.
 Ref<Picture> atlasPicture(std::string_view name);
+// All names that begin so, in their order.
+std::vector<std::string_view> packedNames(std::string_view begin);
 void releaseIdlePages();
 void forgetPages();

@@ -1,5 +1,7 @@
 #include "engine/json.h"
 
+#include "engine/files.h"
+#include "engine/log.h"
 #include "engine/number_text.h"
 
 namespace {
@@ -95,6 +97,14 @@ std::optional<Json> parseJson(std::string_view text) {
   return value;
 }
 
+Json readJson(const std::string& path) {
+  const auto text = readResource(path);
+  if (!text) return {};
+  auto json = parseJson(*text);
+  if (!json) warnOnce("broken file " + path);
+  return json ? std::move(*json) : Json();
+}
+
 std::string toText(const Json& value) {
   Writer writer{{}, false};
   writer.value(value);
@@ -140,6 +150,11 @@ std::string textOf(const Json& value) {
 const json::array& listOf(const Json& value) {
   static const json::array none;
   return value.is_array() ? value.get_array() : none;
+}
+
+const json::object& recordOf(const Json& value) {
+  static const json::object none;
+  return value.is_object() ? value.get_object() : none;
 }
 
 bool isEmptyList(const Json& value) {

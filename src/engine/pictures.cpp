@@ -9,7 +9,6 @@
 #include "engine/strings.h"
 
 namespace {
-std::function<std::string(std::string_view)> rules;
 ByText<Ref<Picture>> shown;  // by the path asked for
 
 Ref<Picture> fromFile(const std::string& file) {
@@ -25,12 +24,20 @@ Ref<Picture> fromFile(const std::string& file) {
   return result;
 }
 
+// Names joined by "+" lie over each other, the first at the bottom.
+Ref<Picture> layered(std::string_view names) {
+  const size_t plus = names.find('+');
+  auto ground = packedPicture(names.substr(0, plus));
+  if (ground && plus != names.npos) ground->over = layered(names.substr(plus + 1));
+  return ground;
+}
+
 Ref<Picture> find(std::string_view path) {
   if (const std::string file = resourcePath("res/" + std::string(path)); !file.empty())
     if (auto found = fromFile(file)) return found;
-  if (auto found = packedPicture(path)) return found;
-  if (const std::string name = rules ? rules(path) : ""; !name.empty())
-    if (auto found = packedPicture(name)) return found;
+  if (auto found = layered(path)) return found;
+  if (const std::string name = pictureRule(path); !name.empty())
+    if (auto found = layered(name)) return found;
   warnOnce("no picture " + std::string(path));
   auto card = packedPicture("unknown");
   return card ? card : make<Picture>();
@@ -49,11 +56,6 @@ Ref<Picture> packedPicture(std::string_view name) {
   // A build without atlases draws the files themselves.
   const std::string file = resourcePath("res/" + std::string(name) + ".svg");
   return file.empty() ? nullptr : fromFile(file);
-}
-
-void setPictureRules(std::function<std::string(std::string_view)> next) {
-  rules = std::move(next);
-  shown.clear();
 }
 
 void releaseUnusedPictures() {

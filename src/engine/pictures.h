@@ -1,8 +1,8 @@
-// Pictures by the paths that the game calls them. In this order: a real file under the path; a picture of that name in
-// the atlases that the build packs; what the client's own rules make of the path; a neutral card, with one line in the
-// log.
+// Pictures by the paths that the game calls them. In this order: a real file under the path; a drawing of that name,
+// such as "kit/item/peach", from the pages that the build packs; what the client's own rules make of the path
+// ("image/qn_icon/hero/1001.png"); a neutral card, with one line in the log. Names joined by "+" lie over each other,
+// the first at the bottom: "kit/skill/coin_shu+kit/skill/ring_3+kit/skill/dragon".
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -13,8 +13,8 @@ Ref<Picture> picture(std::string_view path);
 // A picture of this very name in the atlases; nothing when there is none.
 Ref<Picture> packedPicture(std::string_view name);
 
-// Turns a path that is no file into the name of a packed picture; an empty answer when it knows none.
-void setPictureRules(std::function<std::string(std::string_view path)> rules);
+// The client's own rules, in gamebase/art_rules.cpp: the drawings for a path; empty when they know none.
+std::string pictureRule(std::string_view path);
 
 // Lets go of all that nothing has shown for a while.
 void releaseUnusedPictures();

@@ -49,6 +49,7 @@ class Picture : public RefCounted {
   Size size;                  // with those borders
   Vec2 offset;                // of the area within the size, from the lower left corner
   Slice slice;                // a picture with insets has no borders left out
+  Ref<Picture> over;          // drawn on top of it, middle on middle
   std::string path;           // the name it was asked for
   mutable Ref<Picture> gray;  // its twin without colours, once one was shown
 

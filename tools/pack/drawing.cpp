@@ -30,6 +30,9 @@ void findColours(Drawing& drawing, const SDL_Surface& surface) {
       drawing.top = std::min(drawing.top, y), bottom = std::max(bottom, y + 1);
     }
   }
+  // A clear line around it keeps the edges soft when it is turned.
+  drawing.left = std::max(0, drawing.left - 1), right = std::min(surface.w, right + 1);
+  drawing.top = std::max(0, drawing.top - 1), bottom = std::min(surface.h, bottom + 1);
   drawing.wide = right - drawing.left, drawing.high = bottom - drawing.top;
 }
 }  // namespace

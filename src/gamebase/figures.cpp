@@ -1,0 +1,88 @@
+#include "gamebase/figures.h"
+
+#include "engine/log.h"
+#include "engine/pictures.h"
+#include "gamebase/art_rules.h"
+
+namespace {
+constexpr float kFigureMix = 0.125f;
+
+ByText<Ref<const SkeletonData>> known;  // by the path asked for
+
+Ref<Picture> pictureIn(const std::string& folder, std::string_view image) {
+  return packedPicture(folder + std::string(image.substr(0, image.rfind('.'))));
+}
+
+// Heroes share their builds: a body, and what it fights with.
+class Heroes {
+ public:
+  Heroes() {
+    const Json bodies = readJson("res/heroes/skeletons.json");
+    for (const auto& [body, skeleton] : recordOf(bodies)) {
+      const std::string name = std::string(body) + "/";
+      motions_[name] = readMotions(skeleton);
+      for (const auto& [weapon, sequences] : recordOf(at(skeleton, "weapons")))
+        motions_[name + std::string(weapon)] = readMotions(skeleton, sequences);
+    }
+  }
+
+  Ref<SkeletonData> figure(std::string_view unit) const {
+    const Json& hero = at(rig_, unit);
+    const std::string body = textOf(at(hero, "skeleton"));
+    auto motions = motions_.find(body + "/" + textOf(at(hero, "weapon")));
+    if (motions == motions_.end()) motions = motions_.find(body + "/");
+    if (motions == motions_.end()) return nullptr;
+    auto data = readSkeleton(motions->second, at(hero, "slots"), [&](std::string_view image) {
+      // The packer puts the shared edges beside each figure's own pictures.
+      auto own = image.starts_with("edge/") ? pictureIn("heroes/" + std::string(unit) + "/", image) : nullptr;
+      return own ? own : pictureIn("heroes/", image);
+    });
+    data->mix = kFigureMix;
+    return data;
+  }
+
+ private:
+  const Json rig_ = at(readJson("res/heroes/rig.json"), "heroes");
+  ByText<Ref<const Motions>> motions_;  // by BODY/WEAPON
+};
+
+Ref<SkeletonData> fromFile(const std::string& path) {
+  const Json file = readJson("res/" + path + ".json");
+  if (file.is_null()) return nullptr;
+  const std::string folder = path.substr(0, path.rfind('/') + 1);
+  return readSkeleton(readMotions(file), at(file, "slots"),
+                      [&](std::string_view image) { return pictureIn(folder, image); });
+}
+
+Ref<SkeletonData> drawn(const std::string& name) {
+  if (!name.starts_with("heroes/")) return fromFile(name);
+  static const Heroes heroes;
+  return heroes.figure(std::string_view(name).substr(7));
+}
+
+Ref<SkeletonData> load(const std::string& path) {
+  if (auto own = fromFile(path)) return own;
+  const FigureRule rule = figureRule(path);
+  auto data = rule.drawing.empty() ? nullptr : drawn(rule.drawing);
+  if (!data)
+    warnOnce("no figure " + path);
+  else
+    data->standIns = rule.sequences;
+  return data;
+}
+}  // namespace
+
+Ref<const SkeletonData> figureData(std::string_view path) {
+  if (path.ends_with(".json")) path.remove_suffix(5);
+  const auto found = known.find(path);
+  return found != known.end() ? found->second : known.emplace(path, load(std::string(path))).first->second;
+}
+
+float figureDuration(std::string_view path, std::string_view sequence) {
+  const auto data = figureData(path);
+  return data ? data->duration(sequence) : 0;
+}
+
+void releaseUnusedFigures() {
+  std::erase_if(known, [](const auto& entry) { return !entry.second || entry.second->refCount() == 1; });
+}

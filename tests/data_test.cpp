@@ -4,6 +4,8 @@
 #include "engine/files.h"
 #include "engine/log.h"
 #include "gamecore/data_config.h"
+#include "gamecore/equip/artifact_tables.h"
+#include "gamecore/formation/formation_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
@@ -78,4 +80,20 @@ TEST_F(Data, UnitsNameWhatExists) {
   for (const HeroFateRow& fate : mxFateHeroTable.records)
     EXPECT_TRUE(mxHeroTable.getRecord(fate.hid) && mxHeroTable.getRecord(fate.tid)) << "fate " << fate.id;
   for (int country = 1; country <= 4; ++country) EXPECT_EQ(mxHeroSoulTable.getCountryList(country).size(), 12u);
+}
+
+TEST_F(Data, FormationsAndArtifactsNameWhatExists) {
+  for (const FormationRow& formation : mxFormationCsvTable.records) {
+    for (const int id : mxFormationCsvTable.getAllSkillId(formation.id))
+      EXPECT_TRUE(mxFormationSkillCsvTable.getRecord(id)) << "formation " << formation.id << ": no skill " << id;
+    EXPECT_EQ(mxFormationAttrCsvTable.getRecords(formation.attrId).size(), mxFormationUpgradeCsvTable.records.size());
+    EXPECT_EQ(mxFormationGradeCsvTable.getRecords(formation.id).size(), 10u);
+  }
+  for (const ArtifactRow& artifact : mxArtifactTable.records)
+    EXPECT_TRUE(mxHeroBuffTable.getRecord(artifact.buffId) && mxArtifactQualityTable.getRecord(artifact.quality))
+        << "artifact " << artifact.id;
+  for (const ArtifactFateRow& fate : mxArtifactFateTable.records) {
+    EXPECT_TRUE(mxHeroBuffTable.getRecord(fate.buffId)) << "fate " << fate.id;
+    for (const int id : fate.setList) EXPECT_TRUE(mxArtifactTable.getRecord(id)) << "fate " << fate.id;
+  }
 }

@@ -1,5 +1,8 @@
 #include "gamecore/data_config.h"
 
+#include "gamecore/equip/artifact_tables.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
@@ -10,25 +13,16 @@ static constexpr DataFile* kLoadOrder[] = {
     // Equipment, inscriptions, talismans
 
     // Heroes
-    &kHeroBaseTable,
-    &mxHeroIntroTable,
-    &mxHeroFashionTable,
-    &mxHeroFashionUnlockTable,
-    &mxHeroTable,
-    &mxFateHeroTable,
-    &mxHeroBuffTable,
-    &mxHeroEffectTable,
-    &mxHeroAvatarTable,
-    &mxHeroAvatarSoundTable,
-    &mxHeroLevelUpgradeTable,
-    &mxHeroQualityTable,
-    &mxHeroRarityTable,
-    &mxHeroSkillTable,
-    &mxHeroSkillUpgradeTable,
-    &mxHeroSoulTable,
-    &mxHeroSoulUpgradeTable,
-    &mxHeroStarUpgradeTable,
-    &mxHeroXiulianUpgradeTable,
+    &kHeroBaseTable, &mxHeroIntroTable, &mxHeroFashionTable, &mxHeroFashionUnlockTable, &mxHeroTable, &mxFateHeroTable,
+    &mxHeroBuffTable, &mxHeroEffectTable, &mxHeroAvatarTable, &mxHeroAvatarSoundTable, &mxHeroLevelUpgradeTable,
+    &mxHeroQualityTable, &mxHeroRarityTable, &mxHeroSkillTable, &mxHeroSkillUpgradeTable, &mxHeroSoulTable,
+    &mxHeroSoulUpgradeTable, &mxHeroStarUpgradeTable, &mxHeroXiulianUpgradeTable,
+
+    // Troops, formations, artifacts
+    &mxArmsLevelTable, &mxArmsRelationTable, &mxNpcShowRecords, &mxNpcAttr1Table, &mxNpcAttr2Table, &mxNpcAttr3Table,
+    &mxFormationCsvTable, &mxFormationActSkillUpgradeTable, &mxFormationAttrCsvTable, &mxFormationGradeCsvTable,
+    &mxFormationSkillCsvTable, &mxFormationUpgradeCsvTable, &mxArtifactTable, &mxArtifactFateTable,
+    &mxArtifactQualityTable, &mxArtifactStarTable, &mxArtifactUpgradeTable,
 
     // Money, items, boxes, gems
 

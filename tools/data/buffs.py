@@ -27,12 +27,17 @@ TACTICS = [id for id in TACTICS if id % 10 in ONLY.get(id // 10 % 100, [1, 2])]
 ARMS = [*range(20010, 20060), 20601, 20602]
 INSCRIPTIONS = range(40001, 40016)
 SHOWN_BY_INSCRIPTIONS = 5021
+# What artifacts and their fates bring is told in the words of talismans and of other attributes.
+ARTIFACTS = {31101: 20020, 31201: 20022, 31202: 20021, 31301: 20023, 31302: 20024, 31303: 20025, 31304: 20026, 31401: 20027,
+             31402: 20028, 31403: 20029, 31501: 20010, 31502: 20012, 31503: 20011, 50001: 7001, 50002: 7002, 50003: 7004,
+             50004: 7003, 50005: 7005, 50006: 20020, 50007: 20010}
 
 
 def row(id):
     lasts = ROUNDS.get(id, WHOLE_FIGHT)
-    state = {"id": id, "name": f"heroBuff.name.{id}", "description": f"heroBuff.description.{id}",
-             "showIcon": f"image/qn_icon/herobuffB/{id}.jpg", "round": lasts, "param1": SHARES.get(id, 0), "param2": 0,
+    told = ARTIFACTS.get(id, id)
+    state = {"id": id, "name": f"heroBuff.name.{told}", "description": f"heroBuff.description.{told}",
+             "showIcon": f"image/qn_icon/herobuffB/{told}.jpg", "round": lasts, "param1": SHARES.get(id, 0), "param2": 0,
              "bossImmune": 1 if id in (1006, 2014) else 0, "canClear": 1, "removeWhenDied": 1,
              "replaceadd": 0 if id in SHARES else 1}
     if id in ARMS:
@@ -45,4 +50,4 @@ def row(id):
 
 
 write_rows("config/hero/qn_heroBuffCsv",
-           [row(id) for id in sorted([*ROUNDS, *SHARES, 6002, *TACTICS, *ARMS, *INSCRIPTIONS])])
+           [row(id) for id in sorted([*ROUNDS, *SHARES, 6002, *TACTICS, *ARMS, *INSCRIPTIONS, *ARTIFACTS])])

@@ -265,7 +265,8 @@ def skill_row(id, skill, unit, worth):
            "descLevel": f"heroSkill.descLevel.{id}" if grows else "",
            "icon": f"ui/image/qn_icon/heroskill/{id}.jpg", "baseRatio": skill.ratio or 0}
     if grows:
-        row |= {"baseVar": max(1, skill.ratio // 5), "growthVar": max(1, round(skill.ratio / 10))}
+        growth = 10 if id in (150, 161) else 25  # machines live by their engineers
+        row |= {"baseVar": max(1, skill.ratio // 5), "growthVar": max(1, round(skill.ratio / growth))}
     row |= {"fvBase": worth * 10, "fvGrowth": worth}
     strikes = skill.kind == "" and skill.ratio
     if slot == 1 and strikes:

@@ -1,0 +1,47 @@
+#include "gamecore/formation/formation_tables.h"
+
+#include "gamebase/version.h"
+
+void leaveOutFormationsToCome(std::vector<FormationRow>& rows) {
+  std::erase_if(rows, [](const FormationRow& row) {
+    return (row.id >= 5 && !g_VersionMgr.isOpen_CrossGradeRace()) || (row.id == 6 && !g_VersionMgr.isOpen_Tech6());
+  });
+}
+
+int Formations::getFormationId(int skillId) const {
+  const auto found = std::ranges::find_if(records, [skillId](const FormationRow& row) {
+    return row.actSkill == skillId || std::ranges::find(row.pasSkill, skillId) != row.pasSkill.end();
+  });
+  return found == records.end() ? 1 : found->id;
+}
+
+std::vector<int> Formations::getAllSkillId(int formationId) const {
+  const FormationRow* formation = getRecord(formationId);
+  if (!formation) return {};
+  std::vector<int> skills{formation->actSkill};
+  skills.insert(skills.end(), formation->pasSkill.begin(), formation->pasSkill.end());
+  return skills;
+}
+
+std::string Formations::getFormationBigSkillIcon(int formationId) const {
+  const FormationRow* formation = getRecord(formationId);
+  const FormationSkillRow* skill = formation ? mxFormationSkillCsvTable.getRecord(formation->actSkill) : nullptr;
+  return skill ? skill->icon : "image/qn_icon/invalid/invald.png";
+}
+
+int FormationActSkills::getLimitLevel(int level) const {
+  const FormationActSkillRow* row = getRecord(level);
+  return row ? row->formationLvl : -1;
+}
+
+const FormationGradeRow* FormationGrades::getRecord(int formationId, int level) const {
+  const auto grades = getRecords(formationId);
+  const auto found = std::ranges::find(grades, level, &FormationGradeRow::lvl);
+  return found == grades.end() ? nullptr : &*found;
+}
+
+std::string FormationSkills::getSkillLabel(int skillId, int level) const {
+  const FormationSkillRow* skill = getRecord(skillId);
+  if (!skill) return "";
+  return skill->type == ESkillType::Passive ? skill->desc.str() : fillText(skill->desc, skill->value(level));
+}

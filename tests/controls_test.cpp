@@ -3,8 +3,10 @@
 
 #include "engine/button.h"
 #include "engine/clock.h"
+#include "engine/edit_box.h"
 #include "engine/list_view.h"
 #include "engine/scheduler.h"
+#include "engine/slider.h"
 #include "engine/stage.h"
 
 using testing::ElementsAre;
@@ -197,6 +199,61 @@ TEST_F(ControlTest, ShowsTheTitleOfItsState) {
   tab.setEnabled(false);
   EXPECT_EQ(tab.titleLabel().text(), "Bag");
   EXPECT_EQ(tab.titleLabel().style().fill, rgb(0x808080));
+}
+
+TEST_F(ControlTest, TakesWhatIsTyped) {
+  auto& name = stage().scene().add(make<EditBox>());
+  name.place().width = 300, name.place().height = 60;
+  name.anchor = {};
+  name.setMaxLength(6);
+  int changes = 0, done = 0;
+  name.onChange([&] { ++changes; });
+  name.onDone([&] { ++done; });
+  tap({50, 30});
+  ASSERT_EQ(stage().focus(), &name);
+  name.onText("关羽\n");
+  name.onKey(Key::Left);
+  name.onKey(Key::Backspace);
+  name.onText("张");
+  EXPECT_EQ(name.text(), "张羽");
+  name.onText("abcdefgh");
+  EXPECT_EQ(name.text(), "张abcd羽");
+  EXPECT_EQ(changes, 4);
+  name.onKey(Key::Enter);
+  EXPECT_EQ(done, 1);
+  EXPECT_EQ(stage().focus(), nullptr);
+}
+
+TEST_F(ControlTest, PutsTheNextLetterWhereTheFingerWas) {
+  auto& note = stage().scene().add(make<EditBox>());
+  note.place().width = 200, note.place().height = 200;
+  note.anchor = {};
+  note.setMultiLine(true);
+  TextStyle plain;
+  plain.size = 20;
+  note.setStyles(plain, plain);
+  note.setText("火烧赤壁\n草船借箭，诸葛亮借来东风十万");  // the second line wraps after ten letters
+  note.settle();
+  tap({41, 200 - 45});
+  note.onText("A");
+  tap({21, 200 - 75});
+  note.onText("B");
+  EXPECT_EQ(note.text(), "火烧赤壁\n草船A借箭，诸葛亮借来B东风十万");
+}
+
+TEST_F(ControlTest, SlidesToTheFinger) {
+  auto& volume = stage().scene().add(make<Slider>());
+  volume.place().width = 208, volume.place().height = 60;
+  volume.anchor = {};
+  volume.setRange(0, 50);
+  std::vector<float> heard;
+  volume.onChange([&](float value) { heard.push_back(value); });
+  volume.setValue(70);
+  EXPECT_EQ(volume.value(), 50);
+  press({104, 30});
+  drag({{54, 90}, {-300, 30}});
+  release({-300, 30});
+  EXPECT_THAT(heard, ElementsAre(25, 12.5f, 0));
 }
 
 namespace {

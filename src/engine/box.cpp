@@ -19,7 +19,7 @@ void Box::setGround(std::string_view path) {
 }
 
 void Box::draw(Canvas& canvas, const Paint& paint) {
-  if (ground_) drawGround(canvas, paint, *ground_, size, color);
+  if (ground_) drawGround(canvas, paint, *ground_, {0, 0, size.w, size.h}, color);
 }
 
 // --- What there is to place

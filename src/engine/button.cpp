@@ -81,10 +81,10 @@ void Button::stateChanged() {
 
 void Button::draw(Canvas& canvas, const Paint& paint) {
   const auto& picture = look(state()).picture;
-  if (picture)
-    drawGround(canvas, paint, *picture, size, color);
-  else
-    Box::draw(canvas, paint);
+  if (!picture) return Box::draw(canvas, paint);
+  // It may be higher than the normal one, as the tab that is chosen is.
+  const float higher = ground() && ground()->size.h > 0 ? picture->size.h / ground()->size.h : 1;
+  drawGround(canvas, paint, *picture, {0, 0, size.w, size.h * higher}, color);
 }
 
 namespace {
@@ -132,12 +132,25 @@ void Button::update(float) {
 
 // --- Switches
 
-CheckBox::CheckBox(std::string_view off, std::string_view on) : Button(off) {
-  if (!on.empty()) setPicture(on, ButtonState::Selected);
+CheckBox::CheckBox() : mark_(make<Sprite>()) {
+  addChild(mark_);
+  gap.x = 10;
+}
+
+void CheckBox::setMarks(std::string_view off, std::string_view on) {
+  off_ = picture(off);
+  on_ = picture(on);
+  stateChanged();
+}
+
+void CheckBox::stateChanged() {
+  Button::stateChanged();
+  mark_->setPicture(isOn() ? on_ : off_);
 }
 
 void CheckBox::tapped() {
   setSelected(!isSelected());
+  const Ref<Node> self(this);
   if (const auto changed = onChange_) changed(isOn());
   raise(ControlEvent::ValueChanged);
 }

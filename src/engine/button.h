@@ -5,6 +5,7 @@
 //   ok.setTitle(text(10014));
 #pragma once
 #include "engine/control.h"
+#include "engine/sprite.h"
 
 enum class ButtonState : std::uint8_t { Normal, Pressed, Disabled, Selected, Count };
 
@@ -65,17 +66,21 @@ class Button : public Control {
   double nextRepeat_ = 0;
 };
 
-// A tick or a switch. `onChange` gets the new state; `set` changes it without a call.
+// A tick or a switch, with its title beside it. `onChange` gets the new state; `set` changes it without a call.
 class CheckBox : public Button {
  public:
-  explicit CheckBox(std::string_view off = {}, std::string_view on = {});
+  CheckBox();
+  void setMarks(std::string_view off, std::string_view on);
   void onChange(std::function<void(bool)> handler) { onChange_ = std::move(handler); }
   bool isOn() const { return isSelected(); }
   void set(bool on) { setSelected(on); }
 
  protected:
   void tapped() override;
+  void stateChanged() override;
 
  private:
+  Ref<Sprite> mark_;
+  Ref<Picture> off_, on_;
   std::function<void(bool)> onChange_;
 };

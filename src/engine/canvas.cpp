@@ -166,6 +166,12 @@ void Canvas::triangles(const Texture& texture, const Affine& space, const std::v
   for (const int index : indices) indices_.push_back(first + index);
 }
 
+void Canvas::triangles(const Affine& space, const std::vector<Point>& points, const std::vector<int>& indices,
+                       float opacity) {
+  // Any place on a white texture is as good as any other.
+  triangles(white(), space, points, indices, opacity);
+}
+
 void Canvas::flush() {
   if (!indices_.empty() && texture_ && texture_->handle()) {
     ++drawCalls_;

@@ -51,6 +51,9 @@ class Canvas {
   void triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
                  const std::vector<int>& indices, float opacity);
 
+  // The same in colours alone.
+  void triangles(const Affine& space, const std::vector<Point>& points, const std::vector<int>& indices, float opacity);
+
   // Nothing outside the box is drawn until `unclip`; clips nest.
   void clip(const Affine& space, const Rect& box);
   void unclip();

@@ -33,6 +33,7 @@ class Label : public Node {
   // The size of the text as drawn.
   Size textSize() const { return block_.bounds; }
   float drawnFontSize() const { return block_.size; }
+  const std::vector<TextLine>& lines() const { return block_.lines; }
 
   Size wantedSize(float width) override;
   void takeSize(Size given) override;

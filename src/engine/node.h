@@ -103,6 +103,7 @@ class Node : public RefCounted {
   void run(Ref<Action> action);
   void after(float seconds, std::function<void()> then) { run(sequence({delay(seconds), call(std::move(then))})); }
   void stopActions();
+  void stopAction(const Ref<Action>& action) { std::erase(actions_, action); }
   bool isRunning() const { return !actions_.empty(); }
   void setPaused(bool paused) { paused_ = paused; }  // actions and updates of this node alone
   // From now on `update` is called every frame, shown or not.

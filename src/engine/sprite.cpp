@@ -58,13 +58,14 @@ void drawPicture(Canvas& canvas, const Paint& paint, const Picture& picture, con
     }
 }
 
-void drawGround(Canvas& canvas, const Paint& paint, const Picture& picture, Size size, Color color) {
+void drawGround(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color) {
   const Slice& slice = picture.slice;
   const bool across = slice.left + slice.right > 0, down = slice.top + slice.bottom > 0;
-  Rect box{0, 0, size.w, size.h};
-  if (across && !down) box.h = picture.size.h;
-  if (down && !across) box.x = (size.w - picture.size.w) / 2, box.w = picture.size.w;
-  drawPicture(canvas, paint, picture, box, color);
+  const float zoom = across && !down ? box.h / picture.size.h : down && !across ? box.w / picture.size.w : 1;
+  if (zoom == 1 || zoom <= 0) return drawPicture(canvas, paint, picture, box, color);
+  Paint zoomed = paint;
+  zoomed.space = paint.space * Affine{zoom, 0, 0, zoom, box.x, box.y};
+  drawPicture(canvas, zoomed, picture, {0, 0, box.w / zoom, box.h / zoom}, color);
 }
 
 // A picture that must give way, or is asked for in another width, keeps its shape.

@@ -8,9 +8,9 @@
 // Stretched or squeezed into the box, between the insets of the picture where it has some.
 void drawPicture(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color = {},
                  bool glow = false);
-// The same as the ground of a box of this size: where a picture stretches one way only, it keeps its size the other way
-// and stands on the lower edge.
-void drawGround(Canvas& canvas, const Paint& paint, const Picture& picture, Size size, Color color = {});
+// The same for a picture that stretches one way only: it grows as a whole to fill the box the other way, so that round
+// ends stay round.
+void drawGround(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color = {});
 
 class Sprite : public Node {
  public:

@@ -5,6 +5,7 @@
 #include "engine/canvas.h"
 #include "engine/guard.h"
 #include "engine/sprite.h"
+#include "engine/text_input.h"
 
 Stage& stage() {
   static auto& instance = *new Stage;
@@ -115,7 +116,12 @@ void Stage::setTouchEnabled(bool enabled) {
   if (!enabled) cancelTouch();
 }
 
-void Stage::setFocus(Node* node) { focus_ = node; }
+void Stage::setFocus(Node* node) {
+  if (node == focus_) return;
+  const Ref<Node> before = std::exchange(focus_, node);
+  if (auto* input = dynamic_cast<TextInput*>(before.get())) input->onFocus(false);
+  if (auto* input = dynamic_cast<TextInput*>(node)) input->onFocus(true);
+}
 
 TouchBlocker::TouchBlocker() {
   ++stage().blockers_;

@@ -8,6 +8,8 @@ class TextInput {
  public:
   virtual void onText(std::string_view text) = 0;
   virtual void onKey(Key key) = 0;
+  // Typing goes to it from now on, or no longer.
+  virtual void onFocus(bool focused) = 0;
 
  protected:
   ~TextInput() = default;

@@ -3,8 +3,11 @@
 #include <unordered_map>
 
 #include "engine/button.h"
+#include "engine/cutout_layer.h"
+#include "engine/edit_box.h"
 #include "engine/list_view.h"
-#include "engine/sprite.h"
+#include "engine/progress_bar.h"
+#include "engine/slider.h"
 #include "gamebase/language.h"
 #include "gamebase/layout.h"
 #include "gamebase/layout_values.h"
@@ -150,6 +153,48 @@ const Setters buttonSetters{
     {"sink", on<Button>([](Button& button, Value value) { button.sink = value.number(); })},
 };
 
+const Setters switchSetters{
+    {"marks", on<CheckBox>([](CheckBox& box, Value value) { box.setMarks(value.word(0), value.word(1)); })},
+};
+
+const Setters progressSetters{
+    {"picture", on<ProgressBar>([](ProgressBar& bar, Value value) { bar.setFill(value.text); })},
+    {"percent", on<ProgressBar>([](ProgressBar& bar, Value value) { bar.setPercentage(value.number()); })},
+    {"sample", on<ProgressBar>([](ProgressBar& bar, Value value) {
+       if (g_ShowLayoutSamples) bar.setPercentage(value.number());
+     })},
+    {"from", on<ProgressBar>([](ProgressBar& bar, Value value) {
+       bar.from = choose<FillFrom>(value, {{"left", FillFrom::Left},
+                                           {"right", FillFrom::Right},
+                                           {"bottom", FillFrom::Bottom},
+                                           {"top", FillFrom::Top},
+                                           {"around", FillFrom::Around}});
+     })},
+};
+
+const Setters slideSetters{
+    {"pictures",
+     on<Slider>([](Slider& slider, Value value) { slider.setPictures(value.word(0), value.word(1), value.word(2)); })},
+    {"thickness", on<Slider>([](Slider& slider, Value value) { slider.thickness = value.number(); })},
+    {"range", on<Slider>([](Slider& slider, Value value) { slider.setRange(value.number(0), value.number(1)); })},
+    {"value", on<Slider>([](Slider& slider, Value value) { slider.setValue(value.number()); })},
+};
+
+const Setters inputSetters{
+    {"styles", on<EditBox>([](EditBox& edit, Value value) {
+       edit.setStyles(inLanguage(textStyle(value.word(0))), inLanguage(textStyle(value.word(1))));
+     })},
+    {"focused", on<EditBox>([](EditBox& edit, Value value) { edit.setFocusedGround(value.text); })},
+    {"wrong", on<EditBox>([](EditBox& edit, Value value) { edit.setErrorGround(value.text); })},
+    {"placeholder", on<EditBox>([](EditBox& edit, Value value) { edit.setPlaceholder(translated(value)); })},
+    {"limit", on<EditBox>([](EditBox& edit, Value value) { edit.setMaxLength(size_t(value.number())); })},
+    {"password", on<EditBox>([](EditBox& edit, Value value) { edit.setPassword(value.flag()); })},
+    {"multiline", on<EditBox>([](EditBox& edit, Value value) { edit.setMultiLine(value.flag()); })},
+    {"sample", on<EditBox>([](EditBox& edit, Value value) {
+       if (g_ShowLayoutSamples) edit.setText(value.text);
+     })},
+};
+
 const Setters scrollSetters{
     {"direction", on<ScrollView>([](ScrollView& view, Value value) {
        view.setDirection(
@@ -205,7 +250,11 @@ const std::unordered_map<std::string_view, Kind> kinds{
     {"color", {plain<ColorLayer>, {&colorSetters, &nodeSetters}}},
     {"scenery", {plain<Scenery>, {&scenerySetters, &nodeSetters}}},
     {"touch", {plain<Button>, {&buttonSetters, &boxSetters, &nodeSetters}}},
-    {"switch", {plain<CheckBox>, {&buttonSetters, &boxSetters, &nodeSetters}}},
+    {"switch", {plain<CheckBox>, {&switchSetters, &buttonSetters, &boxSetters, &nodeSetters}}},
+    {"progress", {plain<ProgressBar>, {&progressSetters, &boxSetters, &nodeSetters}}},
+    {"slide", {plain<Slider>, {&slideSetters, &boxSetters, &nodeSetters}}},
+    {"input", {plain<EditBox>, {&inputSetters, &boxSetters, &nodeSetters}}},
+    {"cutout", {plain<CutoutLayer>, {&colorSetters, &nodeSetters}}},
     {"scroll", {plain<ScrollView>, {&scrollSetters, &nodeSetters}}},
     {"list", {plain<ListView>, {&listSetters, &scrollSetters, &nodeSetters}}},
 };

@@ -13,10 +13,12 @@ std::vector<std::string_view> LayoutValue::words() const {
   return found;
 }
 
-float LayoutValue::number(size_t index) const {
+std::string_view LayoutValue::word(size_t index) const {
   const auto all = words();
-  return index < all.size() ? float(toNumber(all[index])) : 0;
+  return index < all.size() ? all[index] : std::string_view();
 }
+
+float LayoutValue::number(size_t index) const { return float(toNumber(word(index))); }
 
 Vec2 LayoutValue::pair() const { return {number(), number(words().size() > 1 ? 1 : 0)}; }
 
@@ -27,12 +29,12 @@ Edges LayoutValue::edges() const {
 }
 
 Color LayoutValue::color(size_t index) const {
-  const auto all = words();
+  const std::string_view code = word(index);
   std::uint32_t hex = 0;
-  if (index < all.size() && (all[index].size() == 7 || all[index].size() == 9) && all[index][0] == '#') {
-    const char* const end = all[index].data() + all[index].size();
-    if (std::from_chars(all[index].data() + 1, end, hex, 16).ptr == end) {
-      if (all[index].size() == 7) return rgb(hex);
+  if ((code.size() == 7 || code.size() == 9) && code[0] == '#') {
+    const char* const end = code.data() + code.size();
+    if (std::from_chars(code.data() + 1, end, hex, 16).ptr == end) {
+      if (code.size() == 7) return rgb(hex);
       Color color = rgb(hex >> 8);
       color.a = std::uint8_t(hex);
       return color;

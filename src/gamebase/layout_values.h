@@ -14,7 +14,8 @@ struct LayoutValue {
   Vec2 pair() const;                    // "8" or "8 12"
   Edges edges() const;                  // "8", "8 12" (top and bottom, sides) or "8 12 8 12" (clockwise from the top)
   Color color(size_t index = 0) const;  // "#rrggbb" or "#rrggbbaa"
-  std::optional<Color> secondColor() const;  // of a gradient, from top to bottom
+  std::optional<Color> secondColor() const;   // of a gradient, from top to bottom
+  std::string_view word(size_t index) const;  // empty when there is none
 
  private:
   std::vector<std::string_view> words() const;

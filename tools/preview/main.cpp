@@ -15,7 +15,6 @@ int main(int count, char** arguments) {
   if (!openCanvas({.headless = true})) return 1;
   g_ShowLayoutSamples = true;
   setLanguageConfig(ELanguageType::zh_cn);
-  std::filesystem::create_directories("build/shots");
   std::string suffix;
   for (const std::string& argument : std::vector<std::string>(arguments + 1, arguments + count)) {
     if (argument.starts_with("-")) {
@@ -30,6 +29,7 @@ int main(int count, char** arguments) {
     canvas().begin();
     stage().draw();
     const std::string path = "build/shots/" + argument + suffix + ".png";
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
     if (!canvas().savePng(path)) return 1;
     std::cout << path << "\n";
   }

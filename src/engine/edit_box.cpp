@@ -1,0 +1,219 @@
+#include "engine/edit_box.h"
+
+#include <SDL_clipboard.h>
+#include <SDL_keyboard.h>
+#include <SDL_stdinc.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/clock.h"
+#include "engine/pictures.h"
+#include "engine/stage.h"
+
+namespace {
+constexpr char32_t kDot = U'•';  // for each letter of a password
+
+std::u32string decoded(std::string_view text) {
+  std::u32string characters;
+  while (!text.empty()) characters += nextCharacter(text);
+  return characters;
+}
+std::string encoded(std::u32string_view characters) {
+  std::string text;
+  for (const char32_t character : characters) appendUtf8(text, character);
+  return text;
+}
+}  // namespace
+
+EditBox::EditBox() {
+  field_->clips = true;
+  label_->anchor = {0, 1};
+  label_->setAlign(Align::Left);
+  mark_->color = rgb(0xd98a12);
+  mark_->visible = false;
+  addChild(field_);
+  field_->addChild(label_);
+  field_->addChild(mark_);
+  startUpdates();
+}
+
+void EditBox::setText(std::string_view text) {
+  characters_ = decoded(text);
+  if (maxLength_ > 0 && characters_.size() > maxLength_) characters_.resize(maxLength_);
+  text_ = encoded(characters_);
+  caret_ = characters_.size();
+  refresh();
+}
+
+void EditBox::setPlaceholder(std::string text) {
+  placeholder_ = std::move(text);
+  refresh();
+}
+
+void EditBox::setMaxLength(size_t characters) {
+  maxLength_ = characters;
+  setText(text_);
+}
+
+void EditBox::setPassword(bool hidden) {
+  password_ = hidden;
+  refresh();
+}
+
+void EditBox::setMultiLine(bool multiLine) {
+  multiLine_ = multiLine;
+  refresh();
+}
+
+void EditBox::setStyles(const TextStyle& text, const TextStyle& placeholder) {
+  textStyle_ = text;
+  placeholderStyle_ = placeholder;
+  refresh();
+}
+
+void EditBox::setFocusedGround(std::string_view path) { focusedGround_ = picture(path); }
+void EditBox::setErrorGround(std::string_view path) { errorGround_ = picture(path); }
+
+// --- Typing
+
+void EditBox::edit(std::u32string next, size_t caret) {
+  characters_ = std::move(next);
+  caret_ = caret;
+  text_ = encoded(characters_);
+  wrong_ = false;
+  refresh();
+  const Ref<Node> self(this);
+  if (const auto changed = onChange_) changed();
+  raise(ControlEvent::ValueChanged);
+}
+
+void EditBox::onText(std::string_view text) {
+  std::u32string added = decoded(text);
+  std::erase_if(added, [this](char32_t c) { return c < U' ' && !(multiLine_ && c == U'\n'); });
+  if (maxLength_ > 0) added.resize(std::min(added.size(), maxLength_ - std::min(maxLength_, characters_.size())));
+  if (added.empty()) return;
+  std::u32string next = characters_;
+  edit(next.insert(caret_, added), caret_ + added.size());
+}
+
+void EditBox::onKey(Key key) {
+  std::u32string next = characters_;
+  switch (key) {
+    case Key::Backspace:
+      if (caret_ > 0) edit(next.erase(caret_ - 1, 1), caret_ - 1);
+      break;
+    case Key::Delete:
+      if (caret_ < next.size()) edit(next.erase(caret_, 1), caret_);
+      break;
+    case Key::Left:
+      caret_ -= caret_ > 0;
+      break;
+    case Key::Right:
+      caret_ += caret_ < next.size();
+      break;
+    case Key::Home:
+      caret_ = 0;
+      break;
+    case Key::End:
+      caret_ = next.size();
+      break;
+    case Key::Paste:
+      if (char* pasted = SDL_GetClipboardText()) {
+        onText(pasted);
+        SDL_free(pasted);
+      }
+      break;
+    case Key::Enter:
+      if (multiLine_) return onText("\n");
+      const Ref<Node> self(this);
+      stage().setFocus(nullptr);
+      if (const auto done = onDone_) done();
+      return;
+  }
+  refresh();
+}
+
+void EditBox::tapped() {
+  stage().setFocus(this);
+  const Vec2 at = label_->localOf(touch().at), fromTop{at.x, label_->size.h - at.y};
+  const std::vector<Vec2> places = caretPlaces();
+  const float line = lineHeight(textStyle_.font, textStyle_.size);
+  const auto distance = [&](Vec2 place) {
+    return std::abs(place.y + line / 2 - fromTop.y) * 100 + std::abs(place.x - fromTop.x);  // the line first
+  };
+  caret_ = size_t(std::ranges::min_element(places, {}, distance) - places.begin());
+  refresh();
+}
+
+void EditBox::onFocus(bool focused) {
+  focused_ = focused;
+  // Phones show and hide their keyboard by this.
+  focused ? SDL_StartTextInput() : SDL_StopTextInput();
+  refresh();
+}
+
+// --- Looks
+
+std::string EditBox::shownText() const { return password_ ? encoded(std::u32string(characters_.size(), kDot)) : text_; }
+
+// Where each letter begins, and the last one ends: to the right and downwards from the upper left of the text.
+std::vector<Vec2> EditBox::caretPlaces() const {
+  std::vector<Vec2> places{{0, 0}};
+  if (characters_.empty()) return places;
+  places.clear();
+  const std::u32string all = password_ ? std::u32string(characters_.size(), kDot) : characters_;
+  const float height = lineHeight(textStyle_.font, textStyle_.size);
+  Vec2 at;
+  const auto pass = [&] {
+    places.push_back(at);
+    at.x += advance(textStyle_.font, textStyle_.size, all[places.size() - 1]);
+  };
+  for (const TextLine& line : label_->lines()) {
+    at.x = 0;
+    for (size_t i = 0; i < line.characters.size() && places.size() < all.size(); ++i) pass();
+    // Lines leave out the blanks and the break at their end.
+    while (places.size() < all.size() && all[places.size()] == U' ') pass();
+    if (places.size() < all.size() && all[places.size()] == U'\n') places.push_back(at);
+    at.y += height;
+  }
+  at.y -= height;
+  places.resize(all.size() + 1, at);
+  return places;
+}
+
+void EditBox::refresh() {
+  const bool empty = characters_.empty();
+  label_->setStyle(empty ? placeholderStyle_ : textStyle_);
+  label_->wrap(multiLine_ ? field_->size.w : 0);
+  label_->setText(empty ? placeholder_ : shownText());
+  const float line = lineHeight(textStyle_.font, textStyle_.size);
+  const Vec2 caret = caretPlaces()[caret_];
+  const Size room = field_->size;
+  // The text moves so that the place where it is typed stays in view.
+  const float shift = std::max(0.f, caret.x + 4 - room.w), lift = std::max(0.f, caret.y + line - room.h);
+  const float top = multiLine_ ? room.h + lift : (room.h + line) / 2;
+  label_->position = {-shift, top};
+  mark_->size = {3, line * 0.8f};
+  mark_->position = {caret.x - shift, top - caret.y - line * 0.9f};
+}
+
+void EditBox::takeSize(Size given) {
+  Place& place = field_->place();
+  place.left = padding.left;
+  place.right = padding.right;
+  place.top = padding.top;
+  place.bottom = padding.bottom;
+  Control::takeSize(given);
+  refresh();
+}
+
+void EditBox::update(float) { mark_->visible = focused_ && std::fmod(getGlobalTime(), 1.0) < 0.6; }
+
+void EditBox::draw(Canvas& canvas, const Paint& paint) {
+  const Ref<Picture>& ground = wrong_ ? errorGround_ : focused_ ? focusedGround_ : nullptr;
+  if (ground)
+    drawGround(canvas, paint, *ground, {0, 0, size.w, size.h}, color);
+  else
+    Control::draw(canvas, paint);
+}

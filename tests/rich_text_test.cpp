@@ -6,6 +6,7 @@
 #include "gamebase/player_text.h"
 #include "gamebase/text.h"
 #include "gamebase/word_width.h"
+#include "in_language.h"
 
 namespace {
 // "a|red b|<3>": each run with its colour, if it has one.
@@ -62,6 +63,24 @@ TEST(PlayerText, FindsSensitiveWordsInWhateverCase) {
   EXPECT_FALSE(isValidText("x加qQ123"));
   EXPECT_FALSE(isValidText("O'Neill"));
   EXPECT_EQ(repValidText("FuCk! 外挂 fine"), "****! ****** fine");
+  EXPECT_TRUE(isValidText("妈妈的生日, en retard, big 大麻烦"));
+}
+
+TEST(PlayerText, ProposesNamesThatPlayersMayHave) {
+  Random random(7);
+  for (const ELanguageType language :
+       {ELanguageType::zh_cn, ELanguageType::zh_tw, ELanguageType::vi, ELanguageType::fr}) {
+    const InLanguage in(language);
+    std::set<std::string> names;
+    for (int i = 0; i < 300; ++i) names.insert(randomName(random));
+    EXPECT_GT(names.size(), 200u);
+    for (const std::string& name : names) {
+      EXPECT_FALSE(filter_spec_chars(name).changed) << name;
+      EXPECT_TRUE(isValidText(name)) << name;
+      EXPECT_TRUE(name.size() >= 4 && name.size() <= MAX_ROLENAME_LEN) << name;
+      EXPECT_EQ(name.find(' ') != name.npos, language == ELanguageType::fr) << name;
+    }
+  }
 }
 
 TEST(Literal, ReadsValuesAndRunsNothing) {

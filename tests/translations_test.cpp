@@ -119,9 +119,7 @@ TEST(Translations, HoldEveryTextThatTheDataNames) {
 
 // The level line of a skill shows its ratio and its level value; a skill without a ratio shows the value alone.
 TEST(Translations, TellSkillLevelsInAsManyNumbersAsTheSkillsHave) {
-  const fs::path file = root() / "config/hero/qn_heroSkillCsv.json";
-  if (!fs::exists(file)) GTEST_SKIP();
-  const Json skills = readJson(file);
+  const Json skills = readJson(root() / "config/hero/qn_heroSkillCsv.json");
   for (const Json& skill : skills.get_array()) {
     const auto& fields = skill.get_object();
     const auto text = textsIn("chinese").find("heroSkill.descLevel." + textOf(fields.at("id")));

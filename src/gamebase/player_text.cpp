@@ -3,6 +3,7 @@
 #include "engine/files.h"
 #include "engine/font.h"
 #include "engine/log.h"
+#include "gamebase/language.h"
 #include "gamebase/record.h"
 
 namespace {
@@ -36,6 +37,23 @@ const std::vector<std::string>& sensitiveWords() {
   }();
   return words;
 }
+
+struct NameLists {
+  std::vector<std::string> firstName, lastName;
+  FIELDS(firstName, lastName)
+};
+const NameLists& nameLists() {
+  static std::map<std::string_view, NameLists> loaded;
+  const auto [found, isNew] = loaded.try_emplace(getLanguageRandomName());
+  if (isNew)
+    if (const auto content = readResource(std::string(found->first) + ".json"))
+      found->second = fromJson<NameLists>(parseJson(*content).value_or(Json()));
+  return found->second;
+}
+const std::string& anyOf(const std::vector<std::string>& words, Random& random) {
+  static const std::string none;
+  return words.empty() ? none : words[static_cast<size_t>(random.range(0, static_cast<int>(words.size()) - 1))];
+}
 }  // namespace
 
 FilteredText filter_spec_chars(std::string_view text) {
@@ -60,4 +78,11 @@ std::string repValidText(std::string_view text) {
       out.replace(at, word.size(), word.size(), '*');
     }
   return out;
+}
+
+std::string randomName(Random& random) {
+  const NameLists& names = nameLists();
+  const bool joined = isLanguageZh() || g_eLanguage == ELanguageType::vi;
+  const std::string& first = anyOf(names.firstName, random);
+  return first + (joined ? "" : " ") + anyOf(names.lastName, random);
 }

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/random.h"
+
 // Only letters, digits, "_", blanks and Chinese characters stay.
 struct FilteredText {
   std::string text;
@@ -16,3 +18,6 @@ std::string filter_spec_chars_2(std::string_view text);
 bool isValidText(std::string_view text);
 // Every sensitive word as so many "*" as it has bytes.
 std::string repValidText(std::string_view text);
+
+// A name for a new player, in the language in use. It passes all of the above.
+std::string randomName(Random& random = commonRandom());

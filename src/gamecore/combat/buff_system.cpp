@@ -1,0 +1,369 @@
+#include "engine/log.h"
+#include "gamecore/combat/battle.h"
+
+namespace {
+double amountOf(const Amount& amount, const Buff& buff) {
+  switch (amount.kind) {
+    case Amount::Constant:
+      return amount.a;
+    case Amount::Param1:
+      return amount.a * buff.param1;
+    case Amount::Param2:
+      return amount.a * buff.param2;
+    case Amount::ByLevel:
+      return buff.param1 == 1 ? amount.a : buff.param1 == 2 ? amount.b : buff.param1 == 3 ? amount.c : 0;
+    case Amount::OwnCountry:
+      return amount.a * buff.battle.getLiveCountryCount(buff.hero.forceType, buff.hero.record.country);
+  }
+  return 0;
+}
+
+// What a term changes, by `n` when it begins and by the same when it ends.
+void change(const Term& term, Buff& buff, double n, bool begins) {
+  mxHero& hero = buff.hero;
+  const double signedN = begins ? n : -n;
+  const auto scope = static_cast<Scope>(term.what);
+  switch (term.kind) {
+    case Term::Nothing:
+      break;
+    case Term::Mark:
+      hero.mark(static_cast<EBuff>(term.what), begins);
+      break;
+    case Term::Layers:
+      hero.setLayers(static_cast<EBuff>(term.what), begins ? static_cast<int>(n) : 0);
+      break;
+    case Term::Dealt:
+      hero.dealt[scope] += signedN;
+      break;
+    case Term::DealtBoth:
+      for (Scope kind : {Scope::Physic, Scope::Magic}) hero.dealt[kind] += signedN;
+      break;
+    case Term::DealtAbs:
+      hero.dealtAbs[term.what] += signedN;
+      break;
+    case Term::Taken:
+      if (begins)
+        hero.addTaken(scope, n);
+      else
+        hero.removeTaken(scope, n);
+      break;
+    case Term::TakenBoth:
+      for (Scope kind : {Scope::Physic, Scope::Magic})
+        if (begins)
+          hero.addTaken(kind, n);
+        else
+          hero.removeTaken(kind, n);
+      break;
+    case Term::TakenAbs:
+      hero.takenAbs[term.what] += signedN;
+      break;
+    case Term::Rate:
+      hero.rates[static_cast<RateSide>(term.what / 2)][static_cast<RateKind>(term.what % 2)]
+                [static_cast<RateScope>(term.more)] += signedN;
+      break;
+    case Term::ViolentPercent:
+      hero.violentPercent += signedN;
+      break;
+    case Term::ViolentAbs:
+      hero.violentAbs += signedN;
+      break;
+    case Term::MaxHp:
+      if (begins)
+        hero.addBuffMaxHp(n);
+      else
+        hero.reduceBuffMaxHp(n);
+      break;
+    case Term::RoundHp:
+      hero.buffRoundHpAdd += signedN;
+      break;
+    case Term::CureExtra:
+      hero.cureExtraPercent += signedN;
+      break;
+    case Term::CureMp:
+      hero.cureExtraMp += signedN;
+      break;
+    case Term::KillMp:
+      hero.killExtraMp += signedN;
+      break;
+    case Term::FillPool:
+      hero.setPool(static_cast<Pool>(term.what), begins ? n : 0);
+      break;
+    case Term::Skill0Target:
+      hero.skill0TargetType = begins ? term.what : -1;
+      hero.skill0DamageRatio += signedN;
+      break;
+    case Term::Skill0SelfTarget:
+      hero.skill0TargetSelfType = begins ? term.what : -1;
+      hero.skill0SelfDamageRatio += signedN;
+      break;
+    case Term::Skill0Mp:
+      hero.skill0AddMp += signedN;
+      break;
+    case Term::FirstDamage:
+      hero.firstDamageBuff = roundToInt(n);
+      break;
+    case Term::FirstDefend:
+      hero.firstDefendBuff = roundToInt(n);
+      break;
+    case Term::DeathSave:
+      hero.firstDeathSaves[term.what] = begins;
+      break;
+    case Term::GainMp:
+      hero.addMp(n);
+      break;
+    case Term::Show:
+      buff.battle.view.bubble(hero, static_cast<ECombatBubble>(term.what), 0);
+      break;
+  }
+}
+
+// What floats over a hero when one of these begins.
+ECombatBubble bubbleOf(int buffId) {
+  static constexpr struct {
+    int buff;
+    ECombatBubble bubble;
+  } bubbles[] = {{EBuff::PhysicDamageUp, ECombatBubble::PhysicDamageUp},
+                 {EBuff::MagicDamageUp, ECombatBubble::MagicDamageUp},
+                 {EBuff::PhysicMagicDamageUp, ECombatBubble::PhysicMagicDamageUp},
+                 {EBuff::PhysicDefendUp, ECombatBubble::PhysicDefendUp},
+                 {EBuff::MagicDefendUp, ECombatBubble::MagicDefendUp},
+                 {EBuff::PhysicMagicDefendUp, ECombatBubble::PhysicMagicDefendUp},
+                 {EBuff::MaxHpUp, ECombatBubble::MaxHpUp},
+                 {EBuff::PhysicDamageDown, ECombatBubble::PhysicDamageDown},
+                 {EBuff::MagicDamageDown, ECombatBubble::MagicDamageDown},
+                 {EBuff::PhysicMagicDamageDown, ECombatBubble::PhysicMagicDamageDown},
+                 {EBuff::PhysicDefendDown, ECombatBubble::PhysicDefendDown},
+                 {EBuff::MagicDefendDown, ECombatBubble::MagicDefendDown},
+                 {EBuff::PhysicMagicDefendDown, ECombatBubble::PhysicMagicDefendDown},
+                 {EBuff::MaxHpDown, ECombatBubble::MaxHpDown},
+                 {EBuff::ViolentRate, ECombatBubble::ViolentUp},
+                 {EBuff::XushengGuard, ECombatBubble::PhysicMagicDefendUp}};
+  for (const auto& row : bubbles)
+    if (row.buff == buffId) return row.bubble;
+  return ECombatBubble::Unknown;
+}
+
+void begin(Buff& buff) {
+  if (const ECombatBubble bubble = bubbleOf(buff.def.id);
+      bubble && !(buff.isDebuff() && buff.hero.is(EBuff::ImmuneDebuff)))
+    buff.battle.view.bubble(buff.hero, bubble, 0);
+  buff.battle.view.buff(buff.hero, buff, true);
+  buff.acts = !buff.def.when || buff.def.when(buff);
+  if (!buff.acts) return;
+  for (size_t i = 0; i < buff.def.terms.size(); ++i) {
+    buff.applied[i] = amountOf(buff.def.terms[i].amount, buff);
+    change(buff.def.terms[i], buff, buff.applied[i], true);
+  }
+  if (buff.def.begin) buff.def.begin(buff);
+}
+
+void end(Buff& buff) {
+  buff.battle.view.buff(buff.hero, buff, false);
+  if (!buff.acts) return;
+  for (size_t i = 0; i < buff.def.terms.size(); ++i) {
+    const Term& term = buff.def.terms[i];
+    if (!term.keep && term.kind != Term::Show && term.kind != Term::GainMp) change(term, buff, buff.applied[i], false);
+  }
+  if (buff.def.end && !buff.hero.isGone) buff.def.end(buff);
+}
+}  // namespace
+
+bool Buff::isEnd() const {
+  if (battle.isFinished()) return true;
+  if (def.pool != Pool::Count) return hero.isDie() || hero.pools[def.pool].left <= 0;
+  return removeWhenDied && hero.isDie();
+}
+
+// ---- Walks: they see the buffs that were there when they began, each once, and none that has gone since ----
+
+template <class Visit>
+void mxBuffSystem::forEach(Visit visit) {
+  ++walks_;
+  for (size_t i = 0, count = buffs_.size(); i < count; ++i)
+    if (!buffs_[i]->gone) visit(*buffs_[i]);
+  --walks_;
+  sweep();
+}
+template <class Visit>
+void mxBuffSystem::forEachFromLast(Visit visit) {
+  ++walks_;
+  for (size_t i = buffs_.size(); i-- > 0;)
+    if (!buffs_[i]->gone) visit(*buffs_[i]);
+  --walks_;
+  sweep();
+}
+
+void mxBuffSystem::sweep() {
+  if (walks_ > 0 || !std::exchange(dirty_, false)) return;
+  std::erase_if(buffs_, [](const auto& buff) { return buff->gone; });
+}
+
+void mxBuffSystem::remove(Buff& buff) {
+  buff.gone = dirty_ = true;
+  end(buff);
+}
+
+// ---- Giving ----
+
+Buff* mxBuffSystem::give(EBuff buff, mxHero* attacker, mxHero& hero, double value) {
+  const BuffDef* def = findBuffDef(buff);
+  const auto* row = BattleTables::find(battle_.tables.buffs, buff);
+  if (!row) warnOnce("buffid is not exist: " + numText(static_cast<int>(buff)));
+  if (!def || !row) return nullptr;
+  const bool given = value != USUAL;
+  if (!given && def->usual && attacker) value = def->usual(*attacker);
+  if (def->topsUp != Pool::Count && hero.topUpPool(def->topsUp, value)) return nullptr;
+  if (def->restarts && hero.is(buff)) {
+    if (Buff* running = getHeroHasBuff(hero, buff)) running->curRound = 0;
+    return nullptr;
+  }
+  double param1 = given || def->usual ? value : row->param1;
+  if (def->maxLayers) param1 = std::min<double>(hero.layers(buff) + (given ? value : 1), def->maxLayers);
+  return createBuff(attacker, hero, buff, param1, row->param2, def->turns ? def->turns : row->round);
+}
+
+Buff* mxBuffSystem::createBuff(mxHero* attacker, mxHero& hero, int buffId, double param1, double param2, int turns) {
+  if (hero.templateId() == 404 || hero.isGone) return nullptr;
+  const auto* row = BattleTables::find(battle_.tables.buffs, buffId);
+  if (!row) warnOnce("buffid is not exist: " + numText(buffId));
+  if (!row || (row->bossImmune == 1 && hero.isBigBoss())) return nullptr;
+  const BuffDef* def = findBuffDef(buffId);
+  if (!def) return nullptr;
+  removeReplaced(attacker, hero, buffId);
+
+  auto made = std::make_unique<Buff>(Buff{.def = *def,
+                                          .record = *row,
+                                          .attacker = attacker,
+                                          .hero = hero,
+                                          .battle = battle_,
+                                          .param1 = std::clamp(param1, -1e9, 1e9),
+                                          .param2 = std::clamp(param2, -1e9, 1e9),
+                                          .startRound = std::max(battle_.round.getCurRound(), 1),
+                                          .endRound = turns,
+                                          .removeWhenDied = row->removeWhenDied == 1,
+                                          .isShield = def->shield});
+  Buff& buff = *made;
+  ++walks_;  // what it does as it begins may add and remove others
+  begin(buff);
+  buffs_.push_back(std::move(made));
+  const bool refuses =
+      hero.is(EBuff::ImmuneDebuff) || (hero.firstDefendBuff == buffId && battle_.round.getAccumRound() == 1);
+  const bool refused = refuses && buff.isDebuff();
+  if (refused) remove(buff);
+  --walks_;
+  sweep();
+  return refused ? nullptr : &buff;
+}
+
+void mxBuffSystem::removeReplaced(const mxHero* attacker, const mxHero& hero, int buffId) {
+  forEachFromLast([&](Buff& buff) {
+    if (buff.def.id == buffId && hero.isSame(&buff.hero) &&
+        (buff.record.replaceadd == 1 || (buff.attacker && buff.attacker->isSame(attacker))))
+      remove(buff);
+  });
+}
+
+// ---- Asking ----
+
+Buff* mxBuffSystem::getHeroHasBuff(const mxHero& hero, int buffId) const {
+  for (const auto& buff : buffs_)
+    if (!buff->gone && buff->def.id == buffId && hero.isSame(&buff->hero)) return buff.get();
+  return nullptr;
+}
+
+template <class Test>
+bool mxBuffSystem::any(const mxHero& hero, Test test) const {
+  return std::ranges::any_of(buffs_,
+                             [&](const auto& buff) { return !buff->gone && hero.isSame(&buff->hero) && test(*buff); });
+}
+bool mxBuffSystem::heroHasDebuff(const mxHero& hero) const {
+  return any(hero, [](const Buff& buff) { return buff.isDebuff(); });
+}
+bool mxBuffSystem::heroHasDebuffThisRound(const mxHero& hero) const {
+  return any(hero,
+             [this](const Buff& buff) { return buff.isDebuff() && buff.startRound == battle_.round.getCurRound(); });
+}
+bool mxBuffSystem::heroHasShield(const mxHero& hero) const {
+  return any(hero, [](const Buff& buff) { return buff.isShield; });
+}
+
+// ---- Taking away ----
+
+void mxBuffSystem::removeHeroBuffById(const mxHero& hero, int buffId) {
+  forEachFromLast([&](Buff& buff) {
+    if (buff.def.id == buffId && hero.isSame(&buff.hero)) remove(buff);
+  });
+}
+void mxBuffSystem::removeHeroAllBuff(const mxHero& hero) {
+  forEachFromLast([&](Buff& buff) {
+    if (&buff.hero == &hero) remove(buff);
+  });
+}
+
+namespace {
+bool isClearable(const Buff& buff, const mxHero& hero) {
+  return buff.isDebuff() && buff.record.canClear == 1 && hero.isSame(&buff.hero);
+}
+}  // namespace
+
+int mxBuffSystem::removeHeroAllDebuff(const mxHero& hero) {
+  int count = 0;
+  forEachFromLast([&](Buff& buff) {
+    if (!isClearable(buff, hero)) return;
+    remove(buff);
+    ++count;
+  });
+  return count;
+}
+void mxBuffSystem::removeHeroOneDebuff(const mxHero& hero) {
+  bool done = false;
+  forEachFromLast([&](Buff& buff) {
+    if (done || !isClearable(buff, hero)) return;
+    remove(buff);
+    done = true;
+  });
+}
+void mxBuffSystem::resetHeroAllDebuff(const mxHero& hero) {
+  forEachFromLast([&](Buff& buff) {
+    if (buff.isDebuff() && hero.isSame(&buff.hero)) buff.curRound = 0;
+  });
+}
+void mxBuffSystem::clearHeroShield(mxHero& hero) {
+  forEachFromLast([&](Buff& buff) {
+    if (!buff.isShield || !hero.isSame(&buff.hero)) return;
+    remove(buff);
+    battle_.view.bubble(hero, ECombatBubble::ClearShield, 0);
+  });
+  hero.clearPools();
+}
+
+// ---- Time ----
+
+void mxBuffSystem::update() {
+  forEachFromLast([this](Buff& buff) {
+    if (buff.def.frame) buff.def.frame(buff);
+    if (!buff.gone && buff.isEnd()) remove(buff);
+  });
+}
+void mxBuffSystem::newRound(int round) {
+  forEach([round](Buff& buff) {
+    if (buff.def.newRound) buff.def.newRound(buff, round);
+  });
+}
+void mxBuffSystem::roundOver() {
+  forEach([](Buff& buff) {
+    if (buff.def.roundOver) buff.def.roundOver(buff);
+  });
+}
+void mxBuffSystem::newHeroRoundBegin(const mxHero& hero) {
+  forEachFromLast([&hero](Buff& buff) {
+    if (!hero.isSame(&buff.hero)) return;
+    ++buff.curRound;
+    if (buff.def.turn) buff.def.turn(buff);
+  });
+}
+void mxBuffSystem::newHeroRoundEnd(const mxHero& hero) {
+  forEachFromLast([this, &hero](Buff& buff) {
+    if (hero.isSame(&buff.hero) && buff.isAllEnd()) remove(buff);
+  });
+}

@@ -1,0 +1,363 @@
+#include "gamecore/combat/formula.h"
+
+#include "gamecore/combat/battle.h"
+
+namespace {
+void showBubble(mxHero& hero, ECombatBubble kind) { hero.battle.view.bubble(hero, kind, 0); }
+
+bool betweenPlayers(const mxHero& a, const mxHero& b) { return a.battle.isPvP() && a.forceType != b.forceType; }
+
+// Each country's formation favours its heroes against one country, and guards them from it.
+constexpr int rivals[] = {ECountryType::Qun, ECountryType::Wei, ECountryType::Shu, ECountryType::Wu};
+bool isRival(const std::bitset<4>& formations, const mxHero& other) {
+  for (size_t i = 0; i < 4; ++i)
+    if (formations[i] && other.isCountry(rivals[i])) return true;
+  return false;
+}
+bool isHaveFormationSkill8(const mxHero& attacker, const mxHero& target) {
+  return isRival(attacker.formation8, target);
+}
+bool isHaveFormationSkill9(const mxHero* attacker, const mxHero& target) {
+  return attacker && isRival(target.formation9, *attacker);
+}
+
+// ---- Does it land, and how? ----
+
+bool calcImmune(mxHero* attacker, mxHero& target, Skill* skill, int attackType) {
+  const bool physic = (attacker && attacker->isPhysicHero()) || attackType == EAttackType::Physic;
+  const bool magic = (attacker && attacker->isMagicHero()) || attackType == EAttackType::Magic;
+  const bool noPhysic = target.is(EBuff::ImmunePhysic), noMagic = target.is(EBuff::ImmuneMagic);
+  if (target.is(EBuff::ZhangchunhuaDark) || target.is(EBuff::Wusheng) || (noPhysic && noMagic) ||
+      (physic && noPhysic) || (magic && noMagic)) {
+    showBubble(target, ECombatBubble::Immune);
+    return true;
+  }
+  if (!target.is(EBuff::Yikong)) return false;
+  if (skill && target.hook(Hook::yujiSkill3)) {
+    target.lastAttacker = attacker;
+    skill->addHitedTarget(target);
+  }
+  return true;
+}
+
+double buffRate(RateKind kind, const mxHero& attacker, const mxHero& target, int skillIndex) {
+  const auto& attack = attacker.rates[RateSide::Attack][kind];
+  const auto& defend = target.rates[RateSide::Defend][kind];
+  const auto difference = [&](RateScope scope) { return attack[scope] - defend[scope]; };
+  double rate = difference(RateScope::Any) + difference(attacker.isMagicHero() ? RateScope::Magic : RateScope::Physic);
+  if (skillIndex == 0) rate += difference(RateScope::Skill0);
+  if (skillIndex == 1) rate += difference(RateScope::Skill1);
+  return rate;
+}
+
+bool isMustViolent(const Cast& cast, const mxHero& target) {
+  return cast.skill.mustViolent || (cast.def.mustViolent && cast.def.mustViolent(cast.skill, target));
+}
+
+bool calcViolent(const Cast& cast, const mxHero& target) {
+  const mxHero& attacker = cast.hero;
+  Battle& battle = cast.battle;
+  if (cast.repeat || (attacker.forceType == ForceType::Right && !battle.isPvP())) return false;
+  double rate =
+      (0.1 + (attacker.attr(EAttrType::Violent) - target.attr(EAttrType::Tough)) * 0.004) / target.level() * 1000;
+  if (betweenPlayers(attacker, target))
+    rate += (attacker.fv > target.fv ? 50 : 0) - (attacker.vip < target.vip ? 50 : 0);
+  rate = std::clamp(rate, 0.0, 300.0);
+  if (attacker.isPhysicHero() && target.hook(Hook::hanxiandiSkill3)) rate *= 1.5;
+  if (isHaveFormationSkill8(attacker, target)) rate += 100;
+  if (attacker.is(EBuff::Kanpo)) rate += 200;
+  if (attacker.isPhysicHero() && target.is(EBuff::Mowen40005)) {
+    battle.view.mowen(target, EBuff::Mowen40005);
+    rate -= 200;
+  }
+  if (attacker.isPhysicHero() && target.is(EBuff::Suijia)) rate += 300;
+  if (cast.def.violentRate) rate += cast.def.violentRate(cast.skill, target);
+  rate += buffRate(RateKind::Violent, attacker, target, cast.skill.index);
+  if (attacker.is(EBuff::Mowen40002) && target.getHpPercent() < 30) {
+    battle.view.mowen(attacker, EBuff::Mowen40002);
+    rate = 1000;
+  }
+  if (isMustViolent(cast, target) || attacker.is(EBuff::Xuesha) || attacker.is(EBuff::Wusheng)) rate = 1000;
+  return battle.isSucceedRate(rate);
+}
+
+bool calcUnhit(const Cast& cast, const mxHero& target) {
+  const mxHero& attacker = cast.hero;
+  Battle& battle = cast.battle;
+  if (cast.repeat || (cast.def.cannotMiss && cast.def.cannotMiss(cast.skill, target)) || target.is(EBuff::Hunmi) ||
+      (target.forceType == ForceType::Right && !battle.isPvP()) || target.isMirrored())
+    return false;
+  double rate =
+      (0.1 + (target.attr(EAttrType::Dodge) - attacker.attr(EAttrType::Hit)) * 0.004) / attacker.level() * 1000;
+  if (betweenPlayers(attacker, target)) {
+    const double ratio = attacker.fv > 0 ? target.fv / attacker.fv : 1;
+    if (ratio < 1) rate = ratio > 0.9 ? rate - 50 : ratio > 0.7 ? rate - 100 : 0;
+    if (attacker.vip < target.vip) rate += 50;
+  }
+  rate = std::clamp(rate, 0.0, 300.0);
+  if (isHaveFormationSkill9(&attacker, target)) rate += 100;
+  return battle.isSucceedRate(rate - buffRate(RateKind::Unhit, attacker, target, cast.skill.index));
+}
+
+// ---- How much? ----
+
+double calcStepBase(const Cast& cast, const mxHero& target) {
+  const mxHero& attacker = cast.hero;
+  const double physic = target.attr(EAttrType::PhysicDefend), magic = target.attr(EAttrType::MagicDefend);
+  const double attack = attacker.getAttack();
+  double defend = attacker.isPhysicHero() ? physic : magic;
+  if (attacker.is(EBuff::Longyan)) defend = std::min(physic, magic);
+  // Without attack there is nothing to divide either.
+  const double base = defend < attack * 0.6 || defend <= 0 ? attack - defend : attack * attack / (defend * 4.25);
+  const double pierce = attacker.attr(EAttrType::PierceDamage) - target.attr(EAttrType::Block);
+  const double factor = std::clamp(1 + pierce * 0.003 / target.level(), 0.7, 1.3);
+  return std::max(base * factor / cast.def.sections, 1.0);
+}
+
+double calcExtraDamage(double d, Cast& cast, mxHero& target) {
+  mxHero& attacker = cast.hero;
+  const auto& dealt = attacker.dealt;
+  const auto& taken = target.taken;
+  if (attacker.diaochanDamageToMe > 0) d += std::exchange(attacker.diaochanDamageToMe, 0);
+  const size_t kind = attacker.isPhysicHero() ? 0 : 1;
+  const Scope scope = attacker.isPhysicHero() ? Scope::Physic : Scope::Magic;
+  d += d * (dealt[scope] - (1 - taken[scope])) + (attacker.dealtAbs[kind] - target.takenAbs[kind]) / cast.def.sections;
+
+  static constexpr Scope countries[] = {Scope::Wei, Scope::Shu, Scope::Wuu, Scope::Qun};
+  static constexpr Scope types[] = {Scope::Li, Scope::Zi, Scope::Ti};
+  const auto one = [](const auto& scopes, int number) {
+    return number >= 1 && number <= static_cast<int>(std::size(scopes)) ? &scopes[number - 1] : nullptr;
+  };
+  if (const Scope* s = one(countries, target.record.country)) d += d * dealt[*s];
+  if (const Scope* s = one(countries, attacker.record.country)) d += d * (taken[*s] - 1);
+  if (const Scope* s = one(types, target.record.heroType)) d += d * dealt[*s];
+  if (const Scope* s = one(types, attacker.record.heroType)) d += d * (taken[*s] - 1);
+  if (cast.skill.index == 0) {
+    d += d * dealt[Scope::Skill0];
+    d += d * attacker.skill0DamageRatio;
+    d += d * (taken[Scope::Skill0] - 1);
+  } else if (cast.skill.index == 1) {
+    d += d * dealt[Scope::Skill1];
+    d += d * (taken[Scope::Skill1] - 1);
+  }
+
+  if (attacker.is(EBuff::Mowen40010) &&
+      std::ranges::none_of(cast.battle.getHeros(target.forceType),
+                           [&](const mxHero* h) { return !h->isDie() && h->getHpPercent() > target.getHpPercent(); })) {
+    cast.battle.view.mowen(attacker, EBuff::Mowen40010);
+    d *= 1.5;
+  }
+  if (cast.battle.tables.isWeaked(attacker.armsType(), target.armsType())) d *= 1 + attacker.armsSuppress();
+  return std::max(d, 1.0);
+}
+
+double calcPvPPowerAdd(double d, const mxHero& attacker, const mxHero& target) {
+  if (!betweenPlayers(attacker, target)) return d;
+  return d * (1 + (attacker.fv > target.fv ? 0.1 : 0) - (attacker.vip < target.vip ? 0.1 : 0));
+}
+
+// ---- Single heroes ----
+
+double raise(double d, const Skill& hook, const mxHero& target, int sections) {
+  const Terms terms = hook.terms(target);
+  return d * (1 + terms.ratio) + terms.abs / sections;
+}
+double lower(double d, const Skill& hook, const mxHero& target, int sections) {
+  const Terms terms = hook.terms(target);
+  return d * (1 - terms.ratio) - terms.abs / sections;
+}
+
+double calcHeroDamage(double d, Cast& cast, mxHero& target, bool violent) {
+  mxHero& attacker = cast.hero;
+  mxBuffSystem& buffs = cast.battle.buffs;
+  const int sections = cast.def.sections;
+  for (Hook hook : {Hook::guanfengSkill3, Hook::huangzhongSkill3, Hook::guanyuSkill3}) {
+    const Skill* skill = violent ? attacker.hook(hook) : nullptr;
+    if (!skill) continue;
+    d = std::max(raise(d, *skill, target, sections), 1.0);
+    buffs.give(EBuff::Xuruo, &attacker, target);
+  }
+  if (const Skill* skill = attacker.hook(Hook::huaxiongSkill4); skill && target.isType(EHeroType::INT))
+    d = std::max(raise(d, *skill, target, sections), 1.0);
+  if (const Skill* skill = attacker.hook(Hook::pangdeSkill4); skill && attacker.getHpPercent() < 50) {
+    d = raise(d, *skill, target, sections);
+    buffs.give(EBuff::Xuruo, &attacker, target);
+    cast.battle.view.skillIcon(attacker, skill->skillId, 0);
+  }
+  if (const Skill* skill = target.hook(Hook::pangde2Skill4); skill && target.getHpPercent() < 50) {
+    d = lower(d, *skill, target, sections);
+    buffs.give(EBuff::Zhanli, &target, attacker);
+    cast.battle.view.skillIcon(target, skill->skillId, 0);
+  }
+  d = std::max(d, 1.0);
+  if (const Skill* skill = attacker.hook(Hook::xusheng2Skill2); skill && attacker.xusheng2Zitai == 2)
+    d = raise(d, *skill, target, sections);
+  return d;
+}
+
+// The target strikes back with a part of what it takes.
+void calcFanTan(double d, mxHero& attacker, mxHero& target, int sections) {
+  Battle& battle = target.battle;
+  const auto reflect = [&](const Skill* hook, bool holds) {
+    if (!hook || !holds) return;
+    const double back = std::max(std::min(hook->terms(target).of(d) / sections, target.maxHp * 0.2), 1.0);
+    const double done = calcHitValue(battle, nullptr, attacker, back, EAttackType::Physic);
+    if (battle.combatType() != COMBAT_TYPE_WORLDBOSS && battle.combatType() != COMBAT_TYPE_LEGIONBOSS)
+      target.damageStat += std::floor(done);
+    showBubble(target, ECombatBubble::FanTan);
+  };
+  reflect(target.hook(Hook::xiahoudunSkill3), attacker.is(EBuff::Xuruo) || attacker.is(EBuff::Suoding));
+  reflect(target.hook(Hook::caorenSkill4), attacker.isPhysicHero());
+}
+
+// A VIT hero gathers MP from the blows it takes.
+void restoreMp(mxHero& hero, double hpBefore) {
+  if (hero.isType(EHeroType::VIT)) hero.addMp(std::max(1.0, std::ceil((hpBefore - hero.curHp) / hero.maxHp * 100)));
+}
+
+double absorbedOf(double before, double after) { return before - after > 1 ? before - after : 0; }
+
+// ---- What a hit that lands does ----
+
+struct Blow {
+  double value, absorbed;
+  bool violent, mustKill;
+};
+
+double apply(Cast& cast, mxHero& target, Blow blow, Ticks delay) {
+  mxHero& attacker = cast.hero;
+  Battle& battle = cast.battle;
+  Skill& skill = cast.skill;
+  skill.addHitedTarget(target);
+  ++skill.hitCount;
+  blow.value *= attacker.getQteEvalDamage();
+
+  const double before = target.curHp;
+  double total = 0;
+  const auto extra = [&](double value) {
+    total -= target.addHp(&attacker, -value, false, {.delay = delay, .scattered = cast.def.spread});
+    delay += 10_f;
+  };
+  if (const int layers = attacker.layers(EBuff::Baonu); attacker.is(EBuff::Baonu) && layers > 0) {
+    const double rage = attacker.attr(EAttrType::PhysicAttack) * 0.05 * layers;
+    if (calcImmune(&attacker, target, &skill, 0))
+      blow.value = rage;
+    else
+      extra(rage);
+  }
+  if (const auto real = cast.def.realDamage ? cast.def.realDamage(skill, target) : std::nullopt) {
+    blow.value = 0;
+    extra(*real);
+  }
+  if (blow.mustKill) blow = {target.curHp, blow.absorbed, false, true};
+  const double applied =
+      target.addHp(&attacker, -blow.value, blow.violent, {.delay = delay, .scattered = cast.def.spread}, blow.absorbed);
+  total += applied != 0 ? -applied : blow.absorbed;
+
+  restoreMp(target, before);
+  battle.qte.checkQte(attacker, target, skill, total);
+  if (attacker.forceType == target.forceType && attacker.hook(Hook::sunhaoSkill3)) attacker.sunhaoStore.add(total * 2);
+  if (attacker.firstDamageBuff > 0 && std::exchange(attacker.firstDamageFlag, false))
+    if (const auto* row = BattleTables::find(battle.tables.buffs, attacker.firstDamageBuff))
+      battle.buffs.createBuff(&attacker, target, row->id, row->param1, row->param2, row->round);
+  if (target.is(EBuff::Qinyin) && !target.isDie()) {
+    calcCure(battle, &target, target, &skill, target.qinyinCureValue);
+    battle.view.effect(target, CURE_EFFECT, 0);
+    battle.buffs.removeHeroBuffById(target, EBuff::Qinyin);
+  }
+  if (attacker.is(EBuff::Bawang)) calcCure(battle, &attacker, attacker, &skill, total * 0.5);
+  return total;
+}
+}  // namespace
+
+Hit calcDamage(Cast& cast, mxHero& target, Ticks delay) {
+  mxHero& attacker = cast.hero;
+  Battle& battle = cast.battle;
+  Hit hit{cast, target};
+  if (cast.def.clearsShields) battle.buffs.clearHeroShield(target);
+  hit.result = EDamageResult::Immune;
+  if (target.hook(Hook::bosszhangjiaoSkill3) && battle.getLivedHeroCount(target.forceType) > 1) {
+    showBubble(target, ECombatBubble::Immune);
+    return hit;
+  }
+  if (!attacker.is(EBuff::Baonu) && calcImmune(&attacker, target, &cast.skill, 0)) return hit;
+
+  bool violent = calcViolent(cast, target);
+  const bool dodges = calcUnhit(cast, target);
+  if (dodges && !isMustViolent(cast, target) && !attacker.is(EBuff::Xuesha) && !attacker.is(EBuff::Wusheng)) {
+    if (!violent) {
+      showBubble(target, ECombatBubble::Unhit);
+      if (!target.isDie() && !target.isExecBigSkilling()) target.play(ANIMATION_SEQUENCE_DODGE);
+      hit.result = EDamageResult::Unhit;
+      return hit;
+    }
+    violent = false;
+  }
+  const int sections = cast.def.sections;
+  if (violent && target.is(EBuff::Heihua)) target.addMp(20.0 / sections);
+
+  const bool alive = !target.isDie();
+  const double floor = attacker.getAttack() * 0.05;
+  const bool mustKill = cast.def.mustKill && cast.def.mustKill(cast.skill, target);
+  target.lastAttacker = &attacker;
+
+  const Terms terms = cast.skill.termsOf(cast.def, target);
+  double d = calcStepBase(cast, target) * terms.ratio + terms.abs / sections;
+  d *= battle.randomRange(0.98, 1.02);
+  const double bossCap = std::max(d * 10, floor);
+  if (violent && attacker.is(EBuff::Kanpo)) {
+    violent = false;
+    d *= 2;
+  }
+  if (violent) d = d * (2 + attacker.violentPercent) + attacker.violentAbs;
+  d = calcExtraDamage(d, cast, target);
+  if (isHaveFormationSkill8(attacker, target)) d = std::max(d * 1.2, 1.0);
+  if (attacker.is(EBuff::Guwu)) d = std::max(d * (1 + attacker.layers(EBuff::Guwu) * 0.1), 1.0);
+  d = calcHeroDamage(d, cast, target, violent);
+  d = calcAllReduce(battle, {d, &attacker, target, sections, violent});
+  d = std::max(d * (isHaveFormationSkill9(&attacker, target) ? 0.8 : 1), 1.0);
+  d = std::max(calcPvPPowerAdd(d, attacker, target), floor);
+
+  const double passed = target.useDamageShield(d, attacker.record.attackType);
+  const double absorbed = absorbedOf(d, passed);
+  d = std::max(passed, 1.0);
+  calcFanTan(d, attacker, target, sections);
+  d = std::ceil(d);
+  if (target.isBigBoss()) d = std::min(d, bossCap);
+
+  hit.damage = apply(cast, target, {d, absorbed, violent, mustKill}, delay);
+  hit.violent = violent;
+  hit.result = violent ? EDamageResult::Violent : EDamageResult::Hit;
+  hit.killed = alive && target.isDie();
+  if (hit.killed) attacker.addMp(std::max(attacker.killExtraMp + (attacker.isType(EHeroType::STR) ? 30 : 0), 0.0));
+  return hit;
+}
+
+double calcHitValue(Battle& battle, mxHero* attacker, mxHero& target, double value, int attackType) {
+  if (calcImmune(nullptr, target, nullptr, attackType)) return 0;
+  const double before = target.curHp;
+  double d = calcAllReduce(battle, {value, attacker, target, 1, false, attackType});
+  d = std::max(d * (isHaveFormationSkill9(attacker, target) ? 0.8 : 1), 1.0);
+  const double passed = target.useDamageShield(d, attacker ? attacker->record.attackType : 0);
+  const double absorbed = absorbedOf(d, passed);
+  d = attackType ? passed : std::min(passed, target.curHp - 1);
+  d = std::max(std::floor(d), 1.0);
+  target.addHp(attacker, -d, false, {}, absorbed);
+  restoreMp(target, before);
+  return d + absorbed;
+}
+
+double calcCure(Battle& battle, mxHero* healer, mxHero& target, const Skill* skill, double amount, Floating floating) {
+  const double before = target.curHp;
+  if (skill && skill->index == 0 && healer) {
+    amount += amount * healer->skill0SelfDamageRatio;
+    target.addMp(healer->skill0AddMp);
+    if (healer->is(EBuff::Mowen40008) && target.getHpPercent() < 50 && healer->forceType == target.forceType) {
+      battle.view.mowen(*healer, EBuff::Mowen40008);
+      amount *= 1.5;
+    }
+  }
+  target.addHp(healer, amount, false, floating);
+  battle.view.sound(floating.count > 2 ? "audio/sound/dw_cure2.mp3" : "audio/sound/dw_cure.mp3");
+  return std::max(target.curHp - before, 0.0);
+}

@@ -1,0 +1,161 @@
+#include "gamecore/combat/hero.h"
+
+#include "engine/log.h"
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/skill.h"
+
+namespace {
+constexpr double BOSS_HP = 2147383647;  // the guild's and the world's bosses are measured by damage
+constexpr double ATTR_LIMIT = 1e12;     // what a record may claim
+
+// The pips of heroes that collect them; others never run out of room.
+int energyLimitOf(int avatarId) {
+  static constexpr struct {
+    int avatar, count;
+  } limits[] = {{1001, 5},  {1017, 12},  {10181, 4}, {2001, 3}, {2002, 3}, {20021, 3}, {20131, 5},
+                {2014, 10}, {20141, 10}, {2015, 3},  {3003, 5}, {3005, 3}, {3008, 5},  {30081, 5},
+                {3014, 5},  {30171, 10}, {4012, 3},  {4013, 8}, {4015, 8}};
+  for (const auto& limit : limits)
+    if (limit.avatar == avatarId) return limit.count;
+  return 1000;
+}
+}  // namespace
+
+int HeroEnergyCaopi::count() const {
+  return static_cast<int>(std::ranges::count_if(slots, [](EQiziType stone) { return stone != EQiziType::None; }));
+}
+void HeroEnergyCaopi::add(EQiziType stone) {
+  if (const int used = count(); used < 5) slots[static_cast<size_t>(used)] = stone;
+}
+int DamageStore::percent() const {
+  return max > 0 ? static_cast<int>(std::min(std::ceil(value * 100 / max), 100.0)) : 0;
+}
+
+mxHero::mxHero(Battle& battle, ForceType side, const BattleHeroDetail& detail, double factor)
+    : battle(battle),
+      forceType(side),
+      detail(detail),
+      attrFactor(factor > 0 ? factor : 1),
+      record(*BattleTables::find(battle.tables.heroes, detail.TemplateId)) {
+  avatarId_ = detail.AvatarId > 0 ? detail.AvatarId : record.avatarId > 0 ? record.avatarId : detail.TemplateId;
+  position = fixPosition = getCombatHeroPos(side, slot());
+  isHaveDamageStat = detail.TemplateId < 404 || detail.TemplateId > 406;
+  energy.maxCount = energyLimitOf(avatarId_);
+  taken.fill(1);
+  if (battle.combatType() == COMBAT_TYPE_LOCALTEST)
+    readNpcAttributes();
+  else
+    readAttributes();
+  zuociStore.max = 6 * attr(EAttrType::MagicAttack);
+}
+mxHero::~mxHero() = default;
+
+double mxHero::armsSuppress() const { return detail.Arms ? battle.tables.suppressOf(detail.Arms->Level) : 0; }
+bool mxHero::isBigBoss() const {
+  return hasBossState() &&
+         (battle.combatType() == COMBAT_TYPE_LEGIONBOSS || battle.combatType() == COMBAT_TYPE_WORLDBOSS);
+}
+bool mxHero::isLegionBoss() const { return hasBossState() && battle.combatType() == COMBAT_TYPE_LEGIONBOSS; }
+bool mxHero::isWorldBoss() const {
+  return forceType == ForceType::Right && battle.combatType() == COMBAT_TYPE_WORLDBOSS;
+}
+
+// ---- Attributes ----
+
+// Attributes that the record does not name are 0; a hero has at least 1 HP.
+void mxHero::readAttributes() {
+  for (const BattleTriple& entry : detail.AttrList) {
+    if (entry.Type < EAttrType::MinNum || entry.Type > EAttrType::MaxNum) continue;
+    const double value = std::clamp(entry.B / attrFactor, 0.0, ATTR_LIMIT);
+    attrs_[static_cast<size_t>(entry.Type)] =
+        roundToInt(entry.A) == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value);
+  }
+  curMp = battle.isPvP() ? 20 : forceType == ForceType::Left ? 50 : 0;
+  curHp = std::max(attr(EAttrType::HP), 1.0);
+  fitToBattle();
+  maxHp = baseMaxHp = curHp;
+  baseAttrs_ = attrs_;
+}
+
+void mxHero::fitToBattle() {
+  const int type = battle.combatType();
+  if (isLegionBoss() || isWorldBoss())
+    curHp = BOSS_HP;
+  else if (hasBossState() && (type == COMBAT_TYPE_FORCE || type == COMBAT_TYPE_IDLE || isCombatTypeTrial(type)))
+    curHp *= 2;
+  else if (hasBossState() && isCombatTypeTrialBoss(type))
+    curHp *= 3;
+  if (battle.isPvP()) curHp *= 2;
+}
+
+// Battles built on the device: the rows of soldiers of that level and type.
+void mxHero::readNpcAttributes() {
+  static constexpr int columns[] = {EAttrType::STR,          EAttrType::INT,          EAttrType::VIT,
+                                    EAttrType::HP,           EAttrType::PhysicAttack, EAttrType::PhysicDefend,
+                                    EAttrType::MagicAttack,  EAttrType::MagicDefend,  EAttrType::Violent,
+                                    EAttrType::Tough,        EAttrType::Hit,          EAttrType::Dodge,
+                                    EAttrType::PierceDamage, EAttrType::Block,        EAttrType::Speed};
+  const auto& rows = battle.tables.npcAttrs;
+  const auto row = std::ranges::find_if(
+      rows, [this](const auto& r) { return r.heroType == record.heroType && r.level == detail.Level; });
+  if (row != rows.end())
+    for (size_t i = 0; i < std::min(std::size(columns), row->values.size()); ++i)
+      attrs_[static_cast<size_t>(columns[i])] = std::clamp(row->values[i], 0.0, ATTR_LIMIT);
+  maxHp = baseMaxHp = curHp = std::max(attr(EAttrType::HP), 1.0);
+  baseAttrs_ = attrs_;
+}
+
+void mxHero::addAttr(int type, double n) {
+  double& added = addedAttrs_[static_cast<size_t>(type)];
+  added += n;
+  if (type == EAttrType::Block) added = std::max(added, 0.0);
+  updateFightProperty();
+}
+
+void mxHero::updateFightProperty() {
+  for (size_t i = EAttrType::PhysicAttack; i <= EAttrType::Block; ++i)
+    attrs_[i] = std::max(0.0, baseAttrs_[i] + addedAttrs_[i]);
+}
+
+// ---- Skills ----
+
+void mxHero::loadSkill() {
+  const auto levelOf = [this](int skillId) {
+    const auto found = std::ranges::find(detail.SkillList, skillId, &BattleSkill::SkillId);
+    const bool local = battle.combatType() == COMBAT_TYPE_LOCALTEST;
+    return found == detail.SkillList.end() ? 0 : local ? level() : found->Level;
+  };
+  const auto idOf = [this](int index) {
+    const auto found = std::ranges::find(detail.SkillList, index + 1, &BattleSkill::Index);
+    return found == detail.SkillList.end() ? 0 : found->SkillId;
+  };
+  for (int index : record.skillSequence)
+    if (levelOf(idOf(index)) > 0) mySkillSequence_.push_back(idOf(index));
+  constexpr size_t most = 12;
+  for (const BattleSkill& entry : detail.SkillList) {
+    if (entry.Level <= 0 || skillList.size() == most ||
+        std::ranges::any_of(skillList, [&](const auto& skill) { return skill->skillId == entry.SkillId; }))
+      continue;
+    const SkillDef* def = findSkillDef(entry.SkillId);
+    if (def)
+      skillList.push_back(std::make_unique<Skill>(*this, *def, entry.SkillId, levelOf(entry.SkillId)));
+    else if (entry.SkillId > 0)
+      warnOnce("invalid skillId = " + numText(entry.SkillId));
+    if (def && entry.SkillId == idOf(1) && !bigSkill) bigSkill = skillList.back().get();
+    if (def) hooks_ |= std::uint64_t{1} << static_cast<int>(def->hook);
+    if (def && def->showsEnergy) energy.visible = true;
+  }
+}
+
+Skill* mxHero::skill(int index) const {
+  for (const auto& skill : skillList)
+    if (skill->index == index) return skill.get();
+  return nullptr;
+}
+
+Skill* mxHero::hook(Hook hook) const {
+  if (!(hooks_ >> static_cast<int>(hook) & 1)) return nullptr;
+  for (const auto& skill : skillList)
+    if (skill->def.hook == hook) return skill.get();
+  return nullptr;
+}

@@ -1,0 +1,60 @@
+// Which rows belong to which ids. A file in units/ defines `UnitRows <file>Units()`, a file in buffs/
+// `BuffRows <file>Buffs()`; the build lists them.
+#include <algorithm>
+
+#include "gamecore/combat/buff.h"
+#include "gamecore/combat/skill_kit.h"
+
+#define COMBAT_FILE(name) UnitRows name##Units();
+#include "gamecore/combat/units.inc"
+#undef COMBAT_FILE
+#define COMBAT_FILE(name) BuffRows name##Buffs();
+#include "gamecore/combat/buffs.inc"
+#undef COMBAT_FILE
+
+namespace {
+std::unordered_map<int, std::span<const SkillDef>> readUnits() {
+  std::unordered_map<int, std::span<const SkillDef>> units;
+  for (UnitRows rows : {
+#define COMBAT_FILE(name) name##Units(),
+#include "gamecore/combat/units.inc"
+#undef COMBAT_FILE
+       })
+    for (const Unit& unit : rows) units.emplace(unit.id, unit.skills);
+  return units;
+}
+
+std::unordered_map<int, const BuffDef*> readBuffs() {
+  std::unordered_map<int, const BuffDef*> buffs;
+  for (BuffRows rows : {
+#define COMBAT_FILE(name) name##Buffs(),
+#include "gamecore/combat/buffs.inc"
+#undef COMBAT_FILE
+       })
+    for (const BuffDef& row : rows) buffs.emplace(row.id, &row);
+  return buffs;
+}
+
+// For units that have no file: a strike, a heavier one on full energy, a third one between them.
+constexpr SkillDef plain[] = {{.aim = front, .act = [](Cast& c) { c.melee(8_f).finish(); }},
+                              {.aim = front, .act = [](Cast& c) { c.opening().melee(45_f).undim().finish(); }},
+                              {.aim = front, .act = [](Cast& c) { c.melee(16_f).finish(); }},
+                              {},
+                              {},
+                              {}};
+}  // namespace
+
+const SkillDef* findSkillDef(int skillId) {
+  static const auto units = readUnits();
+  if (skillId <= 0) return nullptr;
+  const auto found = units.find(skillId / 10);
+  const std::span<const SkillDef> skills = found == units.end() ? std::span(plain) : found->second;
+  const auto index = static_cast<size_t>(skillId % 10);
+  return index < skills.size() ? &skills[index] : nullptr;
+}
+
+const BuffDef* findBuffDef(int buffId) {
+  static const auto buffs = readBuffs();
+  const auto found = buffs.find(buffId);
+  return found == buffs.end() ? nullptr : found->second;
+}

@@ -1,0 +1,144 @@
+#include "gamecore/combat/skill.h"
+
+#include "engine/log.h"
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/cast.h"
+#include "gamecore/combat/formula.h"
+
+namespace {
+// A skill without a row fights with the strength of a plain one.
+const BattleTables::Skill& rowOf(const BattleTables& tables, int skillId) {
+  static const BattleTables::Skill plain;
+  const auto* row = BattleTables::find(tables.skills, skillId);
+  if (!row) warnOnce("invalid skill: skillId=" + numText(skillId));
+  return row ? *row : plain;
+}
+
+Terms recordTerms(const BattleTables::Skill& row, int level) {
+  return {row.baseRatio / 100, (row.baseVar + row.growthVar * level) * std::floor((level + 9) / 5) * 0.5};
+}
+}  // namespace
+
+Skill::Skill(mxHero& hero, const SkillDef& def, int skillId, int level)
+    : hero(hero),
+      def(def),
+      skillId(skillId),
+      index(skillId % 10),
+      level(level),
+      row(rowOf(hero.battle.tables, skillId)),
+      record(recordTerms(row, level)) {}
+
+Terms Skill::termsOf(const SkillDef& form, const mxHero& target) const {
+  if (form.terms) return form.terms(*this, target);
+  if (!form.raisedBy || (form.raisedWhen && !form.raisedWhen(*this, target))) return record;
+  return record.raised(of(form.raisedBy, target));
+}
+
+Terms Skill::of(int other, const mxHero& target) const {
+  const Skill* skill = hero.skill(other);
+  return skill ? skill->terms(target) : Terms{};
+}
+
+std::string_view Skill::sequence(const SkillDef& form) const {
+  static constexpr std::string_view names[] = {ANIMATION_SEQUENCE_PHYATTACK, ANIMATION_SEQUENCE_SKILL1,
+                                               ANIMATION_SEQUENCE_SKILL2,    ANIMATION_SEQUENCE_SKILL3,
+                                               ANIMATION_SEQUENCE_SKILL4,    ANIMATION_SEQUENCE_SKILL5};
+  if (!form.sequence.empty()) return form.sequence;
+  return index < static_cast<int>(std::size(names)) ? names[index] : std::string_view{};
+}
+
+// ---- Runs ----
+
+void Skill::exec(bool repeat) {
+  repeating = repeat;
+  if (hero.is(EBuff::RendeShield)) hero.addMp(20);
+  mustViolent = std::exchange(hero.nextMustViolent, false);
+  hited_.clear();
+  hitCount = 0;
+  run(nullptr);
+}
+
+// What stands in front of a run is always asked in this order: another skill instead, its conditions, once per life,
+// targets.
+bool Skill::run(Cast* from, const SkillDef* form, int argument) {
+  const Ref<Cast> cast = make<Cast>(*this, form ? *form : def, from, repeating && !from, argument);
+  const SkillDef& rules = cast->def;
+  source = &cast->source;
+  if (rules.instead && rules.instead(*cast)) return true;
+  if (rules.when && !rules.when(*cast)) return false;
+  if (rules.once && std::exchange(triggered, true)) return false;
+  if (!rules.act) return false;
+  if (rules.aim.side != ESideType::None && !cast->pick(rules.aim)) {
+    cast->source.end();
+    return false;
+  }
+  if (from && this != &cast->source) {  // a chained run starts afresh, too
+    hited_.clear();
+    hitCount = 0;
+  }
+  hero.battle.view.skillStarted(hero, *this);
+  const Ref<Line> line = make<Line>();
+  line->keepAlive.push_back(cast);
+  cast->line_ = line.get();
+  rules.act(*cast);
+  cast->line_ = nullptr;
+  if (line->steps.empty()) return cast->over_;  // it acted at once, or handed over
+  cast->source.begin(rules.timeout);
+  hero.startLine(line, cast->source);
+  return true;
+}
+
+void Skill::begin(double timeout) {
+  actioning_ = true;
+  until_ = hero.battle.now() + static_cast<Ticks>(timeout * TICKS_PER_SECOND);
+}
+
+bool Skill::isActioning() {
+  if (actioning_ && hero.battle.now() >= until_) {
+    actioning_ = false;
+    warnOnce("skill did not end: skillId=" + numText(skillId));
+  }
+  return actioning_;
+}
+
+void Skill::immediatelyEnd() {
+  hero.moving = false;
+  actioning_ = false;
+  checkHitedTargetPassiveSkill();
+}
+
+// ---- Reactions of those it hit ----
+
+// Hits of passives and follow-ups count for the skill of the turn as well, whose end lets the targets react.
+void Skill::addHitedTarget(mxHero& target) {
+  if (std::ranges::any_of(hited_, [&target](const mxHero* hero) { return target.isSame(hero); })) return;
+  hited_.push_back(&target);
+  if (source && source != this) source->addHitedTarget(target);
+  if (hero.curSkill && hero.curSkill != this) hero.curSkill->addHitedTarget(target);
+}
+
+void Skill::checkHitedTargetPassiveSkill() {
+  Battle& battle = hero.battle;
+  if (repeating || battle.qte.isVisible() || !battle.inFight()) return;
+  const Heroes hited = std::exchange(hited_, {});
+  for (mxHero* target : hited) {
+    target->execPassiveSkill(target->isDie() ? Trigger::DeathAttack : Trigger::Beattacked);
+    if (target->energySunhao.visible) target->energySunhao.add();
+    if (index == 0 && hero.is(EBuff::Mowen40004) && battle.isSucceedRate(100)) {
+      battle.view.mowen(hero, EBuff::Mowen40004);
+      target->addMp(-target->curMp);
+    }
+  }
+}
+
+// A passive answers at most six attacks in a round of the battle.
+bool Skill::isBeattackMaxLimit() {
+  if (def.trigger != Trigger::Beattacked) return false;
+  if (const int round = hero.battle.round.getAccumRound(); round != limitRound_) {
+    limitRound_ = round;
+    limitCount_ = 0;
+  } else {
+    ++limitCount_;
+  }
+  return limitCount_ > 5;
+}

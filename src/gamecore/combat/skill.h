@@ -1,0 +1,156 @@
+// A skill is a row of data and one function that writes the timeline of a run. See skill_kit.h for how rows are
+// written.
+#pragma once
+#include <span>
+
+#include "gamecore/combat/hero.h"
+#include "gamecore/combat/target.h"
+
+class Cast;
+struct Hit;
+struct Skill;
+
+// What a skill is worth: a factor of the base damage and an amount on top. Heals and shields use the same two.
+struct Terms {
+  double ratio = 0, abs = 0;
+  constexpr Terms operator*(double n) const { return {ratio * n, abs * n}; }
+  constexpr Terms operator+(Terms o) const { return {ratio + o.ratio, abs + o.abs}; }
+  // Strengthened by a passive: its ratio is a share of this one.
+  constexpr Terms raised(Terms by) const { return {ratio * (1 + by.ratio), abs + by.abs}; }
+  constexpr double of(double amount) const { return amount * ratio + abs; }
+};
+
+enum class Trigger { None, InitShow, Beattacked, DeathAttack };
+
+// Skills that the shared rules ask their hero for. What each does there stands beside the rule.
+enum class Hook {
+  None,
+  guanfengSkill3,
+  huangzhongSkill3,
+  guanyuSkill3,
+  huaxiongSkill3,
+  huaxiongSkill4,
+  pangdeSkill4,
+  pangde2Skill4,
+  xusheng2Skill2,
+  xiahoudunSkill3,
+  caorenSkill3,
+  caorenSkill4,
+  simayiSkill3,
+  sunjianSkill3,
+  daqiaoSkill3,
+  xiaoqiaoSkill3,
+  zhouyuSkill3,
+  menghuoSkill3,
+  liubeiSkill4,
+  liushanSkill3,
+  jiaxuSkill4,
+  diaochanSkill3,
+  hanxiandiSkill3,
+  hanxiandiSkill4,
+  yujiSkill3,
+  zhangzhaoSkill3,
+  shixieSkill2,
+  bosslvbuSkill4,
+  chengyu1Skill4,
+  zhurong1Skill4,
+  sunhaoSkill3,
+  sunquanSkill3,
+  jiangweiSkill4,
+  bosszhangjiaoSkill3,
+  bossdongzhuoSkill3
+};
+
+struct SkillDef {
+  Aim aim{};                        // whom it is for; heroes picked so are `targets`
+  Trigger trigger = Trigger::None;  // what starts a passive; skills without one run in turns or through others
+  Hook hook = Hook::None;
+  std::string_view sequence{};  // the motion, where it is not the one of the skill's index
+  Ticks length = 0;             // of the motion, where recover() is to wait for something else
+  bool rises = true;            // the row's rise effect shows at the start, `riseAfter` later
+  Ticks riseAfter = 0;
+  bool once = false;         // once per life
+  bool spread = false;       // numbers scatter sideways
+  bool arc = false;          // missiles fly in an arc
+  bool showsEnergy = false;  // the hero's counter is seen
+  int sections = 1;          // hits that share the damage of one
+  double timeout = 9;        // seconds after which nobody waits for it any more
+
+  int raisedBy = 0;  // the passive that strengthens its terms
+  bool (*raisedWhen)(const Skill&, const mxHero& target) = nullptr;
+  Terms (*terms)(const Skill&, const mxHero& target) = nullptr;  // in place of the row's
+
+  // Asked before each hit.
+  bool clearsShields = false;
+  bool (*mustViolent)(const Skill&, const mxHero& target) = nullptr;
+  bool (*cannotMiss)(const Skill&, const mxHero& target) = nullptr;
+  bool (*mustKill)(const Skill&, const mxHero& target) = nullptr;
+  double (*violentRate)(const Skill&, const mxHero& target) = nullptr;                // per mille
+  std::optional<double> (*realDamage)(const Skill&, const mxHero& target) = nullptr;  // in place of the formula's
+
+  bool (*when)(Cast&) = nullptr;     // false: nothing happens
+  bool (*instead)(Cast&) = nullptr;  // true: another skill runs in its place
+  void (*act)(Cast&) = nullptr;      // writes the timeline of a run
+  void (*part)(Cast&) = nullptr;     // writes steps into the timeline of another skill
+};
+
+// A unit's skills by index.
+struct Unit {
+  int id = 0;
+  std::span<const SkillDef> skills;
+};
+// The units that a file of units/ gives.
+using UnitRows = std::span<const Unit>;
+
+// The row of a skill id; null for a skill that nobody has. Units without a file of their own fight with plain strikes.
+const SkillDef* findSkillDef(int skillId);
+
+// One skill of one hero in one battle.
+struct Skill {
+  Skill(mxHero& hero, const SkillDef& def, int skillId, int level);
+
+  mxHero& hero;
+  const SkillDef& def;
+  const int skillId;
+  const int index;  // 0 normal attack, 1 big skill, 2 active skill, 3 and 4 passives
+  const int level;
+  const BattleTables::Skill& row;
+  const Terms record;  // the row's terms at this level
+
+  Terms terms(const mxHero& target) const { return termsOf(def, target); }
+  Terms termsOf(const SkillDef& form, const mxHero& target) const;
+  // The terms of another skill of the hero; nothing when it has none of that index.
+  Terms of(int index, const mxHero& target) const;
+  std::string_view sequence(const SkillDef& form) const;
+
+  // Starts a run for the battle's rules: in a turn, for a trigger, as the repeat that a reaction ring grants.
+  void exec(bool repeat = false);
+  // Starts a run, `from` another run of the same hero or from none. False when it does not take place.
+  bool run(Cast* from, const SkillDef* form = nullptr, int argument = 0);
+  bool isActioning();          // also ends a run that has lasted too long
+  void begin(double timeout);  // marks it running, from now
+  void end() { actioning_ = false; }
+  void immediatelyEnd();
+  void addHitedTarget(mxHero& target);
+  void checkHitedTargetPassiveSkill();
+  bool isBeattackMaxLimit();
+  bool isNeedExecDeathSkill() const { return def.trigger == Trigger::DeathAttack && def.once && !triggered; }
+
+  bool repeating = false;       // the run is a repeat granted by the reaction ring
+  bool mustViolent = false;     // this run always lands critical hits
+  bool triggered = false;       // a skill that acts once per life has acted
+  int hitCount = 0;             // damaging hits since it was started
+  Skill* source = nullptr;      // the skill on whose behalf it last ran
+  int contextIsActioning = -1;  // the big skill cut into the hero's own turn (1) or not (0)
+
+  // For the unit's own use; kept for the battle.
+  double number = 0;
+  int count = 0;
+  int round = 0;
+
+ private:
+  bool actioning_ = false;
+  Ticks until_ = 0;
+  Heroes hited_;
+  int limitRound_ = -1, limitCount_ = 0;
+};

@@ -1,8 +1,13 @@
 // The game's data as a whole: what one file names, another must hold. Add to it whatever a new table refers to.
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "engine/atlas.h"
 #include "engine/files.h"
-#include "engine/log.h"
+#include "engine/pictures.h"
+#include "engine/strings.h"
+#include "gamebase/figures.h"
 #include "gamecore/data_config.h"
 #include "gamecore/equip/artifact_tables.h"
 #include "gamecore/formation/formation_tables.h"
@@ -42,6 +47,31 @@ TEST_F(Data, FilesHoldWhatTheirTablesRead) {
     else
       for (const Json& row : data->as_array()) expectRead(*file, row);
   }
+}
+
+// Pictures, figures and effects that rows name by path.
+void expectDrawings(const Json& value, const std::string& where) {
+  static const std::set<std::string_view> drawn = [] {
+    const auto names = packedNames("");
+    return std::set(names.begin(), names.end());
+  }();
+  if (value.is_structured()) {
+    for (size_t i = 0; i < record_detail::countOf(value); ++i) expectDrawings(record_detail::itemOf(value, i), where);
+    return;
+  }
+  const std::string path = textOf(value);
+  if (path.starts_with("animation/") || path.starts_with("effect/") || path.starts_with("kit/fx/")) {
+    EXPECT_TRUE(figureData(path)) << where << ": no figure " << path;
+  } else if (path.starts_with("image/") || path.starts_with("ui/image/") || path.starts_with("kit/")) {
+    const std::string names = path.starts_with("kit/") ? path : pictureRule(path);
+    EXPECT_FALSE(names.empty()) << where << ": no rule for " << path;
+    for (const std::string_view name : split(names, "+"))
+      EXPECT_TRUE(drawn.contains(name)) << where << ": no picture " << path;
+  }
+}
+
+TEST_F(Data, ShowsDrawingsThatExist) {
+  for (const DataFile* file : dataFiles()) expectDrawings(readJson(std::string(file->path) + ".json"), file->path);
 }
 
 TEST_F(Data, UnitsNameWhatExists) {

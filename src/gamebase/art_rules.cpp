@@ -273,6 +273,7 @@ constexpr FigureName kFigures[] = {
     {"ui_dianji~", "touch", kOnce},
     {"ui_loading~", "loading", kStay},
     {"ui_xinshouyindao~", "guide_hand", kStay},
+    {"ui_shenbing_#", "card_glow_1", kStay},
 };
 constexpr std::string_view kHeroes = "animation/hero/";
 

@@ -33,11 +33,35 @@ ARTIFACTS = {31101: 20020, 31201: 20022, 31202: 20021, 31301: 20023, 31302: 2002
              50004: 7003, 50005: 7005, 50006: 20020, 50007: 20010}
 
 
+ICONS = {
+    1001: "stun", 1002: "silence", 1003: "taunt", 1004: "no_healing", 1005: "command", 1006: "burn", 1007: "weak", 1009: "fear",
+    1012: "lock", 1013: "chaos", 1014: "disarm", 1015: "protect", 1016: "berserk", 1017: "root", 1018: "curse",
+    2001: "attack_up", 2002: "strategy_up", 2003: "damage_up", 2004: "defence_up", 2005: "resistance_up", 2006: "block_up",
+    2007: "health_up", 2008: "attack_down", 2009: "strategy_down", 2010: "damage_down", 2011: "defence_down",
+    2012: "resistance_down", 2013: "block_down", 2014: "health_down", 2015: "critical_up", 2016: "critical_up",
+    3001: "immune", 3002: "immune", 3003: "invincible", 3005: "revive",
+    4002: "shield", 4003: "shield", 4004: "shield", 4005: "shield", 4007: "shield", 4008: "shield", 4009: "shield",
+    4011: "shield", 4013: "shield", 4014: "shield",
+    5004: "stealth", 5005: "link", 5006: "invincible", 5007: "lifesteal", 5008: "regeneration", 5010: "stealth",
+    5013: "armour_break", 5014: "dispel", 5016: "blind", 5017: "revive", 5022: "regeneration", 5023: "link", 5024: "berserk",
+    5025: "revive", 5026: "block_up", 5027: "accuracy_up", 5028: "petrify", 5029: "burn", 5030: "petrify",
+    5031: "armour_break", 6001: "invincible", 6002: "damage_up",
+    7001: "health_up", 7002: "attack_up", 7003: "defence_up", 7004: "strategy_up", 7005: "resistance_up",
+}
+
+
+def icon(id):
+    """Talismans teach ten things of each kind; tactics and inscriptions are told by their names."""
+    if 20010 <= id < 20060:
+        return ("block_up", "damage_up", "toughness_up", "critical_up", "death_mark")[id // 10 % 10 - 1]
+    return ICONS.get(id, "command" if id < 40000 else "energy_gain_up")
+
+
 def row(id):
     lasts = ROUNDS.get(id, WHOLE_FIGHT)
     told = ARTIFACTS.get(id, id)
     state = {"id": id, "name": f"heroBuff.name.{told}", "description": f"heroBuff.description.{told}",
-             "showIcon": f"image/qn_icon/herobuffB/{told}.jpg", "round": lasts, "param1": SHARES.get(id, 0), "param2": 0,
+             "showIcon": f"kit/buff/{icon(told)}", "round": lasts, "param1": SHARES.get(id, 0), "param2": 0,
              "bossImmune": 1 if id in (1006, 2014) else 0, "canClear": 1, "removeWhenDied": 1,
              "replaceadd": 0 if id in SHARES else 1}
     if id in ARMS:

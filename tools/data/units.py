@@ -241,7 +241,7 @@ EFFECTS |= {150000: EFFECTS[6002], 150010: EFFECTS[5021], 150011: EFFECTS[6002],
 
 
 def effect_row(id, drawing, bone, more):
-    return {"id": id, "effectPath": f"effect/role/{drawing}", "sequenceName": "animation", "isLoop": False, "timeScale": 1,
+    return {"id": id, "effectPath": f"kit/fx/{drawing}", "sequenceName": "animation", "isLoop": False, "timeScale": 1,
             "scale": 0.65, "parentNode": False, "rotateY": True, "heroBehide": False, "dummy": bone, **more}
 
 
@@ -258,12 +258,45 @@ THROWN = {"arrow": 6001, "boulder": 6002, "glaive": 6003, "dagger": 6006, "feath
           "spear": 6006, "spirit": 6007, "wine_jar": 6008}
 
 
+# What their icons show: the weapon, what the great skill looks like, what the others bring.
+WEAPONS = {"sword": ("slash", "cross_slash"), "spear": ("thrust", "pierce"), "heavy": ("axe", "halberd"),
+           "bow": ("arrow", "volley"), "bare": ("fist", "palm"), "staff": ("fan", "plan"), "none": ("catapult", "bomb")}
+LOOKS = {"arrow_volley": "arrow_rain", "chain": "chain", "chaos": "dice", "command": "command", "cure": "heal_all",
+         "explosion": "bomb", "fire": "fire_sea", "ice": "ice", "lightning": "thunder", "music": "flute",
+         "poison": "poison_cloud", "rocks": "quake", "summon": "ghost", "water": "wave", "wind": "tornado"}
+BRINGS = {"stun": "stun", "silence": "seal", "taunt": "taunt", "maim": "spikes", "inspire": "drum", "burn": "fire_arrow",
+          "weak": "poison", "tremble": "bell", "lock": "chain", "chaos": "dice", "disarm": "armour_break", "destiny": "sun",
+          "fury": "blood", "seal": "seal", "curse": "curse", "force": "tiger", "magic": "moon", "damage": "horn",
+          "guarded": "tortoise", "pguarded": "tortoise", "hp+": "elephant", "less": "snake", "crit": "eye", "immune": "lamp",
+          "shield": "shield", "guard": "wall", "diamond": "wall", "windstill": "wall", "jade": "mirror", "grace": "lotus",
+          "dragonheart": "dragon", "tiger": "tiger", "virtue": "book", "melody": "flute", "void": "clones", "spirit": "ghost",
+          "saint": "sun", "conqueror": "tiger", "zither": "flute", "ambush": "ambush", "flame": "dragon", "clear": "lamp",
+          "dark": "moon", "soul": "phoenix", "ghost": "wolf", "loyal": "wine", "rage": "roar", "undying": "rebirth",
+          "entrench": "wall", "see": "eye", "veil": "dragon", "broken": "armour_break"}
+KINDS = {"h": "heal", "s": "shield", "r": "energy", "": "whirl"}
+
+
+def motif(slot, skill, unit):
+    weapon = WEAPONS[roster[unit["drawing"]]["arms"]]
+    if slot == 0:
+        return "heal" if skill.kind == "h" else weapon[0]
+    if slot == 1:
+        return LOOKS[unit["look"]]
+    shown = [BRINGS[state] for state in reversed(skill.states) if state in BRINGS]
+    return shown[0] if shown else weapon[1] if skill.kind == "" else KINDS[skill.kind]
+
+
+def icon(coin, ring, motif):
+    return f"kit/skill/coin_{coin}+kit/skill/ring_{ring}+kit/skill/{motif}"
+
+
 def skill_row(id, skill, unit, worth):
     slot = id % 10
     grows = skill.ratio and skill.ratio < 1000  # more is a chance out of a thousand
     row = {"id": id, "name": f"heroSkill.name.{id}", "descBase": f"heroSkill.descBase.{id}",
            "descLevel": f"heroSkill.descLevel.{id}" if grows else "",
-           "icon": f"ui/image/qn_icon/heroskill/{id}.jpg", "baseRatio": skill.ratio or 0}
+           "icon": icon(roster[unit["drawing"]]["country"], slot + 1, motif(slot, skill, unit)),
+           "baseRatio": skill.ratio or 0}
     if grows:
         growth = 10 if id in (150, 161) else 25  # machines live by their engineers
         row |= {"baseVar": max(1, skill.ratio // 5), "growthVar": max(1, round(skill.ratio / growth))}
@@ -285,9 +318,9 @@ def skill_row(id, skill, unit, worth):
 
 
 skills = [{"id": 1, "name": "heroSkill.name.1", "descBase": "heroSkill.descBase.1", "descLevel": "heroSkill.descLevel.1",
-           "icon": "ui/image/qn_icon/heroskill/1.jpg", "baseRatio": 10, "baseVar": 2, "growthVar": 1, "buffList": [2007]},
+           "icon": icon("none", 1, "heal"), "baseRatio": 10, "baseVar": 2, "growthVar": 1, "buffList": [2007]},
           {"id": 9991, "name": "heroSkill.name.9991", "descBase": "heroSkill.descBase.9991", "descLevel": "",
-           "icon": "ui/image/qn_icon/heroskill/9991.jpg", "baseRatio": 100}]
+           "icon": icon("none", 1, "eye"), "baseRatio": 100}]
 for unit in [*(unit for unit in units if "skills" in unit), *forms]:
     worth = 20 + 5 * (len(unit["skills"]) - 3)
     skills += [skill_row(unit["id"] * 10 + slot, skill, unit, worth) for slot, skill in enumerate(unit["skills"])]

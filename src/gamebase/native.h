@@ -10,6 +10,9 @@ constexpr std::string_view TARGET_PLATFORM_IOS = "ios";
 std::string_view getTargetPlatform();
 inline bool isPhone() { return getTargetPlatform() != TARGET_PLATFORM_WIN32; }
 
+// Set while a store reviews the game: some entries are hidden then.
+inline bool g_TSCheck = false;
+
 // Short notes that the device leaves for the client, such as "click_back" when the back key was pressed.
 std::string getStringValueByKey(std::string_view key);
 void setStringValueByKey(std::string_view key, std::string value);

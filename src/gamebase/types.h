@@ -97,7 +97,7 @@ ENUM(ECommonState, NO, YES, END);
 ENUM(ETrueORFalse, False, True);
 ENUM(EDailySignState, Signing = 1, Signed, Repair);
 ENUM(EChargebackState, None, Warning, Danger);
-ENUM(ERoleState, Init, Online);
+ENUM(ERoleState, Init, Online, Offline);  // Init: there is none yet
 ENUM(ELikeState, Empty, Like, Dislike);
 ENUM(EEquipSlotType, Hero = 1, Bag);
 ENUM(EBarType, Normal = 1, Friend, Country);

@@ -7,6 +7,7 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/process_table.h"
 
 // Each area adds its lines under its own heading. A table that reads another one while it loads stands below it.
 static constexpr DataFile* kLoadOrder[] = {
@@ -31,6 +32,7 @@ static constexpr DataFile* kLoadOrder[] = {
     // Shops, tavern, VIP
 
     // Modes and events
+    &mxProcessTable,
 
 };
 

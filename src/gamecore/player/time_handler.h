@@ -2,10 +2,13 @@
 #pragma once
 #include <string>
 
+#include "gamebase/record.h"
+
 // What the server last said of its clock.
 struct GameEnv {
   double ServTime{};
   double TimeZone{};  // hours from UTC
+  FIELDS(ServTime, TimeZone)
 };
 inline GameEnv g_GameEnv;
 

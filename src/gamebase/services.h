@@ -1,0 +1,19 @@
+// Where the account service is, and the secret that it shares with this client. The operators give both in
+// config/services.json. Without that file the client plays against a practice server of its own.
+#pragma once
+#include <string>
+
+#include "gamebase/record.h"
+
+struct Services {
+  std::string appid, appsecret;
+  std::string g_apiServer_url;  // messages; their fields follow it directly, so it ends in "?" or "&"
+  std::string loginPost_url, registerPost_url, visitorPost_url, visitorRegPost_url, checkAccountPost_url,
+      verifyPost_url, accountBindPost_url, visitorBindPost_url, findpwdBackPost_url, refreshTokenPost_url,
+      change_pwd;  // forms
+  std::string g_reportServer_url;
+  FIELDS(appid, appsecret, g_apiServer_url, loginPost_url, registerPost_url, visitorPost_url, visitorRegPost_url,
+         checkAccountPost_url, verifyPost_url, accountBindPost_url, visitorBindPost_url, findpwdBackPost_url,
+         refreshTokenPost_url, change_pwd, g_reportServer_url)
+};
+inline Services g_Services;

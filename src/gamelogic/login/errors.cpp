@@ -1,0 +1,52 @@
+#include "gamelogic/login/errors.h"
+
+#include "engine/log.h"
+#include "gamebase/game_state_machine.h"
+#include "gamebase/text.h"
+#include "gamelogic/login/channel.h"
+#include "gamelogic/login/login.h"
+#include "gamelogic/login/login_screens.h"
+#include "gamelogic/login/native_login.h"
+#include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/messages/msg_login.h"
+#include "gamelogic/messages/ws_handler.h"
+
+namespace {
+// The account is no longer valid: the player chooses one anew.
+void backToLogin(void (*inLoginState)()) {
+  setLoginState(false);
+  if (g_GameStateMachine->getCurrStateId() != GameState_Login)
+    g_Effects->setState(GameState_Login);
+  else if (g_Login->channel == EChannelType::mx)
+    g_LoginScene->showAccount();
+  else
+    inLoginState();
+}
+}  // namespace
+
+void onError(const ErrorAck& error) {
+  if (error.SyncId > 0) SyncMsg(error.SyncId);
+  if (error.RetCode == EErrorCode::NotInOpenTime && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data", 2))
+    return SHOW(showOverlordSubjectWnd);
+
+  const std::string& why = getErrorCodeMap(error.RetCode);
+  g_Effects->toastError(why, error.RetCode);
+  echoInfo(why);
+
+  switch (error.RetCode) {
+    case EErrorCode::SDKTokenError:
+      return backToLogin([] { g_LoginScene->showChangeAccount(); });
+    case EErrorCode::UserTicketError:
+      return backToLogin(callsdkLogin);
+    case EErrorCode::NotLoginGame:
+      return setLoginState(false);
+    case EErrorCode::AlreadyLoginGame:
+      return GL_Game_Kick_Req();
+    case EErrorCode::AccountBindFail:
+      g_Login->setAccountInfo2Local();
+      return;
+    default:
+      return;
+  }
+}

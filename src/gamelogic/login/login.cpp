@@ -1,0 +1,194 @@
+#include "gamelogic/login/login.h"
+
+#include <openssl/rand.h>
+
+#include <algorithm>
+
+#include "engine/files.h"
+#include "engine/settings.h"
+#include "engine/strings.h"
+#include "gamebase/native.h"
+#include "gamebase/packet.h"
+#include "gamebase/services.h"
+#include "gamelogic/login/channel.h"
+#include "gamelogic/login/login_screens.h"
+#include "gamelogic/login/native_login.h"
+#include "gamelogic/login/saved_accounts.h"
+#include "gamelogic/messages/http_handler.h"
+#include "gamelogic/messages/msg_login_server.h"
+
+std::unique_ptr<mxLogin> g_Login;
+
+namespace {
+constexpr int noticesSeen = 0;  // the mark of having opened the notices at all
+
+std::string randomUuid() {
+  unsigned char random[16];
+  RAND_bytes(random, sizeof random);
+  random[6] = (random[6] & 0x0f) | 0x40;
+  random[8] = (random[8] & 0x3f) | 0x80;
+  std::string out;
+  for (size_t i = 0; i < sizeof random; ++i) {
+    if (i == 4 || i == 6 || i == 8 || i == 10) out += '-';
+    ((out += "0123456789abcdef"[random[i] >> 4]) += "0123456789abcdef"[random[i] & 15]);
+  }
+  return out;
+}
+
+std::string deviceUuid() {
+  if (getConfigValue("deviced_uuid").empty()) setConfigValue("deviced_uuid", randomUuid());
+  return getConfigValue("deviced_uuid");
+}
+
+int savedChannel() {
+  if (const std::string saved = getConfigValue("channel"); !saved.empty()) return toInt(saved);
+  return isPhone() ? EChannelType::visitor : EChannelType::mx;
+}
+}  // namespace
+
+mxLogin::mxLogin()
+    : device_uuid(deviceUuid()),
+      account(getConfigValue("account")),
+      pwd(getSecret("passworld")),
+      username(getConfigValue("username")),
+      sms_appkey(getStringValueByKey("SMS_APPKEY")),
+      loginChannel(savedChannel()),
+      lastServerId(toInt(getConfigValue("lastServerId"))) {
+  if (getTargetPlatform() == TARGET_PLATFORM_ANDROID) os = "Android";
+  if (getTargetPlatform() == TARGET_PLATFORM_IOS) os = "IOS";
+  checkNoticeIdListTag();
+}
+
+// ---- Servers ----
+const Json* mxLogin::getServerById(int serverId) const {
+  const Json& servers = at(areaInfo, "ServerList");
+  if (servers.is_array())
+    for (const Json& server : servers.get_array())
+      if (numberOf(at(server, "ServerId")) == serverId) return &server;
+  return nullptr;
+}
+
+void mxLogin::reqAreaList() {
+  areaInfo = nullptr;
+  AS_Server_List_Req();
+}
+
+// ---- The account ----
+void mxLogin::login() {
+  g_HttpMsgHandler->sendPostMsg(g_Services.loginPost_url,
+                                getPostData({{"appid", g_Services.appid},
+                                             {"account", account},
+                                             {"password", pwd},
+                                             {"check_code", check_code},
+                                             {"source", ""},
+                                             {"device", ""},
+                                             {"device_uuid", device_uuid},
+                                             {"os", os},
+                                             {"os_vers", ""}},
+                                            g_Services.appsecret),
+                                EAccountPost::E_MX_MSG_LOGIN);
+}
+
+void mxLogin::setBindInfo(const Json& data) {
+  if (!data.is_object()) return;
+  bind_name = textOf(at(data, "bind_name"));
+  bind_email = textOf(at(data, "bind_email"));
+  bind_phone = textOf(at(data, "bind_phone"));
+  username = g_NativeLogin.userId;
+  for (const std::string* name : {&bind_email, &bind_phone, &bind_name})
+    if (!name->empty()) username = *name;
+  setConfigValue("username", username);
+}
+
+void mxLogin::saveMXAccountInfo() {
+  token = g_NativeLogin.token;
+  userId = g_NativeLogin.userId;
+  setConfigValue("userid", userId);
+  setConfigValue("account", account);
+  setConfigValue("lastServerId", lastServerId);
+  setSecret("login_token", token);
+  setSecret("passworld", pwd);
+  if (!bind_name.empty() || !bind_phone.empty()) saveLocalAccount({account, pwd, token});
+}
+
+void mxLogin::saveSdkLocalAccountInfo(int fromChannel) {
+  setConfigValue("guid", guid);
+  setConfigValue("userid", g_NativeLogin.userId);
+  setSecret("login_token", g_NativeLogin.token);
+  setConfigValue("channel", fromChannel);
+}
+
+void mxLogin::saveLoginAckInfo() {
+  setConfigValue("account", account);
+  setSecret("ticket", ticket);
+  setConfigValue("guid", guid);
+  setConfigValue("channel", loginChannel);
+}
+
+// ---- Logging in with what is kept ----
+bool mxLogin::setAccountInfo2Local() {
+  const std::string saved = getConfigValue("channel");
+  if (saved.empty()) return false;
+  setLoginUserData(getSecret("login_token"), getConfigValue("userid"), std::string(getChannelKeyById(toInt(saved))));
+  return true;
+}
+
+bool mxLogin::sdkLocalTicketLogin() {
+  const std::string saved = getSecret("ticket");
+  if (saved.empty()) return false;
+  account = getConfigValue("account");
+  ticket = saved;
+  guid = getConfigValue("guid");
+  loginChannel = toInt(getConfigValue("channel"));
+  setLoginState(true);
+  bSendLoginServer = true;
+  initSdkLoginState();
+  reqAreaList();
+  return true;
+}
+
+void mxLogin::sdkLocalTokenLogin() {
+  if (getSecret("login_token").empty() || !setAccountInfo2Local()) return g_LoginScene->showSdkAccount();
+  setLoginState(true);
+}
+
+bool mxLogin::isLocalLogin() {
+  const std::string savedToken = getSecret("login_token"), savedId = getConfigValue("userid");
+  return !savedToken.empty() && !savedId.empty() && g_LoginScene->acLoginLoadRefreshToken(savedToken, savedId);
+}
+
+// ---- Notices ----
+std::string mxLogin::noticeFilePath() const { return writableFolder() + device_uuid + "_noticeIdList"; }
+
+std::vector<int> mxLogin::noticeIds() const {
+  std::vector<int> ids;
+  for (const Json& notice : fromJson<std::vector<Json>>(noticeData))
+    if (!at(notice, "Id").is_null()) ids.push_back(fromJson<int>(at(notice, "Id")));
+  return ids;
+}
+
+void mxLogin::checkNoticeIdListTag() {
+  noticeIdReadList_.clear();
+  if (!noticeData.is_structured()) return;
+  const std::string content = readFile(noticeFilePath()).value_or("");
+  const auto entries = split(content, ",");
+  std::vector<int> ids = noticeIds();
+  ids.push_back(noticesSeen);
+  std::ranges::copy_if(ids, std::back_inserter(noticeIdReadList_),
+                       [&](int id) { return std::ranges::count(entries, numText(id)) > 0; });
+}
+
+bool mxLogin::isNoticeUnRead(int id) const { return std::ranges::count(noticeIdReadList_, id) == 0; }
+
+void mxLogin::setNoticeRead(int id) {
+  if (!isNoticeUnRead(id)) return;
+  noticeIdReadList_.push_back(id);
+  std::string content;
+  for (const int read : noticeIdReadList_) content += numText(read) + ",";
+  writeFile(noticeFilePath(), content);
+}
+
+bool mxLogin::hasNoticeNewTag() const {
+  if (!noticeData.is_structured()) return false;
+  return isNoticeUnRead(noticesSeen) || std::ranges::any_of(noticeIds(), [this](int id) { return isNoticeUnRead(id); });
+}

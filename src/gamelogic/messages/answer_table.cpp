@@ -1,0 +1,32 @@
+#include "gamelogic/messages/answer_table.h"
+
+#include "engine/log.h"
+#include "gamebase/message_table.h"
+
+// One for each module of messages.
+extern const Answers accountAnswers;
+extern const Answers commAnswers;
+extern const Answers loginAnswers;
+
+AnswerTable::AnswerTable(std::span<const Answers* const> modules) {
+  for (const Answers* module : modules)
+    for (const AnswerRow& row : *module)
+      if (!rows_.emplace(MSG_ID(row.message), &row).second) warn("two answers: " + std::string(row.message));
+}
+
+const AnswerRow* AnswerTable::find(int message) const {
+  const auto found = rows_.find(message);
+  return found == rows_.end() ? nullptr : found->second;
+}
+
+const AnswerTable& gameServerAnswers() {
+  static const Answers* const modules[] = {&loginAnswers, &commAnswers};
+  static const AnswerTable table(modules);
+  return table;
+}
+
+const AnswerTable& accountServiceAnswers() {
+  static const Answers* const modules[] = {&accountAnswers};
+  static const AnswerTable table(modules);
+  return table;
+}

@@ -1,0 +1,18 @@
+#include "gamelogic/messages/effects.h"
+
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+
+void Effects::toast(const std::string& text) { g_Bubble.bubbleInfo(text); }
+void Effects::toastError(const std::string& text, int code) { g_Bubble.bubbleErrorCode(text, code); }
+void Effects::open(std::string_view, const std::function<void()>& show) { show(); }
+void Effects::hide(std::string_view window) {
+  if (mxBaseWnd* wnd = g_Windows.findExistWin(window)) wnd->hide();
+}
+bool Effects::isShown(std::string_view window) const {
+  const mxBaseWnd* wnd = g_Windows.findExistWin(window);
+  return wnd && wnd->isShow();
+}
+void Effects::playSound(std::string_view) {}
+void Effects::setState(GameStateId state) { g_GameStateMachine->SetState(state); }
+void Effects::enterGame() {}

@@ -1,0 +1,28 @@
+#include "gamelogic/messages/messaging.h"
+
+#include "engine/net/network.h"
+#include "engine/settings.h"
+#include "gamecore/requests.h"
+#include "gamelogic/login/login.h"
+#include "gamelogic/messages/http_handler.h"
+#include "gamelogic/messages/send.h"
+#include "gamelogic/messages/ws_handler.h"
+
+void startMessaging(mxGameStateMachine& machine) {
+  g_HttpMsgHandler = std::make_unique<mxHttpMsgHandler>();
+  g_WsMsgHandler = std::make_unique<mxWsMsgHandler>();
+  g_Login = std::make_unique<mxLogin>();
+  g_SendRequest = [](std::string_view message, Json record) {
+    send(message, record.is_object() ? std::move(record.get_object()) : json::object());
+  };
+  machine.addFrameStart(pollNetwork);
+  machine.addService([](float) { g_HttpMsgHandler->update(); });
+  machine.addService([](float) { g_WsMsgHandler->update(); });
+  machine.addService([](float) { settings().save(); });
+}
+
+void endMessaging() {
+  g_HttpMsgHandler.reset();
+  g_WsMsgHandler.reset();
+  g_Login.reset();
+}

@@ -1,0 +1,15 @@
+#include "gamelogic/messages/send.h"
+
+#include "gamebase/services.h"
+#include "gamelogic/messages/http_handler.h"
+#include "gamelogic/messages/ws_handler.h"
+
+void send(std::string_view message, json::object record, json::object kept) {
+  g_WsMsgHandler->wsPackMsg(message, std::move(record), std::move(kept));
+}
+void sendQuietly(std::string_view message, json::object record) {
+  g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, mxWsMsgHandler::quietly);
+}
+void sendToAccountService(std::string_view message, json::object record, json::object kept) {
+  g_HttpMsgHandler->packMsg(message, std::move(record), std::move(kept), g_Services.g_apiServer_url);
+}

@@ -1,0 +1,18 @@
+// Requests are one-liners, named as their messages:
+//
+//   void GS_Hero_LevelUpgrade_Req(int hero, int count) {
+//     send("GS_Hero_LevelUpgrade_Req", {{"TemplateId", hero}, {"Count", count}});
+//   }
+//
+// What the answer needs to know of its request is kept for it (Answer::kept): send("GS_Arena_Data_Req", {}, {{"open",
+// open}}).
+#pragma once
+#include <string_view>
+
+#include "engine/json.h"
+
+void send(std::string_view message, json::object record = {}, json::object kept = {});
+// The player goes on meanwhile: no waiting circle.
+void sendQuietly(std::string_view message, json::object record = {});
+// To the account service.
+void sendToAccountService(std::string_view message, json::object record = {}, json::object kept = {});

@@ -1,0 +1,136 @@
+#include "gamelogic/messages/ws_handler.h"
+
+#include "engine/log.h"
+#include "gamebase/guide.h"
+#include "gamebase/message_table.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/messages/answer_table.h"
+#include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/msg_login.h"
+
+std::unique_ptr<mxWsMsgHandler> g_WsMsgHandler;
+
+mxWsMsgHandler::mxWsMsgHandler(std::unique_ptr<WebSocket> socket) : wndCircle(10663), socket_(std::move(socket)) {
+  socket_->on = {.open = [this] { wsOnOpen(); },
+                 .close = [this] { wsOnClose(); },
+                 .message = [this](std::string_view text) { wsOnMessage(text); },
+                 .error = [](std::string_view text) { echo("websocket error:" + std::string(text)); }};
+}
+
+// ---- Messages ----
+namespace {
+std::string_view stem(std::string_view message) { return message.substr(0, message.rfind('_')); }
+}  // namespace
+
+void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait) {
+  const int id = MSG_ID(message);
+  if (!id) return;
+  asked_.insert_or_assign(std::string(stem(message)), Asked{std::move(kept), getGlobalTime()});
+  std::string text = toText(packets_.pack(id, std::move(record)));
+  if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(text));
+  socket_->send(std::move(text));
+  if (wait == withCircle) wndCircle.show();
+}
+
+void mxWsMsgHandler::wsOnMessage(std::string_view text) {
+  wndCircle.setResponsed(true);
+  wndCircle.hide();
+  if (isLogEnabled()) echo("websocket recvmsg: " + maskSecrets(text));
+  const auto message = packets_.unpack(text);
+  if (!message) return;
+
+  lastRecvMsgId = message->MsgID;
+  const AnswerRow* row = gameServerAnswers().find(message->MsgID);
+  if (!row) return echo("unregisted msg:" + numText(message->MsgID), " msg:" + maskSecrets(toText(message->Msg)));
+  Asked asked;
+  if (const auto found = asked_.find(stem(row->message)); found != asked_.end()) {
+    asked = std::move(found->second);
+    asked_.erase(found);
+  }
+  runAnswer(*row, message->Msg, asked.kept);
+}
+
+bool mxWsMsgHandler::isWaitingFor(std::string_view request, double seconds) const {
+  const auto found = asked_.find(request);
+  return found != asked_.end() && getGlobalTime() - found->second.time < seconds;
+}
+
+// ---- The connection ----
+void mxWsMsgHandler::wsConnect() {
+  echo("call webSocketUtil connect wsConnect:" + wsUrl);
+  socket_->free();
+  if (std::exchange(connectedBefore_, true))
+    connectAt_ = os_timenow() + (g_GameStateMachine->getCurrStateId() == GameState_Login ? 0.5 : 1);
+  else
+    socket_->connect(wsUrl);
+}
+
+void mxWsMsgHandler::wsOnOpen() {
+  echo("websocket：" + wsUrl + " is Open");
+  g_Effects->hide("qnWsConnectWait");
+  heartbeat_.reset();
+  reconnectStateInit(false);
+  wndCircle.setResponsed(true);
+  wndCircle.hide();
+  if (std::exchange(needLoginReq, false)) GL_Game_Login_Req();
+}
+
+void mxWsMsgHandler::wsOnClose() {
+  echo("websocket：" + wsUrl + " is close");
+  heartbeat_.reset();
+}
+
+void mxWsMsgHandler::update() {
+  wndCircle.update();
+  if (connectAt_) {
+    if (os_timenow() <= *connectAt_) return;
+    connectAt_.reset();
+    socket_->connect(wsUrl);
+    return;
+  }
+  if (g_GameStateMachine->getCurrStateId() != GameState_Main || g_Effects->isShown("qnWsConnectWait")) return;
+
+  if (g_Guide->isGuiding() && g_GameStateMachine->isFighting()) return;
+
+  if (!isConnected()) {
+    reconnect_.showCircle = true;
+    wsReconnect();
+  } else if (!g_Effects->isShown("qnLoadingWnd")) {
+    keepAlive();
+  }
+}
+
+void mxWsMsgHandler::keepAlive() {
+  switch (heartbeat_.next()) {
+    case Heartbeat::Send:
+      HB_HeartBeat_Req();
+      heartbeat_.sent();
+      break;
+    case Heartbeat::Reconnect:
+      wsReconnect();
+      break;
+    case Heartbeat::Wait:
+      break;
+  }
+}
+
+void mxWsMsgHandler::wsReconnect() {
+  switch (reconnect_.advance()) {
+    case Reconnect::Free:
+      if (reconnect_.showCircle) wndCircle.show();
+      socket_->free();
+      break;
+    case Reconnect::Connect:
+      echo("wsReconnectState: connect" + numText(reconnect_.tries()));
+      needLoginReq = true;
+      wsConnect();
+      break;
+    case Reconnect::GaveUp:
+      wndCircle.hide();
+      SHOW(showWsConnectWaitWnd);
+      break;
+    default:
+      break;
+  }
+}

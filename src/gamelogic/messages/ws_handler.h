@@ -1,0 +1,59 @@
+// The connection to the game server: it is opened when a player enters the game, asked once a minute whether it still
+// lives, and rebuilt when it does not.
+#pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/net/web_socket.h"
+#include "gamelogic/messages/heartbeat.h"
+#include "gamelogic/messages/packet_channel.h"
+#include "gamelogic/messages/reconnect.h"
+#include "gamelogic/messages/waiting_circle.h"
+
+class mxWsMsgHandler {
+ public:
+  explicit mxWsMsgHandler(std::unique_ptr<WebSocket> socket = createWebSocket());
+
+  std::string wsUrl;
+  bool needLoginReq = false;  // the game login goes out as soon as the connection opens
+  int lastRecvMsgId = 0;
+  mxNetTipConnecting wndCircle;
+
+  // At once the first time; later after a moment, so that the old connection has ended on the server.
+  void wsConnect();
+  void update();  // every frame
+  bool isConnected() const { return socket_->state() == WS_STATE_OPEN; }
+
+  enum Wait { withCircle, quietly };
+  void wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait = withCircle);
+  void wsOnMessage(std::string_view text);
+  // "GS_Overlord_Data" has been asked for within the last seconds, and not answered yet.
+  bool isWaitingFor(std::string_view request, double seconds) const;
+
+  void heartReqEnd() { heartbeat_.reset(); }
+  void reconnectStateInit(bool showCircle) { reconnect_ = Reconnect(showCircle); }
+
+ private:
+  void wsOnOpen();
+  void wsOnClose();
+  void connectNow();
+  void keepAlive();
+  void wsReconnect();
+
+  const std::unique_ptr<WebSocket> socket_;
+  PacketChannel packets_{"websocket"};
+  // By the names of the requests whose answers are still to come.
+  struct Asked {
+    Json kept;
+    double time{};
+  };
+  std::map<std::string, Asked, std::less<>> asked_;
+  bool connectedBefore_ = false;
+  std::optional<double> connectAt_;  // live clock
+  Heartbeat heartbeat_;
+  Reconnect reconnect_;
+};
+
+extern std::unique_ptr<mxWsMsgHandler> g_WsMsgHandler;

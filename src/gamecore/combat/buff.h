@@ -112,7 +112,7 @@ class mxBuffSystem {
   explicit mxBuffSystem(Battle& battle) : battle_(battle) {}
 
   // Gives a buff as skills do: the row says with which parameters and turns.
-  Buff* give(EBuff buff, mxHero* attacker, mxHero& hero, double value = USUAL);
+  Buff* give(EBuff buff, mxHero* attacker, mxHero& hero, double value = USUAL, double second = USUAL);
   Buff* createBuff(mxHero* attacker, mxHero& hero, int buffId, double param1, double param2, int turns);
 
   Buff* getHeroHasBuff(const mxHero& hero, int buffId) const;  // the oldest of that id

@@ -8,8 +8,7 @@
 //       {.id = Xuruo, .nature = Nature::Debuff, .terms = {mark(Xuruo), taken(-0.25)}},          // 25% more damage
 //       {.id = PhysicDamageUp, .nature = Nature::BySign, .terms = {dealt(Scope::Physic, P1), dealtAbs(Physic, P2)}},
 //       {.id = 20012, .terms = {taken(Scope::Physic, byLevel(0.1, 0.2, 0.3))}},
-//       {.id = 10021, .when = [](Buff& b) { return b.hero.isCountry(ECountryType::Wei); },
-//        .terms = {keep(dealt(ownCountry(0.05)))}},
+//       {.id = 10021, .terms = {keep(dealt(ownCountry(0.05)))}, .when = isWei},
 //   };
 //   BuffRows controlBuffs() { return rows; }   // the file is buffs/control.cpp; the build finds it
 //

@@ -205,13 +205,13 @@ void mxBuffSystem::remove(Buff& buff) {
 
 // ---- Giving ----
 
-Buff* mxBuffSystem::give(EBuff buff, mxHero* attacker, mxHero& hero, double value) {
+Buff* mxBuffSystem::give(EBuff buff, mxHero* attacker, mxHero& hero, double value, double second) {
   const BuffDef* def = findBuffDef(buff);
   const auto* row = BattleTables::find(battle_.tables.buffs, buff);
   if (!row) warnOnce("buffid is not exist: " + numText(static_cast<int>(buff)));
   if (!def || !row) return nullptr;
   const bool given = value != USUAL;
-  if (!given && def->usual && attacker) value = def->usual(*attacker);
+  if (!given && def->usual) value = attacker ? def->usual(*attacker) : 0;
   if (def->topsUp != Pool::Count && hero.topUpPool(def->topsUp, value)) return nullptr;
   if (def->restarts && hero.is(buff)) {
     if (Buff* running = getHeroHasBuff(hero, buff)) running->curRound = 0;
@@ -219,7 +219,8 @@ Buff* mxBuffSystem::give(EBuff buff, mxHero* attacker, mxHero& hero, double valu
   }
   double param1 = given || def->usual ? value : row->param1;
   if (def->maxLayers) param1 = std::min<double>(hero.layers(buff) + (given ? value : 1), def->maxLayers);
-  return createBuff(attacker, hero, buff, param1, row->param2, def->turns ? def->turns : row->round);
+  return createBuff(attacker, hero, buff, param1, second != USUAL ? second : row->param2,
+                    def->turns ? def->turns : row->round);
 }
 
 Buff* mxBuffSystem::createBuff(mxHero* attacker, mxHero& hero, int buffId, double param1, double param2, int turns) {

@@ -84,7 +84,9 @@ double Cast::heal(mxHero& target, double amount) {
   return gained;
 }
 
-void Cast::give(mxHero& target, EBuff buff, double value) { battle.buffs.give(buff, &hero, target, value); }
+void Cast::give(mxHero& target, EBuff buff, double value, double second) {
+  battle.buffs.give(buff, &hero, target, value, second);
+}
 void Cast::giveFor(mxHero& target, EBuff buff, double param1, double param2, int turns) {
   battle.buffs.createBuff(&hero, target, buff, param1, param2, turns);
 }

@@ -67,8 +67,8 @@ class Cast : public RefCounted {
   Hit strike(mxHero& target, Strike extra = nullptr);
   double heal(mxHero& target, double amount);
   // `value`: layers, or the size of a shield, where the buff has one.
-  void give(mxHero& target, EBuff buff, double value = USUAL);
-  void give(EBuff buff, double value = USUAL) { give(hero, buff, value); }
+  void give(mxHero& target, EBuff buff, double value = USUAL, double second = USUAL);
+  void give(EBuff buff, double value = USUAL, double second = USUAL) { give(hero, buff, value, second); }
   void giveFor(mxHero& target, EBuff buff, double param1, double param2, int turns);
   bool repick();  // picks again as at first; keeps the old targets when there is nobody
   bool repick(Aim aim);

@@ -1,7 +1,7 @@
 // How a unit's skills are written.
 //
-// A unit is one file in units/: a table of its skills by index, each a row of facts and one function, `act`, that writes
-// the timeline of a run in the words of the game.
+// A unit is one file in units/: a table of its skills by index, each a row of facts and one function, `act`, that
+// writes the timeline of a run in the words of the game.
 //
 //   void threeStrikes(Cast& c) {                            // the field dims, three strikes on every target
 //     c.opening().start().at(27_f).hit().at(36_f).hit().at(47_f).hit();

@@ -39,6 +39,7 @@ TEST_F(HeroTables, QualityStepsLieWithinColours) {
     EXPECT_EQ(found.step, step) << level;
     EXPECT_EQ(mxHeroQualityTable.changeColor(level), changes) << level;
     EXPECT_EQ(mxHeroQualityTable.getHeroQualityName(level), name) << level;
+    EXPECT_EQ(mxHeroQualityTable.getHeroFrameTex(level), getOtherFrameTex(quality)) << level;
   }
 }
 

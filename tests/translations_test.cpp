@@ -7,6 +7,7 @@
 
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/text_layout.h"
 
 namespace fs = std::filesystem;
 
@@ -115,6 +116,25 @@ TEST(Translations, HoldEveryTextThatTheDataNames) {
   for (const fs::path& file : filesBelow(root() / "config", {".json"}))
     if (file.string().find("/config/language/") == std::string::npos)
       checkKeys(readJson(file), families, file.filename());
+}
+
+TEST(Translations, AreTranslated) {
+  for (const char* language : {"english", "french"})
+    for (const auto& [key, text] : textsIn(language)) {
+      if (key.starts_with("worldMap.")) continue;  // drawn into the map, in Chinese
+      for (std::string_view rest = text; !rest.empty();) {
+        const char32_t c = nextCharacter(rest);
+        ASSERT_FALSE(c >= 0x4e00 && c <= 0x9fff) << language << " " << key << ": " << text;
+      }
+    }
+}
+
+TEST(Translations, KeepErrorsWithinTheLineOfTheToast) {
+  for (const char* language : {"chinese", "english", "french", "german"}) {
+    Texts texts = textsOf(root() / "config/language" / language / "EErrorCode.json");
+    texts.erase("EErrorCode.29999");  // shows translators how wide the line is
+    for (const auto& [key, text] : texts) EXPECT_LT(layOut(text, Font::Text, 24).bounds.w, 710) << key << ": " << text;
+  }
 }
 
 // The level line of a skill shows its ratio and its level value; a skill without a ratio shows the value alone.

@@ -1,6 +1,7 @@
 // What raising heroes costs and brings.
 #pragma once
 #include "gamebase/attr.h"
+#include "gamebase/color.h"
 #include "gamebase/table.h"
 
 struct HeroBase {
@@ -50,6 +51,8 @@ struct HeroQualities : Table<HeroQualityRow> {
   QualityStep exchangeHeroQuality(int level) const;
   bool changeColor(int level) const;
   std::string getHeroQualityName(int level) const;
+  std::string_view getHeroFrameTex(int level) const { return getOtherFrameTex(exchangeHeroQuality(level).quality); }
+  Color getHeroNameColor(int level) const { return getItemColor(exchangeHeroQuality(level).quality); }
 };
 inline HeroQualities mxHeroQualityTable{"config/hero/qn_heroQualityCsv", by<&HeroQualityRow::id, &HeroQualityRow::lvl>};
 

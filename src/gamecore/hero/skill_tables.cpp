@@ -6,7 +6,8 @@
 
 namespace {
 std::string spaced(std::string text) {
-  for (size_t at = text.find('%'); at != text.npos; at = text.find('%', at + 2)) text.insert(at + 1, " ");
+  for (size_t at = text.find('%'); at != text.npos; at = text.find('%', at + 1))
+    if (text.compare(at + 1, 1, " ") != 0) text.insert(at + 1, " ");
   return text;
 }
 }  // namespace

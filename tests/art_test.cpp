@@ -113,3 +113,16 @@ TEST(Figures, HaveAllTheirPicturesAndSequences) {
   EXPECT_GT(effects, 80);
   EXPECT_THAT(log.lines, testing::IsEmpty());
 }
+
+// The list holds a path of each kind that the client's code names.
+TEST(ArtRules, KnowEveryPathOfTheGame) {
+  LogCapture log;
+  const std::string list = *readResource("tests/art_paths.txt");
+  for (const std::string_view path : split(trim(list), "\n")) {
+    if (path.find("image/") != path.npos)
+      picture(path);
+    else
+      figureData(path);
+  }
+  EXPECT_THAT(log.lines, testing::IsEmpty());
+}

@@ -31,12 +31,13 @@ class SequenceReader {
   explicit SequenceReader(Motions& motions) : motions_(motions) {}
 
   void readAll(const Json& list) {
-    for (const auto& [name, sequence] : recordOf(list)) motions_.sequences.try_emplace(name, read(sequence));
+    for (const auto& [name, sequence] : recordOf(list)) motions_.sequences.try_emplace(name, read(name, sequence));
   }
 
  private:
-  Ref<const Sequence> read(const Json& file) {
+  Ref<const Sequence> read(std::string_view name, const Json& file) {
     auto sequence = make<Sequence>();
+    if (name == "enter") sequence->next = "loop";
     sequence->length = floatAt(file, "length");
     for (const auto& [name, keys] : recordOf(at(file, "keys"))) addCurve(*sequence, name, listOf(keys));
     for (const Json& event : listOf(at(file, "events")))

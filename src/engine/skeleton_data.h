@@ -39,7 +39,7 @@ struct Sequence : RefCounted {
   float length = 0;
   std::vector<Curve> curves;
   std::vector<Event> events;
-  std::string next;  // what loops by itself once this one has ended
+  std::string next;  // loops by itself once this one has ended: after "enter", "loop" where there is one
 };
 
 // Bones and their sequences. Figures of one build share them.

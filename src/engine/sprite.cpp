@@ -33,10 +33,16 @@ struct Bands {
     for (int i = 0; i < 3; ++i) source[i] = {s[i], s[i + 1]}, target[i] = {t[i], t[i + 1]};
   }
 };
-}  // namespace
 
-void drawPicture(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color, bool glow) {
-  if (!picture.texture || canvas.isClippedAway(paint.space, box)) return;
+// Where a picture lies that stands on the middle of another one, drawn into `box`.
+Rect placeOver(const Picture& ground, const Picture& over, const Rect& box) {
+  const bool stretches = ground.slice != Slice{} || ground.size.w <= 0 || ground.size.h <= 0;
+  const Size size =
+      stretches ? over.size : Size{over.size.w * box.w / ground.size.w, over.size.h * box.h / ground.size.h};
+  return {box.center().x - size.w / 2, box.center().y - size.h / 2, size.w, size.h};
+}
+
+void drawAlone(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color, bool glow) {
   const Ref<Picture> gray = paint.gray ? grayTwin(picture) : nullptr;
   const Picture& shown = gray ? *gray : picture;
   const Slice& slice = shown.slice;
@@ -56,6 +62,13 @@ void drawPicture(Canvas& canvas, const Paint& paint, const Picture& picture, con
                   {box.x + tx.from, box.y + box.h - ty.to, tx.to - tx.from, ty.to - ty.from}, color, paint.opacity,
                   glow);
     }
+}
+}  // namespace
+
+void drawPicture(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color, bool glow) {
+  if (!picture.texture || canvas.isClippedAway(paint.space, box)) return;
+  drawAlone(canvas, paint, picture, box, color, glow);
+  if (picture.over) drawPicture(canvas, paint, *picture.over, placeOver(picture, *picture.over, box), color, glow);
 }
 
 void drawGround(Canvas& canvas, const Paint& paint, const Picture& picture, const Rect& box, Color color) {

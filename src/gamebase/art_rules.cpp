@@ -40,6 +40,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_icon/herotag/type_li", "kit/mark/type_strength"},
     {"qn_icon/herotag/type_zhi", "kit/mark/type_intelligence"},
     {"qn_icon/herotag/type_ti", "kit/mark/type_stamina"},
+    {"qn_icon/herotag/type_arms#", "kit/mark/arms_{bow,horse,spear,foot,adviser}"},
     {"qn_icon/herotag/type_arms#_#", "kit/mark/arms_{bow,horse,spear,foot,adviser}"},
     {"qn_hero/hero_#", "kit/mark/country_{wei,shu,wu,qun}"},
     {"qn_title/title_~", "kit/mark/country_~"},
@@ -118,6 +119,8 @@ constexpr PictureRule kPictures[] = {
     {"qn_balance/balance_mvp", "kit/mark/crown"},
     {"qn_balance/balance_result", "kit/event/go_arena"},
     {"qn_formation/formation_attr#", "kit/buff/{attack_up,defence_up,strategy_up,resistance_up,health_up,speed_up}"},
+    {"qn_formation/partner", "kit/buff/protect"},
+    {"qn_formation/worker", "kit/mark/in_team"},
     {"qn_formation/hero_on_#", "kit/stand_{wei,shu,wu,qun}"},
     {"qn_formation/hero_on", "parts/spot"},
     {"qn_formation/mult_editcell#", "kit/{row,panel_plain}"},
@@ -245,6 +248,8 @@ using StandIns = std::span<const SkeletonData::StandIn>;
 constexpr SkeletonData::StandIn kStay[] = {
     {"exit", "exit"}, {"hide", "exit"}, {"out", "exit"}, {"enter", "enter"}, {"", "loop"}};
 constexpr SkeletonData::StandIn kOnce[] = {{"", "animation"}};
+// What comes and stays, asked for as one.
+constexpr SkeletonData::StandIn kResult[] = {{"", "enter"}};
 // The second half of a skill goes on as the first.
 constexpr SkeletonData::StandIn kHero[] = {{"skill1", "skill1"}, {"skill2", "skill2"}, {"skill3", "skill3"}};
 
@@ -255,7 +260,7 @@ struct FigureName {
 };
 
 constexpr FigureName kFigures[] = {
-    // States of heroes in battle
+    // Battle: states of heroes
     {"buff_hunmi", "stun", kStay},
     {"buff_chenmo", "silence", kStay},
     {"buff_tiaoxin", "taunt", kStay},
@@ -263,19 +268,121 @@ constexpr FigureName kFigures[] = {
     {"buff_dianran", "burning", kStay},
     {"buff_hunluan", "chaos", kStay},
     {"buff_jiaoxie", "weak", kStay},
+    {"buff_qingxing2", "sparkle", kOnce},
+    {"buff_yinghun", "curse", kStay},
+    {"buff_kanpo", "sparkle", kOnce},
     {"buff_xuesha", "curse", kStay},
-    // The battle's own
+    {"buff_huchi", "boss_halo", kOnce},
+    {"buff_wushengzhinu", "burning", kStay},
+    {"buff_xiaobawang", "boss_halo", kOnce},
+    {"zhurong_sp_skill2_2", "ready_ring", kStay},
+    {"yuji_skill1_1", "boss_halo", kOnce},
+    {"zhangchunhua_skill1_2", "boss_halo", kOnce},
+    {"huanrao_blue", "ready_ring", kStay},
+    {"dongbai_skill2_2", "boss_halo", kOnce},
+    {"zhangjiao_skill5_3", "boss_halo", kOnce},
+    {"dun_~", "shield", kStay},
+    {"buff_~dun", "shield", kStay},
+    {"~_skill#_#", "shield", kStay},
+    // Battle: the screen's own
     {"battle_energy_babble", "energy_ball", kStay},
+    {"bosscycle", "boss_halo", kOnce},
+    {"doudong", "camera_shake", kOnce},
     {"ui_kaishizhandou", "battle_start", kOnce},
     {"ui_bosscoming", "boss_coming", kOnce},
     {"qte1", "reaction_ring", kOnce},
-    // Windows
+    {"pingjia1", "grade", kOnce},
+    {"ui_battle_zhenfa~", "ready_ring", kStay},
+    {"ui_dazhao_~", "card_turn", kOnce},
+    {"ui_jihuoguangquan", "target_ring", kOnce},
+    {"caopi_qizi", "go_stone", kOnce},
+    // Results
+    {"ui_jiesuan3", "defeat", kResult},
+    {"ui_jiesuan#", "victory", kResult},
+    {"ui_jiesuan", "celebrate", kOnce},
+    {"ui_tongguo", "victory", kResult},
+    {"ui_vs", "versus", kStay},
+    // Celebrations
+    {"ui_up_#", "celebrate", kOnce},
+    {"ui_tishi1", "celebrate", kOnce},
+    {"ui_shengji_shengxing1_star", "star_up", kOnce},
+    {"ui_shengji_~", "celebrate", kOnce},
+    {"ui_xinzhangjie1", "celebrate", kOnce},
+    {"scene_duanweisai1_~", "celebrate", kOnce},
+    {"ui_wujiangjuexing_#", "awaken", kOnce},
+    {"ui_wujiangshengji", "upgrade", kOnce},
+    {"ui_zhuangbei_huode", "quality_glow", kOnce},
+    {"ui_zhuangbei_qianghua#", "quality_glow", kOnce},
+    {"ui_zhuangbeishengji_#", "sparkle", kOnce},
+    {"ui_icon_zhuangbei~", "upgrade", kOnce},
+    {"ui_mowen_light", "upgrade", kOnce},
+    {"ui_baoshihecheng", "upgrade", kOnce},
+    {"scene_ronglian_chufa#", "explosion", kOnce},
+    {"scene_ronglian_~", "ready_ring", kStay},
+    {"qiehuan", "summon", kOnce},
+    {"zhanhun", "step_gem", kOnce},
+    {"scene_jueseshuxing3_3", "step_gem", kOnce},
+    // Drawing heroes
+    {"ui_chouka_bg_1", "draw_light", kOnce},
+    {"ui_chouka_bg_2", "draw_rays", kOnce},
+    {"ui_chouka_jumpef", "summon", kOnce},
+    {"ui_chouka_~", "card_turn", kOnce},
+    {"ui_titlebg", "celebrate", kOnce},
+    // Marks on things
+    {"ui_doudong", "wobble", kOnce},
+    {"ui_gaojizhuangbei", "item_glow", kOnce},
+    {"ui_button2", "quality_glow", kOnce},
+    {"ui_select_~", "item_glow", kOnce},
+    {"ui_shop_cell", "item_glow", kOnce},
+    {"ui_guaguaka", "item_glow", kOnce},
+    {"ui_tianxia_xunfang", "item_glow", kOnce},
+    {"ui_huobiguangxiao", "glint", kOnce},
+    {"ui_zuanshi", "sparkle", kOnce},
+    {"ui_light#", "item_glow", kOnce},
+    {"ui_light", "sparkle", kOnce},
+    {"ui_mowen", "sparkle", kOnce},
+    {"ui_yuanjindutiao", "glint", kOnce},
+    {"ui_loading", "sparkle", kOnce},
+    {"ui_duanwei~", "sparkle", kOnce},
+    {"ui_shenbing_~", "ready_ring", kStay},
+    {"ui_jiantou1", "guide_hand", kStay},
+    {"ui_box", "chest_wait", kOnce},
+    {"ui_tuitu_baozang", "chest_wait", kOnce},
+    {"ui_wakuang_baoxiang", "chest_wait", kOnce},
+    {"scene_jinghuashuiyue2_baoxiang", "chest_wait", kOnce},
+    {"ui_tuitu_chongfeng~", "command", kOnce},
+    {"ui_tuitu_jian1", "slash_sword", kOnce},
+    {"zhugeliang_skill3_2", "lightning", kOnce},
+    {"scene_jinghuashuiyue2_island_all", "island_door", kOnce},
+    {"scene_jinghuashuiyue_xiansuo", "upgrade", kOnce},
+    // Games
+    {"ui_wakuang_gaozi", "strike_pickaxe", kOnce},
+    {"ui_wakuang_zuantou", "strike_drill", kOnce},
+    {"ui_wakuang_zhadan", "strike_bomb", kOnce},
+    {"ui_wakuang_zhakai", "explosion", kOnce},
+    {"ui_wakuang_~suilie", "crumble", kOnce},
+    {"zhua", "claw", kOnce},
+    {"yaogan", "claw_stick", kOnce},
+    {"anniu", "claw_button", kOnce},
+    {"toubi", "coin_slot", kOnce},
+    // Everywhere
     {"ui_dianji~", "touch", kOnce},
-    {"ui_loading~", "loading", kStay},
+    {"ui_loading_~", "loading", kStay},
     {"ui_xinshouyindao~", "guide_hand", kStay},
-    {"ui_shenbing_#", "card_glow_1", kStay},
+    {"ui_zhanwei", "drag_hint", kOnce},
+    {"ui_yanjing", "curtain_open", kOnce},
+    {"kaichang_#", "spotlight", kStay},
+    // What moves a little behind pages and panels
+    {"ui_bg_~", "drift", kOnce},
+    {"ui_tankuang~", "drift", kOnce},
+    {"ui_shouchong", "drift", kOnce},
+    {"ui_wawaji_bg", "drift", kOnce},
+    {"ui_zhuawawaji_bg2", "drift", kOnce},
+    {"ui_tianxia_yijierukou", "ready_ring", kStay},
+    {"scene_~", "drift", kOnce},
 };
 constexpr std::string_view kHeroes = "animation/hero/";
+constexpr std::string_view kEffects = "effect/role/";  // named like their drawings
 
 std::string_view lastWord(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
@@ -384,5 +491,6 @@ FigureRule figureRule(std::string_view path) {
   for (const FigureName& figure : kFigures)
     if (Found found; matches(figure.name, name, found))
       return {"kit/fx/" + std::string(figure.drawing), figure.sequences};
+  if (path.starts_with(kEffects)) return {"kit/fx/" + std::string(name), {}};
   return {};
 }

@@ -1,5 +1,7 @@
 #include "gamebase/figures.h"
 
+#include <filesystem>
+
 #include "engine/log.h"
 #include "engine/pictures.h"
 #include "gamebase/art_rules.h"
@@ -9,8 +11,22 @@ constexpr float kFigureMix = 0.125f;
 
 ByText<Ref<const SkeletonData>> known;  // by the path asked for
 
-Ref<Picture> pictureIn(const std::string& folder, std::string_view image) {
-  return packedPicture(folder + std::string(image.substr(0, image.rfind('.'))));
+// Files name their pictures as they lie beside them, such as "../item/bomb.svg".
+// Where blows land and effects belong: the middle of the chest.
+constexpr const char* kHitBone = "fxdummy_behit";
+
+Ref<Motions> withHitBone(Ref<Motions> motions) {
+  int body = -1;
+  for (const char* name : {"base", "body", "torso"})
+    if (const int bone = motions->findBone(name); bone >= 0) body = bone;
+  const int head = motions->findBone("head");
+  const Vec2 chest = head >= 0 ? motions->bones[size_t(head)].rest * 0.5f : Vec2();
+  motions->bones.push_back({kHitBone, std::max(body, 0), chest});
+  return motions;
+}
+
+Ref<Picture> pictureIn(const std::filesystem::path& folder, std::string_view image) {
+  return packedPicture((folder / image).lexically_normal().replace_extension().string());
 }
 
 // Heroes share their builds: a body, and what it fights with.
@@ -20,9 +36,9 @@ class Heroes {
     const Json bodies = readJson("res/heroes/skeletons.json");
     for (const auto& [body, skeleton] : recordOf(bodies)) {
       const std::string name = std::string(body) + "/";
-      motions_[name] = readMotions(skeleton);
+      motions_[name] = withHitBone(readMotions(skeleton));
       for (const auto& [weapon, sequences] : recordOf(at(skeleton, "weapons")))
-        motions_[name + std::string(weapon)] = readMotions(skeleton, sequences);
+        motions_[name + std::string(weapon)] = withHitBone(readMotions(skeleton, sequences));
     }
   }
 

@@ -8,12 +8,14 @@
 #include "engine/list_view.h"
 #include "engine/progress_bar.h"
 #include "engine/slider.h"
+#include "gamebase/audio_system.h"
 #include "gamebase/language.h"
 #include "gamebase/layout.h"
 #include "gamebase/layout_values.h"
 #include "gamebase/scenery.h"
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"
+#include "gamebase/ui_animation.h"
 
 namespace {
 using Value = const LayoutValue&;
@@ -131,6 +133,11 @@ const Setters scenerySetters{
     {"of", on<Scenery>([](Scenery& scenery, Value value) { scenery.show(value.text); })},
 };
 
+const Setters figureSetters{
+    {"of", on<mxUIAnimation>([](mxUIAnimation& figure, Value value) { figure.refreshBone(value.text); })},
+    {"plays", on<mxUIAnimation>([](mxUIAnimation& figure, Value value) { figure.setAnimation(value.text, true); })},
+};
+
 template <ButtonState state>
 const Setter titleStyle = on<Button>([](Button& button, Value value) {
   button.setTitleStyle(inLanguage(textStyle(value.text)), state);
@@ -149,7 +156,15 @@ const Setters buttonSetters{
     {"text", on<Button>([](Button& button, Value value) { button.setTitle(translated(value)); })},
     {"enabled", on<Button>([](Button& button, Value value) { button.setEnabled(value.flag()); })},
     {"on", on<Button>([](Button& button, Value value) { button.setSelected(value.flag()); })},
-    {"sound", on<Button>([](Button& button, Value value) { button.soundTag = int(value.number()); })},
+    {"sound", on<Button>([](Button& button, Value value) {
+       button.soundTag = choose<int>(value, {{"none", SOUNDTAG_NOSOUND},
+                                             {"click", SOUNDTAG_CLICK},
+                                             {"cancel", SOUNDTAG_CANCEL},
+                                             {"tab", SOUNDTAG_TAB},
+                                             {"select", SOUNDTAG_SELECT},
+                                             {"open", SOUNDTAG_OPEN},
+                                             {"tip", SOUNDTAG_TIP}});
+     })},
     {"sink", on<Button>([](Button& button, Value value) { button.sink = value.number(); })},
 };
 
@@ -249,6 +264,7 @@ const std::unordered_map<std::string_view, Kind> kinds{
     {"image", {plain<Sprite>, {&imageSetters, &nodeSetters}}},
     {"color", {plain<ColorLayer>, {&colorSetters, &nodeSetters}}},
     {"scenery", {plain<Scenery>, {&scenerySetters, &nodeSetters}}},
+    {"figure", {plain<mxUIAnimation>, {&figureSetters, &nodeSetters}}},
     {"touch", {plain<Button>, {&buttonSetters, &boxSetters, &nodeSetters}}},
     {"switch", {plain<CheckBox>, {&switchSetters, &buttonSetters, &boxSetters, &nodeSetters}}},
     {"progress", {plain<ProgressBar>, {&progressSetters, &boxSetters, &nodeSetters}}},

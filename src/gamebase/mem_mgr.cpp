@@ -6,8 +6,11 @@
 #include <malloc.h>
 #include <unistd.h>
 
+#include "engine/audio.h"
 #include "engine/log.h"
 #include "engine/pictures.h"
+#include "gamebase/figures.h"
+#include "gamebase/ui_animation.h"
 
 mxMemMgr& g_MemMgr = *new mxMemMgr;
 
@@ -24,7 +27,10 @@ void mxMemMgr::update() {
   if (!std::exchange(requested_, false)) return;
   echoInfo("clear start " + numText(memoryInUseKb()));
   for (const auto& release : caches_) release();
+  clearSpinePoolAnimation();
+  releaseUnusedFigures();
   releaseUnusedPictures();
+  releaseUnusedEffects();
   malloc_trim(0);
   echoInfo("clear end " + numText(memoryInUseKb()));
 }

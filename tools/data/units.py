@@ -176,8 +176,8 @@ figures = [(unit["id"], unit["drawing"], unit["rarity"]) for unit in units]
 figures += [(form["id"], form["drawing"], 0) for form in forms]
 write_rows("config/hero/qn_heroAvatarCsv", [avatar_row(*figure) for figure in figures])
 
-HIT_SOUNDS = {"sword": "attack_lxh_rx", "spear": "spear_hit_1", "heavy": "blunt_hit_1", "bow": "arrow_hit_1",
-              "bare": "attack_quantou", "staff": "fire_2", "none": "blunt_hit_2"}
+HIT_SOUNDS = {"sword": "attack_lxh_rx", "spear": "spear_hit", "heavy": "blunt_hit", "bow": "arrow_hit",
+              "bare": "attack_quantou", "staff": "fire", "none": "blunt_hit"}
 
 
 def voice(drawing):
@@ -197,8 +197,10 @@ ELDERS = {"chengyu", "chengyu1", "huanggai", "huangzhong", "huatuo", "zuoci", "y
 def sound_rows(id, drawing):
     hit = f"audio/sound/dw_{HIT_SOUNDS[roster[drawing]['arms']]}.mp3"
     machine = roster[drawing]["arms"] == "none"
-    said = {"move": "move", "die": "die_1" if machine else voice(drawing) + "_fall",
-            "behit": "shield_block_1" if machine else voice(drawing) + "_hurt"}
+    said = {"move": "move", "die": "die" if machine else voice(drawing) + "_fall",
+            "behit": "shield_block" if machine else voice(drawing) + "_hurt"}
+    if not machine:
+        said["win"] = voice(drawing) + "_attack"
     rows = [{"avatarId": id, "sequenceName": name, "sound": f"audio/sound/dw_{sound}.mp3"} for name, sound in said.items()]
     return rows + [{"avatarId": id, "sequenceName": f"skill{slot}", "attackSound": hit} for slot in range(5)]
 

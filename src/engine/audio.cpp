@@ -1,0 +1,104 @@
+#include "engine/audio.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <array>
+
+#include "engine/log.h"
+#include "engine/strings.h"
+
+namespace {
+constexpr int kChannels = 24;
+constexpr int kFadeMs = 400;
+
+bool isOpen = false;
+float musicNow = 1, musicLevel = 1, effectsNow = 1;
+Mix_Music* music = nullptr;
+ByText<Mix_Chunk*> chunks;
+int lastEffect = 0;
+std::array<int, kChannels> playing{};  // which effect each channel plays
+
+int volumeOf(float level) { return int(level * MIX_MAX_VOLUME + 0.5f); }
+
+Mix_Chunk* chunkOf(const std::string& file) {
+  const auto known = chunks.find(file);
+  if (known != chunks.end()) return known->second;
+  Mix_Chunk* chunk = Mix_LoadWAV(file.c_str());
+  if (!chunk) warn("broken sound " + file);
+  return chunks.emplace(file, chunk).first->second;
+}
+}  // namespace
+
+bool openAudio() {
+  if (isOpen) return true;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+    warn(std::string("no sound: ") + SDL_GetError());
+    return false;
+  }
+  Mix_AllocateChannels(kChannels);
+  return isOpen = true;
+}
+
+void closeAudio() {
+  if (!std::exchange(isOpen, false)) return;
+  stopAllEffects();
+  Mix_HaltMusic();
+  if (music) Mix_FreeMusic(std::exchange(music, nullptr));
+  for (const auto& [file, chunk] : chunks)
+    if (chunk) Mix_FreeChunk(chunk);
+  chunks.clear();
+  Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void startMusic(const std::string& file, bool loop, float level) {
+  if (!isOpen) return;
+  Mix_HaltMusic();
+  if (music) Mix_FreeMusic(music);
+  music = Mix_LoadMUS(file.c_str());
+  musicLevel = level;
+  setMusicVolume(musicNow);
+  if (!music || Mix_FadeInMusic(music, loop ? -1 : 1, kFadeMs) != 0) warnOnce("broken music " + file);
+}
+
+void setMusicVolume(float volume) {
+  musicNow = volume;
+  if (isOpen) Mix_VolumeMusic(volumeOf(musicNow * musicLevel));
+}
+float musicVolume() { return musicNow; }
+
+int startEffect(const std::string& file, bool loop, float level) {
+  const int id = ++lastEffect;
+  Mix_Chunk* chunk = isOpen ? chunkOf(file) : nullptr;
+  const int channel = chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) : -1;
+  if (channel < 0) return id;
+  Mix_Volume(channel, volumeOf(effectsNow * level));
+  playing[size_t(channel)] = id;
+  return id;
+}
+
+void stopEffect(int id) {
+  for (int channel = 0; channel < kChannels; ++channel)
+    if (isOpen && playing[size_t(channel)] == id) Mix_HaltChannel(channel);
+}
+
+void stopAllEffects() {
+  if (isOpen) Mix_HaltChannel(-1);
+}
+
+void setEffectsVolume(float volume) { effectsNow = volume; }
+float effectsVolume() { return effectsNow; }
+
+void releaseUnusedEffects() {
+  const auto isHeard = [](const Mix_Chunk* chunk) {
+    for (int channel = 0; channel < kChannels; ++channel)
+      if (Mix_Playing(channel) && Mix_GetChunk(channel) == chunk) return true;
+    return false;
+  };
+  std::erase_if(chunks, [&](const auto& entry) {
+    if (!entry.second || isHeard(entry.second)) return false;
+    Mix_FreeChunk(entry.second);
+    return true;
+  });
+}

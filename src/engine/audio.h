@@ -1,0 +1,21 @@
+// The device's sound. Before `openAudio`, and where there is no device, everything works in silence.
+#pragma once
+#include <string>
+
+bool openAudio();
+void closeAudio();
+
+// One tune at a time; another one takes its place. Files are real paths, levels run from 0 to 1.
+void startMusic(const std::string& file, bool loop, float level = 1);
+void setMusicVolume(float volume);
+float musicVolume();
+
+// Gives a number by which the effect can be stopped.
+int startEffect(const std::string& file, bool loop = false, float level = 1);
+void stopEffect(int id);
+void stopAllEffects();
+void setEffectsVolume(float volume);
+float effectsVolume();
+
+// Lets go of the effects that nobody hears.
+void releaseUnusedEffects();

@@ -8,9 +8,11 @@
 
 #include "engine/files.h"
 #include "engine/log.h"
+#include "gamebase/color.h"
 #include "gamebase/layout_source.h"
 #include "gamebase/screen_fit.h"
 #include "gamebase/text.h"
+#include "gamebase/text_style.h"
 #include "in_language.h"
 
 namespace fs = std::filesystem;
@@ -110,6 +112,23 @@ TEST(Layout, SpeaksTheLanguageInUse) {
   EXPECT_THAT(textsOf(*asWritten), ElementsAre("任务", "商店"));
   translateLayoutNode(*asWritten);
   EXPECT_THAT(textsOf(*asWritten), ElementsAre("Tasks", "Shop"));
+}
+
+TEST(Layout, GivesTextsTheLookOfTheirTag) {
+  addLayoutSource("tagged", R"(
+    <column>
+      <text tag="6999">a</text><text tag="7000">b</text><text tag="8999">c</text><text tag="9000">d</text>
+      <text tag="9100">e</text><touch tag="7500" style="tab">f</touch>
+    </column>)");
+  const InLanguage russian(ELanguageType::ru);
+  const Ref<Node> root = loadLayoutNode("tagged");
+  const auto style = [&](int tag) { return dynamic_cast<Label&>(*root->findTag(tag)).style(); };
+  EXPECT_EQ(style(6999).fill, textStyle("text").fill);
+  EXPECT_EQ(style(7000).fillBottom, LABEL_COLOR_DEFAULT.bottom);
+  EXPECT_EQ(style(8999).stroke, TAB_SELECT_STOKE_COLOR);
+  EXPECT_EQ(style(9000).size, textStyle("text").size - 2 - 6);
+  EXPECT_EQ(style(9100).fill, (Color{255, 240, 170}));
+  EXPECT_EQ(dynamic_cast<Button&>(*root->findTag(7500)).titleStyle().fillBottom, LABEL_COLOR_YELLOW.bottom);
 }
 
 TEST(ScreenFit, KeepsTheDesignWholeOnEveryScreen) {

@@ -79,18 +79,25 @@ void Stage::offer(const Touch& touch) {
 void Stage::touchMoved(Vec2 at) {
   if (!touching_) return;
   touch_.previous = std::exchange(touch_.at, at);
-  const auto touched = touched_;
-  for (const auto& node : touched) {
-    for (Node* around = node->parent(); around; around = around->parent()) {
-      if (node->keepsTouch || !around->touchable || !around->takesOver(touch_)) continue;
-      const Ref<Node> taker(around);
-      cancelTouch();
-      touching_ = true;
-      touched_ = {taker};
-      return guarded([&] { taker->onTouchMoved(touch_); });
-    }
-    guarded([&] { node->onTouchMoved(touch_); });
+  std::vector<Ref<Node>> losers, touched;
+  for (const auto& node : touched_) {
+    const Ref<Node> taker = takerOf(*node), next = taker ? taker : node;
+    if (taker) losers.push_back(node);
+    // A touch that was passed on may come back to the same list.
+    if (std::ranges::find(touched, next) == touched.end()) touched.push_back(next);
   }
+  touched_ = touched;
+  // Any handler may end the touch.
+  for (const auto& node : losers) guarded([&] { node->onTouchCancelled(); });
+  for (const auto& node : touched)
+    if (touching_) guarded([&] { node->onTouchMoved(touch_); });
+}
+
+// What lies around the node and wants the touch for itself.
+Ref<Node> Stage::takerOf(const Node& touched) const {
+  for (Node* around = touched.parent(); around && !touched.keepsTouch; around = around->parent())
+    if (around->touchable && around->takesOver(touch_)) return around;
+  return nullptr;
 }
 
 void Stage::touchUp(Vec2 at) {

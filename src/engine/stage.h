@@ -32,6 +32,7 @@ class Stage {
   friend class TouchBlocker;
   void settle();
   void offer(const Touch& touch);
+  Ref<Node> takerOf(const Node& touched) const;
 
   Ref<Node> scene_ = make<Node>(), overlay_ = make<Node>();
   Ref<Node> focus_;

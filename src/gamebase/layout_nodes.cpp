@@ -13,6 +13,7 @@
 #include "gamebase/layout.h"
 #include "gamebase/layout_values.h"
 #include "gamebase/scenery.h"
+#include "gamebase/tag_style.h"
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"
 #include "gamebase/ui_animation.h"
@@ -307,6 +308,7 @@ Ref<Node> makeNode(pugi::xml_node element) {
     if (const auto attribute = element.attribute(name.data())) set(attribute);
   for (const auto attribute : element.attributes())
     if (std::ranges::find(first, attribute.name()) == std::end(first)) set(attribute);
+  styleByTag(*node);
   addChildren(*node, element);
   return node;
 }

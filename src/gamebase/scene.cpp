@@ -1,0 +1,63 @@
+#include "gamebase/scene.h"
+
+#include <limits>
+
+#include "engine/canvas.h"
+#include "engine/random.h"
+#include "engine/skeleton.h"
+#include "engine/sprite.h"
+#include "gamebase/figures.h"
+#include "gamebase/scenery.h"
+#include "gamebase/screen_fit.h"
+#include "gamebase/types.h"
+
+namespace {
+class SideBar : public ColorLayer {
+ public:
+  explicit SideBar(Size size) : ColorLayer(size, rgb(0)) { touchable = true; }
+  bool onTouchBegan(const Touch&) override { return true; }
+};
+
+class TouchSpark : public Node {
+ public:
+  explicit TouchSpark(std::function<void()> touched) : Node(frameSize()), touched_(std::move(touched)) {
+    touchable = passesTouches = true;
+    if (auto data = figureData("effect/spine/ui_toucheffect/ui_dianji20201116"))
+      spark_ = &add(make<Skeleton>(std::move(data)));
+  }
+  bool onTouchBegan(const Touch&) override { return true; }
+  void onTouchEnded(const Touch& touch) override {
+    if (spark_) {
+      spark_->position = touch.at;
+      spark_->rotation = float(commonRandom().range(0, 360));
+      spark_->setAnimation("animation", false);
+    }
+    if (touched_) touched_();
+  }
+
+ private:
+  Skeleton* spark_ = nullptr;
+  std::function<void()> touched_;
+};
+}  // namespace
+
+SceneExtend::SceneExtend(std::string name) : Node(frameSize()) { this->name = std::move(name); }
+
+void SceneExtend::addLeftRightBorder() {
+  if (!g_Layout.isWHRatio4_3()) return;
+  for (const float x : {0.f, size.w - g_Layout.offsetX})
+    add(make<SideBar>(Size{g_Layout.offsetX, size.h}), std::numeric_limits<int>::max()).position.x = x;
+}
+
+void SceneExtend::addUpDownBorder() {
+  auto& night = add(make<Scenery>("page/lantern_night"), ZORDER_BOTTOM);
+  night.anchor = {0.5f, 0.5f};
+  night.position = {size.w / 2, size.h / 2};
+  // Broad and high enough for the longer side of any frame.
+  const float scale = std::max(g_Layout.SCALE_Y, size.h / night.size.h);
+  night.scale = {scale, scale};
+}
+
+void SceneExtend::addTouchEffect(std::function<void()> touched) {
+  add(make<TouchSpark>(std::move(touched)), ZORDER_TOP * 2);
+}

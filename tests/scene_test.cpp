@@ -1,0 +1,83 @@
+// What scenes have around their windows, and the arrows of long lists.
+#include "gamebase/scene.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/button.h"
+#include "engine/scheduler.h"
+#include "engine/stage.h"
+#include "gamebase/screen_fit.h"
+#include "gamebase/scroll_notify.h"
+
+namespace {
+struct SceneTest : testing::Test {
+  ~SceneTest() override {
+    g_Layout = mxLayout();
+    stage().replaceScene(make<Node>());
+  }
+  SceneExtend& open() {
+    const auto scene = make<SceneExtend>("scene");
+    stage().replaceScene(scene);
+    return *scene;
+  }
+  static void tap(Vec2 at) { stage().touchDown(at), stage().touchUp(at); }
+};
+}  // namespace
+
+TEST_F(SceneTest, KeepsTouchesOffItsSideBars) {
+  g_Layout = mxLayout({1536, 2048});
+  SceneExtend& scene = open();
+  scene.size = {1536, 2048};
+  int taps = 0;
+  auto& button = scene.add(make<Button>());
+  button.anchor = {};
+  button.place().width = 1536, button.place().height = 2048;
+  button.onTap([&] { ++taps; });
+  scene.addLeftRightBorder();
+  tap({200, 500});
+  tap({1400, 500});
+  EXPECT_EQ(taps, 0);
+  tap({300, 500});
+  EXPECT_EQ(taps, 1);
+}
+
+TEST_F(SceneTest, SeesEachTouchWithoutTakingIt) {
+  SceneExtend& scene = open();
+  int touches = 0, taps = 0;
+  auto& button = scene.add(make<Button>());
+  button.anchor = {};
+  button.place().width = button.place().height = 100;
+  button.onTap([&] { ++taps; });
+  scene.addTouchEffect([&] { ++touches; });
+  tap({50, 50});
+  tap({500, 500});
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(touches, 2);
+}
+
+TEST_F(SceneTest, PointsToMarksThatAreOutOfView) {
+  auto& view = open().add(make<ScrollView>(Scroll::Down, Size{100, 200}));
+  std::vector<Node*> marks;
+  for (int i = 0; i < 10; ++i) {
+    Node& entry = view.content().add(make<Node>(Size{100, 100}));
+    marks.push_back(&entry.add(make<Node>(Size{20, 20})));
+    marks.back()->visible = i == 0 || i == 5;
+  }
+  stage().scene().settle();
+  ScrollNotify& arrows = ScrollNotify::create(view);
+  const auto shown = [&] {
+    scheduler().step(0.1f);
+    return std::pair(arrows.children()[0]->visible, arrows.children()[1]->visible);
+  };
+  arrows.refreshNotifyArray({});
+  EXPECT_EQ(shown(), std::pair(false, false));
+  arrows.refreshNotifyArray(marks);
+  EXPECT_EQ(shown(), std::pair(false, true));
+  view.setOffset({0, -400});
+  EXPECT_EQ(shown(), std::pair(true, false));
+  marks[0]->visible = false;
+  view.scrollToEnd();
+  EXPECT_EQ(shown(), std::pair(true, false));
+  view.scrollToStart();
+  EXPECT_EQ(shown(), std::pair(false, true));
+}

@@ -1,11 +1,11 @@
 #include "gamecore/main_scene.h"
 
-#include "engine/canvas.h"
 #include "engine/log.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/guide.h"
+#include "gamebase/scene.h"
 #include "gamebase/text.h"
 
 namespace {
@@ -14,8 +14,11 @@ mxMainScene mainScene;
 mxMainScene* const g_MainScene = &mainScene;
 
 void mxMainScene::create() {
-  scene_ = make<Node>(frameSize());
-  scene_->name = "mxMainScene";
+  const auto scene = make<SceneExtend>("mxMainScene");
+  scene->addUpDownBorder();
+  scene->addLeftRightBorder();
+  scene->addTouchEffect();
+  scene_ = scene;
   running_ = true;
   wasGuideShown_ = false;
   g_Windows.setScene(scene_);

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "gamecore/combat/battle_file.h"
+#include "gamecore/data_config.h"
 
 int main(int argc, char** argv) {
   const bool withLog = argc == 3 && std::string_view(argv[2]) == "--log";
@@ -10,6 +11,7 @@ int main(int argc, char** argv) {
     std::fputs("battle FILE.json [--log]\n", stderr);
     return 2;
   }
+  g_DataConfig.init();
   const std::optional<BattleFile> file = readBattleFile(argv[1]);
   if (!file) {
     std::fprintf(stderr, "no battle in %s\n", argv[1]);

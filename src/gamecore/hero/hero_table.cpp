@@ -28,41 +28,41 @@ int HeroRow::skillLockLevel(int slot) const {
   return slot >= 1 && slot <= 5 ? levels[slot - 1] : 0;
 }
 
-std::vector<const HeroRow*> Heroes::getNeedShowList() const {
+std::vector<const HeroRow*> HeroTable::getNeedShowList() const {
   std::vector<const HeroRow*> heroes;
   for (const HeroRow& hero : records)
     if (hero.isReleased()) heroes.push_back(&hero);
   return heroes;
 }
 
-bool Heroes::isHeroReleased(int heroTid) const {
+bool HeroTable::isHeroReleased(int heroTid) const {
   const HeroRow* hero = getRecord(heroTid);
   return hero && hero->isReleased();
 }
-int Heroes::getHeroCountry(int heroTid) const {
+int HeroTable::getHeroCountry(int heroTid) const {
   const HeroRow* hero = getRecord(heroTid);
   return hero ? hero->country : 1;
 }
-int Heroes::getHeroRarity(int heroTid) const {
+int HeroTable::getHeroRarity(int heroTid) const {
   const HeroRow* hero = getRecord(heroTid);
   return hero ? hero->rarity : 1;
 }
-int Heroes::getHeroSkillId(int heroTid, int slot) const {
+int HeroTable::getHeroSkillId(int heroTid, int slot) const {
   const HeroRow* hero = getRecord(heroTid);
   return hero ? hero->skillId(slot) : 0;
 }
-int Heroes::getHeroSkillLockLevel(int heroTid, int slot) const {
+int HeroTable::getHeroSkillLockLevel(int heroTid, int slot) const {
   const HeroRow* hero = getRecord(heroTid);
   return hero ? hero->skillLockLevel(slot) : 0;
 }
 
-HeroArt Heroes::getHeroArtStarAndIcon(int heroTid) const {
+HeroArt HeroTable::getHeroArtStarAndIcon(int heroTid) const {
   const HeroRow* hero = getRecord(heroTid);
   const HeroAvatarRow* avatar = mxHeroAvatarTable.getRecord(hero ? hero->avatarId : heroTid);
   return avatar ? HeroArt{avatar->heroArtUnlock, avatar->lordHeadArt} : HeroArt{};
 }
 
-ResourceView Heroes::getAwardIconPath(int heroTid) const {
+ResourceView HeroTable::getAwardIconPath(int heroTid) const {
   const HeroRow* hero = getRecord(heroTid);
   const HeroAvatarRow* avatar = mxHeroAvatarTable.getRecord(hero ? hero->avatarId : heroTid);
   ResourceView view;
@@ -74,11 +74,11 @@ ResourceView Heroes::getAwardIconPath(int heroTid) const {
   return view;
 }
 
-std::string Heroes::getRarityIcon(int heroTid, bool awakened) const {
+std::string HeroTable::getRarityIcon(int heroTid, bool awakened) const {
   return "image/qn_icon/herotag/rarity" + numText(getHeroRarity(heroTid) + awakened) + ".png";
 }
 
-std::string Heroes::getTalkString(int heroTid, int talkType) const {
+std::string HeroTable::getTalkString(int heroTid, int talkType) const {
   const HeroIntroRow& intro = introOf(heroTid);
   switch (talkType) {
     case ETalkType::Introduce:

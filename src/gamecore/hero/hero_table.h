@@ -56,7 +56,7 @@ struct HeroArt {
   int star{8};       // that unlocks the picture
   std::string icon;  // empty: there is none
 };
-struct Heroes : Table<HeroRow> {
+struct HeroTable : Table<HeroRow> {
   using Table::Table;
   std::vector<const HeroRow*> getNeedShowList() const;  // released heroes
   bool isHeroReleased(int heroTid) const;
@@ -69,4 +69,4 @@ struct Heroes : Table<HeroRow> {
   std::string getRarityIcon(int heroTid, bool awakened) const;
   std::string getTalkString(int heroTid, int talkType) const;
 };
-inline Heroes mxHeroTable{"config/resource/qn_heroCsv", by<&HeroRow::id>};
+inline HeroTable mxHeroTable{"config/resource/qn_heroCsv", by<&HeroRow::id>};

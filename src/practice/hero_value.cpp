@@ -1,0 +1,128 @@
+#include "practice/hero_value.h"
+
+#include <array>
+#include <cmath>
+
+#include "gamecore/hero/arms_tables.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/skill_tables.h"
+
+namespace {
+// By EAttrType. Shares come on top of everything fixed.
+struct Sum {
+  std::array<double, EAttrType::Speed + 1> fixed{}, shares{};
+
+  double& operator[](int type) { return fixed[static_cast<size_t>(type)]; }
+  void add(const Attr& attr, double factor = 1) {
+    if (attr.type < EAttrType::STR || attr.type > EAttrType::Speed) return;
+    auto& part = attr.addition == EAttrAdditionType::Percent ? shares : fixed;
+    part[static_cast<size_t>(attr.type)] += attr.value * factor;
+  }
+  double total(int type) const {
+    return std::floor(fixed[static_cast<size_t>(type)] * (1 + shares[static_cast<size_t>(type)]));
+  }
+};
+
+// Strength, intelligence and stamina: what the hero was born with, and grows by with every level.
+void addGrowth(Sum& sum, const HeroRow& row, const HeroBaseInfo& base, double rarityRate) {
+  const HeroStarRow* star = mxHeroStarUpgradeTable.getRecord(base.Star, 0);
+  const double rate = mxHeroQualityTable.getRecord(row.qualityId, base.QualityLevel).mainAttrRate *
+                      (star ? star->mainAttrRate : 1) * rarityRate * (base.Level - 1);
+  sum[EAttrType::STR] += row.str + row.strGrowth * rate;
+  sum[EAttrType::INT] += row.intelligence + row.intGrowth * rate;
+  sum[EAttrType::VIT] += row.vit + row.vitGrowth * rate;
+}
+
+void addStarSteps(Sum& sum, const HeroBaseInfo& base, double rarityRate) {
+  for (const HeroStarRow& step : mxHeroStarUpgradeTable.records)
+    if (step.star < base.Star || (step.star == base.Star && step.starLvl <= base.StarLevel))
+      sum[step.attr.at(0)] += std::floor(step.attr.at(1) * rarityRate);
+}
+
+void addGear(Sum& sum, const HeroInfo& hero) {
+  for (const WornEquip& worn : hero.EquipList)
+    for (const Attr& attr : worn.Equip.AttrInfo.MAttr) sum.add(attr, 1 + worn.Equip.AttrInfo.Addition);
+  for (const WornMowen& worn : hero.MowenList) {
+    sum.add(worn.Mowen.MainAttr);
+    for (const MowenSubAttr& sub : worn.Mowen.SubAttrList) sum.add(sub.SubAttr);
+  }
+  for (const Attr& attr : hero.Talisman.AttrList) sum.add(attr);
+}
+
+// What follows from the three. A fight between equals lasts some five rounds with these.
+void addDerived(Sum& sum, const HeroRow& row, int level) {
+  const double force = sum[EAttrType::STR], wits = sum[EAttrType::INT], stamina = sum[EAttrType::VIT];
+  sum[EAttrType::HP] += 15 * stamina;
+  sum[EAttrType::PhysicAttack] += 2 * force;
+  sum[EAttrType::PhysicDefend] += 0.5 * stamina + 0.3 * force;
+  sum[EAttrType::MagicAttack] += 2 * wits;
+  sum[EAttrType::MagicDefend] += 0.5 * stamina + 0.3 * wits;
+  sum[EAttrType::Violent] += 30 * level;
+  sum[EAttrType::Tough] += (row.heroType == EHeroType::VIT ? 20 : 10) * level;
+  sum[EAttrType::Hit] += 15 * level;
+  sum[EAttrType::Dodge] += 25 * level;
+  sum[EAttrType::PierceDamage] += 10 * level;
+  sum[EAttrType::Block] += 10 * level;
+  sum[EAttrType::Speed] += 100 + level + (row.str + row.intelligence) / 4.0;
+}
+
+void addFates(Sum& sum, const HeroInfo& hero) {
+  const auto& shares = kHeroBaseTable->fateHeroGrowth;
+  for (const HeroFateInfo& fate : hero.FateHeroList) {
+    const HeroFateRow* row = mxFateHeroTable.getRecord(fate.FateId);
+    if (row && fate.Star >= 1 && fate.Star <= static_cast<int>(shares.size()))
+      sum.shares[static_cast<size_t>(row->attrType)] += shares[static_cast<size_t>(fate.Star - 1)];
+  }
+}
+
+double fightValue(const Sum& sum, const HeroRow& row, const std::vector<HeroSkillInfo>& skills) {
+  double value = sum.total(EAttrType::HP) / 10 +
+                 sum.total(row.attackType == EAttackType::Magic ? EAttrType::MagicAttack : EAttrType::PhysicAttack) +
+                 (sum.total(EAttrType::PhysicDefend) + sum.total(EAttrType::MagicDefend)) / 2;
+  for (const HeroSkillInfo& skill : skills)
+    if (const HeroSkillRow* worth = mxHeroSkillTable.getRecord(skill.SkillId); worth && skill.Level > 0)
+      value += (worth->fvBase + worth->fvGrowth * skill.Level) / 10.0;
+  return std::floor(value);
+}
+}  // namespace
+
+void countHero(HeroInfo& hero) {
+  HeroBaseInfo& base = hero.HeroBaseInfo;
+  const HeroRow* row = mxHeroTable.getRecord(base.TemplateId);
+  if (!row) return;
+  const HeroRarityRow* rarity = mxHeroRarityTable.getRecord(row->rarity);
+  const double rarityRate = rarity ? rarity->rate : 1;
+  Sum sum;
+  addGrowth(sum, *row, base, rarityRate);
+  for (const Attr& trained : hero.Xiulian.AttrList) sum.add(trained);
+  addDerived(sum, *row, base.Level);
+  addStarSteps(sum, base, rarityRate);
+  addGear(sum, hero);
+  addFates(sum, hero);
+
+  hero.AttrList.clear();
+  for (int type = EAttrType::STR; type <= EAttrType::Speed; ++type)
+    hero.AttrList.push_back({static_cast<EAttrType>(type), EAttrAdditionType::Fixed, sum.total(type)});
+  base.FV = fightValue(sum, *row, hero.SkillList);
+}
+
+HeroInfo makeUnit(int templateId, int level) {
+  HeroInfo unit;
+  const HeroRow* row = mxHeroTable.getRecord(templateId);
+  const NpcShowRow* usual = mxNpcShowRecords.getRecord(level);
+  if (!row || !usual) return unit;
+  HeroBaseInfo& base = unit.HeroBaseInfo;
+  base.TemplateId = templateId;
+  base.AvatarId = row->avatarId;
+  base.Level = level;
+  base.QualityLevel = usual->qualityLvl;
+  base.Star = std::clamp(row->star + level / 20, 1, 8);
+  base.Arms = {row->armsType, row->armsLevel.at(static_cast<size_t>(row->armsType - 1)), {}};
+  for (int slot = 1; slot <= 5; ++slot) {
+    const bool open = row->skillId(slot) != 0 && row->skillLockLevel(slot) <= base.QualityLevel;
+    if (row->skillId(slot) != 0) unit.SkillList.push_back({row->skillId(slot), open ? level : 0, slot});
+  }
+  countHero(unit);
+  return unit;
+}

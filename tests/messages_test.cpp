@@ -61,7 +61,7 @@ TEST(Packet, ShowsNoSecretsInTheLog) {
 
 TEST(MessageTable, HasEachNameThatTheSourcesUse) {
   const std::regex name("\"((GS|CS|GL|RS|HB|PS|US|AS)_\\w+_(Req|Ack|Ntf))\"");
-  for (const char* room : {"src/gamelogic"})
+  for (const char* room : {"src/gamelogic", "src/practice"})
     for (const auto& entry : std::filesystem::recursive_directory_iterator(room)) {
       if (!entry.is_regular_file()) continue;
       const std::string source = readFile(entry.path()).value_or("");

@@ -1,0 +1,145 @@
+#include "practice/account_service.h"
+
+#include <algorithm>
+
+#include "engine/clock.h"
+#include "engine/encoding.h"
+#include "engine/files.h"
+#include "engine/strings.h"
+#include "gamebase/message_table.h"
+#include "gamebase/text.h"
+#include "gamebase/types.h"
+#include "practice/forms.h"
+#include "practice/game_env.h"
+#include "practice/servers.h"
+
+namespace {
+FormFields readFields(std::string_view text) {
+  FormFields fields;
+  for (const std::string_view pair : split(text, "&")) {
+    const size_t middle = std::min(pair.find('='), pair.size());
+    fields[std::string(pair.substr(0, middle))] = urldecode(pair.substr(std::min(middle + 1, pair.size())));
+  }
+  return fields;
+}
+
+// ---- Messages ----
+struct Context {
+  World& world;
+  int port;
+};
+
+json::object visitorInit(Context& here, const Json&) {
+  const Account& account = here.world.accounts.add();
+  return {{"Token", account.token}, {"AccountId", account.userId}};
+}
+
+struct UserLoginReq {
+  std::string Token;  // user id ";" token
+  int LoginChannel{};
+  FIELDS(Token, LoginChannel)
+};
+json::object userLogin(Context& here, const Json& record) {
+  const auto request = fromJson<UserLoginReq>(record);
+  const std::string_view token = request.Token;
+  const size_t middle = std::min(token.find(';'), token.size());
+  Account* account =
+      here.world.accounts.byToken(token.substr(0, middle), token.substr(std::min(middle + 1, token.size())));
+  refuseIf(!account, ERefusal::TokenExpired);
+  account->ticket = randomHex(16);
+  return {{"Guid", account->guid}, {"Ticket", account->ticket}, {"LoginChannel", request.LoginChannel}};
+}
+
+struct UserReadyReq {
+  std::string Guid, Ticket;
+  FIELDS(Guid, Ticket)
+};
+json::object userReady(Context& here, const Json& record) {
+  const auto request = fromJson<UserReadyReq>(record);
+  refuseIf(!here.world.accounts.byTicket(request.Guid, request.Ticket), ERefusal::TicketExpired);
+  return {
+      {"GameEnv", gameEnv()}, {"Gate", {{"Host", "127.0.0.1"}, {"Port", here.port}}}, {"DefaultSid", defaultServer}};
+}
+
+json::object serverList(Context& here, const Json& record) {
+  const std::string guid = textOf(at(record, "Guid"));
+  json::array list, roles;
+  for (const Server& server : servers)
+    list.push_back({{"ServerId", server.id}, {"SortId", server.id}, {"Status", int(server.status)}});
+  for (const Player& player : here.world.players) {
+    if (player.guid != guid) continue;
+    json::object role = toJson(*player.data.RoleBaseInfo).get_object();
+    role["ServerId"] = player.serverId;
+    roles.push_back(std::move(role));
+  }
+  return {{"ServerList", std::move(list)}, {"RoleList", std::move(roles)}, {"DefaultSid", defaultServer}};
+}
+
+json::object noticeList(Context&, const Json& record) {
+  Json notices = parseJson(readResource("config/practice/notices.json").value_or("[]")).value_or(json::array());
+  std::string_view language = enumName<ELanguageType>(fromJson<int>(at(record, "Lang")));
+  if (language == "zh_tw") language = "zh_cn";
+  for (Json& notice : notices.get_array())
+    for (const char* field : {"SubTitle", "Content"}) {
+      const Json texts = notice.get_object()[field];
+      notice.get_object()[field] = at(texts, at(texts, language).is_null() ? "en" : language);
+    }
+  return {{"NoticeList", std::move(notices)}};
+}
+
+json::object setLanguage(Context&, const Json&) { return {{"GameEnv", gameEnv()}}; }
+
+struct MessageRule {
+  std::string_view request;
+  json::object (*work)(Context& here, const Json& record);
+};
+constexpr MessageRule messages[] = {{"US_User_VisitorInit_Req", visitorInit}, {"US_User_Login_Req", userLogin},
+                                    {"US_User_Ready_Req", userReady},         {"US_User_SetLang_Req", setLanguage},
+                                    {"AS_Server_List_Req", serverList},       {"AS_Notice_List_Req", noticeList}};
+}  // namespace
+
+std::string AccountService::answerMessage(const HttpRequest& request, int port) {
+  // Every field comes as a text, which is what was signed.
+  const Json packet = toJson(readFields(request.query));
+  if (!packetSignCheck(packet, world_.secret)) return {};
+  const Json data = parseJson(textOf(at(packet, "data"))).value_or(Json());
+  const std::string& name = messageName(fromJson<int>(at(data, "MsgID")));
+  const auto reply = [&](std::string_view message, json::object record) {
+    return toText(makePacket(MSG_ID(message), std::move(record), ++sequence_, calendarTime(), world_.secret));
+  };
+  try {
+    const MessageRule* rule = std::ranges::find(messages, name, &MessageRule::request);
+    refuseIf(rule == std::end(messages), ERefusal::NotSupported);
+    Context here{world_, port};
+    json::object record = rule->work(here, at(data, "Msg"));
+    return reply(name.substr(0, name.rfind('_')) + "_Ack", std::move(record));
+  } catch (const Refusal& refusal) { return reply("ErrorCode_Ack", {{"RetCode", int(refusal.why)}, {"SyncId", 0}}); }
+}
+
+std::string AccountService::answerForm(const HttpRequest& request) {
+  FormFields fields = readFields(request.body);
+  fields.erase("sign");
+  try {
+    refuseIf(getPostData(fields, world_.secret) != request.body, ERefusal::BadSignature);
+    const std::string_view name = std::string_view(request.path).substr(request.path.rfind('/') + 1);
+    return toText(json::object{{"status", 0}, {"data", ::answerForm(world_, name, std::move(fields))}});
+  } catch (const Refusal& refusal) {
+    return toText(json::object{{"status", int(refusal.why)}, {"message", getErrorCodeMap(refusal.why)}});
+  }
+}
+
+std::string AccountService::answer(const HttpRequest& request, int port) {
+  world_.changed = true;
+  return request.path == "/api" ? answerMessage(request, port) : answerForm(request);
+}
+
+Services practiceServices(int port, const std::string& secret) {
+  const std::string base = "http://127.0.0.1:" + numText(port);
+  Services services;
+  services.appid = "1";
+  services.appsecret = secret;
+  services.g_apiServer_url = base + "/api?";
+  services.g_reportServer_url = base + "/account/report";
+  addFormAddresses(services, base + "/account/");
+  return services;
+}

@@ -1,0 +1,61 @@
+#include "practice/accounts.h"
+
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <algorithm>
+
+#include "engine/encoding.h"
+
+std::string randomHex(size_t bytes) {
+  std::string out;
+  for (size_t i = 0; i < bytes; ++i) {
+    unsigned char byte;
+    RAND_bytes(&byte, 1);
+    (out += "0123456789abcdef"[byte >> 4]) += "0123456789abcdef"[byte & 15];
+  }
+  return out;
+}
+
+namespace {
+std::string hashed(const std::string& password, const std::string& salt) {
+  std::string hash(32, '\0');
+  PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), reinterpret_cast<const unsigned char*>(salt.data()),
+                    int(salt.size()), 20'000, EVP_sha256(), int(hash.size()),
+                    reinterpret_cast<unsigned char*>(hash.data()));
+  return encodeBase64(hash);
+}
+
+template <class Match>
+Account* find(std::vector<Account>& accounts, Match match) {
+  const auto found = std::ranges::find_if(accounts, match);
+  return found == accounts.end() ? nullptr : &*found;
+}
+}  // namespace
+
+void Account::setPassword(const std::string& text) {
+  salt = randomHex(16);
+  password = hashed(text, salt);
+}
+bool Account::isPassword(const std::string& text) const { return !password.empty() && hashed(text, salt) == password; }
+
+Account& Accounts::add() {
+  Account account;
+  account.userId = numText(100'001 + static_cast<long long>(all.size()));
+  account.guid = "g" + account.userId;
+  account.token = randomHex(16);
+  all.push_back(std::move(account));
+  return all.back();
+}
+Account* Accounts::byName(std::string_view text) {
+  return text.empty() ? nullptr : find(all, [&](const Account& a) { return a.name == text || a.phone == text; });
+}
+Account* Accounts::byId(std::string_view userId) {
+  return find(all, [&](const Account& a) { return a.userId == userId; });
+}
+Account* Accounts::byToken(std::string_view userId, std::string_view token) {
+  return token.empty() ? nullptr : find(all, [&](const Account& a) { return a.userId == userId && a.token == token; });
+}
+Account* Accounts::byTicket(std::string_view guid, std::string_view ticket) {
+  return ticket.empty() ? nullptr : find(all, [&](const Account& a) { return a.guid == guid && a.ticket == ticket; });
+}

@@ -1,0 +1,48 @@
+// The game server's gate: who is connected, who plays, and which rule answers what they ask.
+#pragma once
+#include <functional>
+#include <map>
+
+#include "practice/world.h"
+
+class GameServer {
+ public:
+  struct Wire {
+    std::function<void(int peer, std::string text)> send;
+    std::function<void(int peer)> drop;
+  };
+  GameServer(World& world, Wire wire) : world_(world), wire_(std::move(wire)) {}
+
+  void message(int peer, std::string_view text);
+  void gone(int peer) { sessions_.erase(peer); }
+
+ private:
+  struct Session {
+    std::string guid, ticket;
+    int serverId{};
+    Player* player{};  // nothing before the role is made
+  };
+  using Gate = json::object (GameServer::*)(int peer, const Json& record);
+  struct GateRule;
+  static const GateRule gateRules[];
+
+  json::object answer(int peer, std::string_view request, const Json& record);
+  json::object heartBeat(int peer, const Json& record);
+  json::object login(int peer, const Json& record);
+  json::object kick(int peer, const Json& record);
+  json::object logOut(int peer, const Json& record);
+  json::object createRole(int peer, const Json& record);
+  json::object roleReady(int peer, const Json& record);
+
+  Session& sessionOf(int peer);
+  // The same role in another connection, 0 for none.
+  int otherPeer(int peer, std::string_view guid, int serverId) const;
+  bool startDay(Player& player);
+  void send(int peer, std::string_view message, json::object record);
+  void sendNotices();
+
+  World& world_;
+  const Wire wire_;
+  std::map<int, Session> sessions_;
+  long long sequence_ = 0;
+};

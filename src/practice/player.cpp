@@ -1,0 +1,128 @@
+#include "practice/player.h"
+
+#include <algorithm>
+#include <map>
+
+#include "gamecore/player/owned_list.h"
+#include "practice/pieces.h"
+
+namespace {
+std::vector<ResourceStack>* countedGoods(GameData& data, int type) {
+  switch (type) {
+    case EResourceType::Money:
+      return &data.MoneyList;
+    case EResourceType::Props:
+      return &data.PropsList;
+    case EResourceType::Item:
+      return &data.ItemList;
+    case EResourceType::Box:
+      return &data.BoxList;
+    case EResourceType::Gem:
+      return &data.GemList;
+    case EResourceType::EquipFrag:
+      return &data.EquipFragList;
+    case EResourceType::HeroFrag:
+      return &data.HeroFragList;
+    default:
+      return nullptr;
+  }
+}
+
+void add(std::vector<ResourceStack>& stacks, int id, long long count) {
+  auto stack = std::ranges::find(stacks, id, &ResourceStack::Id);
+  if (stack == stacks.end()) stack = stacks.insert(stacks.end(), {.Id = id, .Count = 0, .ExpireTm = 0});
+  stack->Count += count;
+  if (stack->Count == 0) stacks.erase(stack);
+}
+
+// The parts of a change record, and where their lists and keys stand in the state.
+struct ListPart {
+  std::string_view part, list, key;
+};
+constexpr ListPart listParts[] = {{"Money", "MoneyList", "Id"},
+                                  {"Props", "PropsList", "Id"},
+                                  {"Item", "ItemList", "Id"},
+                                  {"Box", "BoxList", "Id"},
+                                  {"Gem", "GemList", "Id"},
+                                  {"EquipFrag", "EquipFragList", "Id"},
+                                  {"HeroFrag", "HeroFragList", "Id"},
+                                  {"Hero", "HeroList", "HeroBaseInfo"},
+                                  {"Equip", "EquipList", "EquipId"},
+                                  {"Mowen", "MowenList", "MowenId"},
+                                  {"Talisman", "TalismanList", "UUID"}};
+
+const Json& keyOf(const Json& record, const ListPart& part) {
+  const Json& key = at(record, part.key);
+  return key.is_object() ? at(key, "TemplateId") : key;
+}
+
+json::object changeOf(const Json& before, const Json& after, const ListPart& part) {
+  std::map<std::string, const Json*> gone;
+  for (const Json& record : before.get_array()) gone.emplace(textOf(keyOf(record, part)), &record);
+  json::array update, del;
+  for (const Json& record : after.get_array()) {
+    const auto old = gone.find(textOf(keyOf(record, part)));
+    if (old == gone.end() || *old->second != record) update.push_back(record);
+    if (old != gone.end()) gone.erase(old);
+  }
+  for (const auto& [key, record] : gone) del.push_back(keyOf(*record, part));
+  json::object change;
+  if (!update.empty()) change["Update"] = std::move(update);
+  if (!del.empty()) change["Del"] = std::move(del);
+  return change;
+}
+}  // namespace
+
+long long Player::count(const Award& what) const {
+  const auto* stacks = countedGoods(const_cast<GameData&>(data), what.type);
+  const ResourceStack* stack = stacks ? findByKey(*stacks, what.id) : nullptr;
+  return stack ? stack->Count : 0;
+}
+
+void Player::give(const std::vector<Award>& awards) {
+  for (const Award& award : awards) {
+    const auto count = static_cast<long long>(award.count);
+    if (auto* stacks = countedGoods(data, award.type))
+      add(*stacks, award.id, count);
+    else
+      for (long long i = 0; i < count; ++i) givePiece(*this, award.type, award.id);
+  }
+}
+
+void Player::award(const std::vector<Award>& awards) {
+  give(awards);
+  awards_.insert(awards_.end(), awards.begin(), awards.end());
+}
+
+void Player::pay(const std::vector<Award>& costs) {
+  for (const Award& cost : costs) {
+    const bool isMoney = cost.type == EResourceType::Money;
+    refuseIf(cost.count < 0, ERefusal::IllegalRequest);
+    refuseIf(static_cast<double>(count(cost)) < cost.count, !isMoney                         ? ERefusal::NoMaterials
+                                                            : cost.id == EMoneyType::Diamond ? ERefusal::NoDiamonds
+                                                            : cost.id == EMoneyType::Tili    ? ERefusal::NoTili
+                                                                                             : ERefusal::TooPoor);
+    if (cost.count > 0) add(*countedGoods(data, cost.type), cost.id, -static_cast<long long>(cost.count));
+  }
+}
+
+void Player::takeBack() {
+  data = fromJson<GameData>(saved_);
+  own = savedOwn_;
+  awards_.clear();
+}
+
+json::object Player::commit() {
+  const Json before = std::exchange(saved_, toJson(data));
+  savedOwn_ = own;
+  json::object changes, news;
+  for (const std::string_view part : {"RoleBaseInfo", "RoleCommonInfo", "VipExpInfo"})
+    if (at(before, part) != at(saved_, part)) changes[part] = at(saved_, part);
+  if (before.is_object())
+    for (const ListPart& part : listParts)
+      if (json::object change = changeOf(at(before, part.list), at(saved_, part.list), part); !change.empty())
+        changes[part.part] = std::move(change);
+  if (!changes.empty() || !awards_.empty()) news["DataChange"] = std::move(changes);
+  if (!awards_.empty()) news["AwardList"] = toJson(std::exchange(awards_, {}));
+  return news;
+}

@@ -1,0 +1,74 @@
+// Who a player is: his name, his looks, and with what he starts.
+#include <algorithm>
+
+#include "engine/strings.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/player/owned_list.h"
+#include "practice/rules.h"
+
+namespace {
+void begin(Player& player) {
+  player.give({{EResourceType::Hero, 2105, 1},
+               {EResourceType::Hero, 2103, 1},
+               {EResourceType::Money, EMoneyType::Gold, 20000},
+               {EResourceType::Money, EMoneyType::Diamond, 300},
+               {EResourceType::Money, EMoneyType::Tili, 120},
+               {EResourceType::Money, EMoneyType::HeroExp, 2000}});
+  player.data.BattleLayout.set({.FormationId = 0, .Layout = {2105, 0, 0, 0, 2103, 0, 0, 0, 0}, .ZhanweiId = 0});
+}
+
+json::object wholeState(Player& player) { return {{"GameData", toJson(player.data)}}; }
+
+struct RenameReq {
+  std::string RoleName;
+  FIELDS(RoleName)
+};
+void rename(World& world, Player& player, const RenameReq& request) {
+  const std::string name(trim(request.RoleName));
+  world.checkName(player.serverId, name);
+  // The first time is free.
+  if (player.data.RoleCommonInfo.edit().RolenameChange++ > 0)
+    player.pay({{EResourceType::Money, EMoneyType::Diamond, 100}});
+  player.data.RoleBaseInfo.edit().RoleName = name;
+}
+
+struct HeadReq {
+  int HeadId{};
+  FIELDS(HeadId)
+};
+void setHead(Player& player, const HeadReq& request) {
+  // A hero's own head, or his art head.
+  const auto hasHero = [&](int hero) { return findByKey(player.data.HeroList, hero) != nullptr; };
+  refuseIf(!hasHero(request.HeadId) && !(request.HeadId % 100 == 0 && hasHero(request.HeadId / 100)),
+           ERefusal::NoSuchHero);
+  player.data.RoleBaseInfo.edit().HeadId = request.HeadId;
+}
+
+struct HeadFrameReq {
+  int HeadFrameId{};
+  FIELDS(HeadFrameId)
+};
+void setHeadFrame(Player& player, const HeadFrameReq& request) {
+  refuseIf(request.HeadFrameId != 0 && std::ranges::count(player.data.HeadFrameList, request.HeadFrameId) == 0,
+           ERefusal::Locked);
+  player.data.RoleBaseInfo.edit().HeadFrameId = request.HeadFrameId;
+}
+
+struct StyleReq {
+  int StyleId{};
+  FIELDS(StyleId)
+};
+void setStyle(Player& player, const StyleReq& request) {
+  refuseIf(request.StyleId != 1 && std::ranges::count(player.data.PlayerStyleList, request.StyleId) == 0,
+           ERefusal::Locked);
+  player.data.RoleBaseInfo.edit().StyleId = request.StyleId;
+}
+}  // namespace
+
+extern const Feature roleFeature{.rules = {{"GS_Game_Data_Req", rule(wholeState)},
+                                           {"GS_Reset_RoleName_Req", rule(rename)},
+                                           {"GS_Reset_HeadId_Req", rule(setHead), {"RoleBaseInfo"}},
+                                           {"GS_Reset_HeadFrameId_Req", rule(setHeadFrame), {"RoleBaseInfo"}},
+                                           {"GS_Reset_StyleId_Req", rule(setStyle), {"RoleBaseInfo"}},
+                                           {"GL_Game_Process_Req", {}}},
+                                 .begin = begin};

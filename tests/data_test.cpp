@@ -7,23 +7,25 @@
 #include "engine/files.h"
 #include "engine/pictures.h"
 #include "engine/strings.h"
+#include "game_tables.h"
 #include "gamebase/figures.h"
-#include "gamecore/data_config.h"
 #include "gamecore/equip/artifact_tables.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/gem_tables.h"
+#include "gamecore/equip/mowen_tables.h"
+#include "gamecore/equip/talisman_tables.h"
+#include "gamecore/feature/force_elite_tables.h"
+#include "gamecore/feature/force_tables.h"
 #include "gamecore/formation/formation_tables.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 
 namespace {
-class Data : public testing::Test {
- protected:
-  static void SetUpTestSuite() {
-    static const bool loaded = (g_DataConfig.init(), true);
-    (void)loaded;
-  }
-};
+class Data : public GameTables {};
 
 // A field that the struct lacks, or reads as something else, would be lost without a word.
 void expectRead(const DataFile& file, const Json& row) {
@@ -34,18 +36,95 @@ void expectRead(const DataFile& file, const Json& row) {
     ASSERT_TRUE(value.is_structured() || toText(*read) == toText(value)) << file.path << ": " << std::string_view(name);
   }
 }
+
+bool exists(int type, int id) {
+  switch (type) {
+    case EResourceType::Money:
+      return mxMoneyTable.getRecord(id)->id == id;
+    case EResourceType::Props:
+      return mxPropsTable.getRecord(id);
+    case EResourceType::Item:
+      return mxItemTable.getRecord(id);
+    case EResourceType::Equip:
+    case EResourceType::EquipFrag:
+      return mxEquipTable.getRecord(id);
+    case EResourceType::Gem:
+      return mxGemTable.getRecord(id);
+    case EResourceType::Box:
+      return mxBoxTable.getRecord(id);
+    case EResourceType::Mowen:
+      return mxMowenTable.getRecord(id);
+    case EResourceType::Talisman:
+      return mxTalismanTable.getRecord(id);
+    case EResourceType::Hero:
+    case EResourceType::HeroFrag:
+      return mxHeroTable.isHeroReleased(id);
+    default:
+      return false;
+  }
+}
+
+// Awards, prices and drops write themselves as {Type, Id, Count}, wherever they stand in a row.
+void expectResources(const Json& value, const char* file) {
+  if (value.is_array())
+    for (const Json& item : value.get_array()) expectResources(item, file);
+  if (!value.is_object()) return;
+  const json::object& record = value.get_object();
+  if (record.contains("Type") && record.contains("Id") && record.contains("Count")) {
+    const int type = toInt(toText(record.at("Type"))), id = toInt(toText(record.at("Id")));
+    EXPECT_TRUE(exists(type, id)) << file << ": nothing is " << type << ", " << id;
+  } else {
+    for (const auto& [name, member] : record) expectResources(member, file);
+  }
+}
+
+std::vector<Json> rowsOf(const DataFile& file) {
+  const std::optional<Json> data = parseJson(readResource(std::string(file.path) + ".json").value_or(""));
+  if (!data) return {};
+  return data->is_array() ? std::vector<Json>(data->get_array().begin(), data->get_array().end()) : std::vector{*data};
+}
 }  // namespace
 
 TEST_F(Data, FilesHoldWhatTheirTablesRead) {
   for (const DataFile* file : dataFiles()) {
-    const std::optional<std::string> text = readResource(std::string(file->path) + ".json");
-    ASSERT_TRUE(text) << file->path;
-    const std::optional<Json> data = parseJson(*text);
-    ASSERT_TRUE(data) << file->path;
-    if (data->is_object())
-      expectRead(*file, *data);
-    else
-      for (const Json& row : data->as_array()) expectRead(*file, row);
+    const std::vector<Json> rows = rowsOf(*file);
+    ASSERT_FALSE(rows.empty()) << file->path;
+    for (const Json& row : rows) expectRead(*file, row);
+  }
+}
+
+TEST_F(Data, AwardsAndPricesNameWhatThereIs) {
+  for (const DataFile* file : dataFiles())
+    for (const Json& row : rowsOf(*file)) expectResources(file->reread(row), file->path);
+  for (const RandBoxRow& row : mxRandBoxTable.records)
+    EXPECT_TRUE(exists(row.type, row.id)) << row.type << ", " << row.id;
+}
+
+TEST_F(Data, FatesAreWornByTheirHeroes) {
+  for (const EquipRow& piece : mxEquipTable.records)
+    for (const int hero : piece.fateHero)
+      EXPECT_EQ(std::ranges::count(piece.heroType, mxHeroTable.getRecord(hero)->heroType), 1) << piece.id;
+}
+
+TEST_F(Data, StagesHaveTheirTeams) {
+  const auto check = [](const auto& levels, const NpcTeams& teams) {
+    for (const auto& level : levels) {
+      EXPECT_FALSE(level.npcList.empty()) << level.id;
+      for (const int team : level.npcList)
+        EXPECT_TRUE(teams.getRecord(team) && teams.getRecord(team)->id == team) << team;
+    }
+    for (const NpcTeamRow& team : teams.records) {
+      EXPECT_GT(teams.getBossIndex(team.id), 0) << team.id;
+      for (const NpcPlace& place : teams.getLevelHeroList(team.id))
+        EXPECT_TRUE(mxHeroTable.getRecord(place.id)) << place.id;
+    }
+  };
+  check(mxForceLevelTable.records, mxForceNpcTable);
+  check(mxForceEliteLevelTable.records, mxForceEliteNpcTable);
+  for (const ForceRow& chapter : mxForceTable.records) {
+    const auto stages = mxForceLevelTable.getRecordsByFid(chapter.id);
+    const auto starred = std::ranges::count_if(stages, [](const ForceLevelRow& stage) { return stage.symbol > 0; });
+    EXPECT_EQ(chapter.awardStar, 3 * starred) << chapter.id;
   }
 }
 

@@ -1,7 +1,15 @@
 #include "gamecore/data_config.h"
 
 #include "gamecore/equip/artifact_tables.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/gem_tables.h"
+#include "gamecore/equip/mowen_tables.h"
+#include "gamecore/equip/talisman_tables.h"
+#include "gamecore/feature/force_elite_tables.h"
+#include "gamecore/feature/force_tables.h"
 #include "gamecore/formation/formation_tables.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -12,6 +20,9 @@
 // Each area adds its lines under its own heading. A table that reads another one while it loads stands below it.
 static constexpr DataFile* kLoadOrder[] = {
     // Equipment, inscriptions, talismans
+    &mxEquipTable, &mxEquipLevelUpgradeTable, &mxEquipQualityTable, &mxEquipStarUpgradeTable, &mxEquipHoleTable,
+    &mxEquipSuitTable, &mxEquipCastTable, &mxMowenTable, &mxMowenLevelTable, &mxMowenSuitTable, &kTalismanBaseTable,
+    &mxTalismanTable, &mxTalismanAbilityTable, &mxTalismanQualityTable, &mxTalismanUpgradeTable,
 
     // Heroes
     &kHeroBaseTable, &mxHeroIntroTable, &mxHeroFashionTable, &mxHeroFashionUnlockTable, &mxHeroTable, &mxFateHeroTable,
@@ -26,8 +37,12 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxArtifactQualityTable, &mxArtifactStarTable, &mxArtifactUpgradeTable,
 
     // Money, items, boxes, gems
+    &mxMoneyTable, &mxMoneyExchangeTable, &mxMoneyDiscountTable, &mxQualityTable, &mxPropsTable, &mxItemTable,
+    &mxBoxTable, &mxRandBoxTable, &mxGemTable,
 
     // Campaign, elite stages, idle fights
+    &mxForceTable, &mxForceLevelTable, &mxForceTalkTable, &mxForceNpcTable, &mxForceTargetTable, &kForceEliteBaseTable,
+    &mxForceEliteTable, &mxForceEliteLevelTable, &mxForceEliteNpcTable,
 
     // Shops, tavern, VIP
 

@@ -1,0 +1,41 @@
+#include "gamecore/goods/money_tables.h"
+
+#include "gamecore/goods/price_list.h"
+
+bool MoneyExchanges::isCanBatch(int moneyType) const {
+  const MoneyExchangeRow* row = getRecord(moneyType);
+  return !row || row->batch == 1;
+}
+
+int MoneyExchanges::getCount(int moneyType) const {
+  const MoneyExchangeRow* row = getRecord(moneyType);
+  return row ? row->count : 1;
+}
+
+int MoneyExchanges::getCostByIdAndCount(int moneyType, int k) const {
+  const MoneyExchangeRow* row = getRecord(moneyType);
+  return row ? stepPrice(row->cost, k) : -1;
+}
+
+int MoneyExchanges::getMoneyTypeCostByCount(int moneyType, int made, int count) const {
+  const MoneyExchangeRow* row = getRecord(moneyType);
+  return row ? stepPrices(row->cost, made, count) : 0;
+}
+
+int MoneyExchanges::getMoneyTypeExchangeCount(int moneyType, int made, long long diamonds) const {
+  const MoneyExchangeRow* row = getRecord(moneyType);
+  const int listed = row ? static_cast<int>(row->cost.size()) : 0, last = listed > 0 ? row->cost.back() : 0;
+  if (last <= 0) return 0;
+  int count = 0;
+  for (int k = made + 1; k < listed; ++k)
+    if (const int price = stepPrice(row->cost, k); price <= diamonds) {
+      diamonds -= price;
+      ++count;
+    }
+  return count + static_cast<int>(diamonds / last);
+}
+
+int MoneyDiscounts::getCostByMoneyType(int moneyType) const {
+  const MoneyDiscountRow* row = getRecord(moneyType);
+  return row ? row->cost : -1;
+}

@@ -1,0 +1,138 @@
+"""What the bag holds in stacks: items, props, gems, boxes and what may be in them."""
+from heroes import SR, SSR
+from tables import write_rows
+
+MONEY, PROPS, ITEM, EQUIP, HERO, GEM, BOX, MOWEN = 1, 2, 3, 4, 5, 6, 9, 10
+GOLD, DIAMOND, HERO_EXP, SKILL_POINTS = 1, 2, 33, 34
+
+
+def texts(table, number):
+    return {"name": f"{table}.name.{number}", "desc": f"{table}.desc.{number}"}
+
+
+# ---- Items: number, picture, quality, kind, and what makes one ----
+TRAINING, BREAKTHROUGH, RESET, RENAME, REVIVE, ARTIFACT_STAR, COST = 1, 2, 3, 4, 5, 6, 8
+items = [
+    (4010401, "pill_purple", 4, TRAINING), (4020501, "pill_gold", 5, BREAKTHROUGH), (4060401, "ore_darksteel", 4, RESET),
+    (4070401, "card_rename", 4, RENAME), (4080401, "potion_gold", 4, REVIVE), (4150401, "crystal_purple", 4, ARTIFACT_STAR),
+    (4160401, "ore_silver", 4, COST), (4220401, "hammer", 4, COST), (4018401, "edict", 4, COST),
+]
+# What raises the stars of equipment, by slot, and the grades of formations.
+items += [(4012401 + slot, picture, 4, COST) for slot, picture in enumerate(
+    ["blueprint_weapon", "blueprint_armour", "saddle", "silk", "scroll_purple", "crystal_blue"])]
+items += [(4017401 + flag, picture, 4, COST) for flag, picture in enumerate(
+    ["flag_wei", "flag_shu", "flag_wu", "flag_qun", "war_banner", "horn"])]
+rows = [{"id": number, **texts("item", number), "icon": "kit/item/" + picture, "quality": quality, "type": kind}
+        for number, picture, quality, kind in items]
+
+# Spirits of five beasts for each quality of heroes, and from blue on their cores for the first step of a colour.
+SPIRITS = ["vial_white", "vial_green", "potion_red", "potion_purple", "potion_gold"]
+CORES = ["artifact_dragon_pearl", "artifact_heirloom_seal", "artifact_phoenix_banner", "artifact_spirit_lamp",
+         "artifact_star_compass"]
+for quality in range(2, 9):
+    for beast in range(1, 6):
+        spirit = 5030000 + quality * 1000 + beast
+        row = {"id": spirit, **texts("item", spirit), "icon": "kit/item/" + SPIRITS[beast - 1], "quality": quality,
+               "type": COST, "sellMoney": GOLD, "sellPrice": 20 * 5 ** (quality - 2)}
+        if quality > 2:
+            row["itemCompose"] = [[spirit - 1000, 4]]
+        rows.append(row)
+        if quality > 2:
+            core = spirit + 5
+            rows.append({"id": core, **texts("item", core), "icon": "kit/item/" + CORES[beast - 1], "quality": quality,
+                         "type": COST, "itemCompose": [[spirit, 10]]})
+write_rows("config/resource/qn_itemCsv", sorted(rows, key=lambda row: row["id"]))
+
+# ---- Props: what unlocks a head frame, a style or an outfit, and what live events use ----
+WORDS, FRAME, EXCHANGE, STYLE, FASHION, ARTIFACT, PICKAXE, DRILL, BOMB, ORE = range(1, 11)
+props = [(1000001, "item/card_back", 4, EXCHANGE, 1), (1000002, "item/ore_gold", 4, ORE, 1),
+         (1000003, "item/pickaxe", 3, PICKAXE, 1), (1000004, "item/drill", 4, DRILL, 1),
+         (1000005, "item/bomb", 5, BOMB, 1)]
+props += [(2000001 + beast, "item/" + picture, 4, WORDS, 1)
+          for beast, picture in enumerate(["lantern", "kite", "drum", "mask", "doll"])]
+FRAMES = ["maple", "wood", "bamboo", "bronze", "silver", "gold", "clouds", "waves", "thunder", "dragon", "plum", "lotus",
+          "snow", "champion", "sun", "swords", "tiger", "fire"]
+props += [(3000001 + n, "mark/frame_" + frame, min(3 + n // 3, 7), FRAME, 0) for n, frame in enumerate(FRAMES)]
+props += [(4000001 + n, "item/painting", 5 + n % 2, STYLE, 0) for n in range(6)]
+props += [(5000001 + n, "item/artifact_heirloom_seal", 5, ARTIFACT, 0) for n in range(4)]
+props += [(6000001, "item/robe", 5, FASHION, 0), (6000002, "item/robe", 6, FASHION, 0), (6000003, "item/robe", 6, FASHION, 0)]
+write_rows("config/resource/qn_propsCsv", [
+    {"id": number, **texts("props", number), "icon": "kit/" + picture, "quality": quality, "type": kind, "expire": expire,
+     **({"sellMoney": GOLD, "sellPrice": 1000} if expire else {})} for number, picture, quality, kind, expire in props])
+
+# ---- Gems: five shapes, twelve levels, five attributes; each costs five of the level below ----
+SHAPES = ["ruby", "sapphire", "emerald", "topaz", "amethyst"]
+ATTACK = [20, 40, 80, 150, 280, 500, 900, 1600, 2800, 4800, 8000, 13000]
+ATTRIBUTES = [(5, 1), (7, 1), (6, 0.5), (8, 0.5), (4, 5)]  # type, and its worth against attack
+
+
+def gem(level, shape, attribute):
+    return 3000000 + level * 10000 + (2 + (level - 1) // 2) * 1000 + shape * 100 + attribute
+
+
+gems = []
+for level in range(1, 13):
+    for shape in range(1, 6):
+        for attribute, (kind, worth) in enumerate(ATTRIBUTES, 1):
+            number = gem(level, shape, attribute)
+            gems.append({"id": number, **texts("gem", number), "icon": f"kit/gem/{SHAPES[shape - 1]}_{min(level, 10)}",
+                         "quality": 2 + (level - 1) // 2, "type": level, "gemShape": shape,
+                         "attr": [[kind, 1, ATTACK[level - 1] * worth]]})
+write_rows("config/resource/qn_gemCsv", gems)
+
+# ---- Boxes ----
+RANDOM, CHOICE, PIECES, AWARD = 1, 2, 3, 4
+GEM_RELEASES = ["v1.0"] * 5 + ["v3.0", "v3.9", "v4.0", "v4.4", "v4.8", "v5.0", "v5.6"]
+boxes, groups = [], []
+
+
+def box(number, kind, picture, quality, content, **more):
+    """`content` lists what the box may give: kind, number, count and weight."""
+    boxes.append({"id": number, **texts("box", number), "icon": "kit/item/" + picture, "quality": quality, "type": kind,
+                  "box": number, "preShow": "v1.0", **more})
+    groups.extend({"pid": number, "type": row[0], "id": row[1], "count": row[2],
+                   "weight": row[3] if len(row) > 3 else 100, "preview": 1} for row in content)
+
+
+def any_gem(level):
+    return [(GEM, gem(level, shape, attribute), 1) for shape in range(1, 6) for attribute in range(1, 6)]
+
+
+for level in range(1, 13):
+    box(1001000 + level, RANDOM, "box_gem", 2 + (level - 1) // 2, any_gem(level), preShow=GEM_RELEASES[level - 1])
+for size, count in enumerate([1, 2, 5, 10, 20, 50], 1):
+    box(1002000 + size, RANDOM, "formation_chart", 1 + size, [(ITEM, 4017401 + flag, count) for flag in range(6)])
+box(1005001, RANDOM, "red_packet", 5,
+    [(MONEY, DIAMOND, count, weight) for count, weight in ((10, 400), (20, 300), (50, 200), (100, 80), (500, 18), (1000, 2))])
+box(1009001, RANDOM, "bag_lucky", 4, [(ITEM, 5030000 + quality * 1000 + beast, count, weight) for quality, count, weight in
+                                      ((3, 5, 100), (4, 3, 60), (5, 1, 20)) for beast in range(1, 6)])
+for place, quality in enumerate((4, 5, 6), 1):
+    suits = range(quality * 3 - 11, quality * 3 - 8)
+    box(1014000 + place, RANDOM, "box_inscription", quality,
+        [(MOWEN, 4000 + suit * 10 + slot, 1) for suit in suits for slot in range(1, 7)], unfold=1)
+
+box(2000001, CHOICE, "gift_blue", 3, [(MONEY, GOLD, 100000), (MONEY, HERO_EXP, 10000), (MONEY, SKILL_POINTS, 500)])
+box(2000002, CHOICE, "gift_purple", 4, [(ITEM, 4017401 + flag, 5) for flag in range(6)])
+box(2000003, CHOICE, "gift_gold", 5, [(ITEM, 4012401 + slot, 5) for slot in range(6)])
+for level in range(1, 9):
+    box(2001000 + level, CHOICE, "box_gem", 2 + (level - 1) // 2, any_gem(level), preShow=GEM_RELEASES[level - 1])
+box(2010001, CHOICE, "box_hero", 4, [(HERO, hero, 1) for hero in SR])
+box(2010002, CHOICE, "box_hero", 5, [(HERO, hero, 1) for hero in SSR])
+
+# As many pieces as fragments would take.
+box(3010001, PIECES, "card_hero_sr", 4, [(HERO, hero, 1) for hero in SR], boxCost=20, unfold=1)
+box(3010002, PIECES, "card_hero_ssr", 5, [(HERO, hero, 1) for hero in SSR], boxCost=80, unfold=1)
+WEAPONS, WEAPONS_II, ARMOUR, ARMOUR_II = range(1040101, 1040121), range(1050101, 1050105), (1040201, 1040202), (1050201, 1050202)
+for number, picture, pieces, content in ((3011001, "blueprint_weapon", 20, WEAPONS), (3011002, "blueprint_weapon", 40, WEAPONS_II),
+                                         (3012001, "blueprint_armour", 20, ARMOUR), (3012002, "blueprint_armour", 40, ARMOUR_II)):
+    box(number, PIECES, picture, 4 if pieces == 20 else 5, [(EQUIP, piece, 1) for piece in content], boxCost=pieces, unfold=1)
+
+box(4004001, AWARD, "bag_coins", 3, [(MONEY, GOLD, 100000)])
+box(4004002, AWARD, "bag_coins", 4, [(MONEY, GOLD, 1000000)])
+for size, count in enumerate((1000, 10000, 50000), 1):
+    box(4007000 + size, AWARD, "book_strategy", 2 + size, [(MONEY, HERO_EXP, count)])
+for size, count in enumerate((100, 1000, 5000), 1):
+    box(4008000 + size, AWARD, "book_secret", 2 + size, [(MONEY, SKILL_POINTS, count)])
+
+write_rows("config/resource/qn_boxCsv", boxes)
+write_rows("config/qn_randBoxCsv", groups)

@@ -1,0 +1,184 @@
+"""The campaign and the elite stages: their maps, awards and enemy teams.
+
+A chapter is a line of CHAPTERS: its boss, who fights for him, his troops and where it happens. How strong a team is for
+its level grows slowly (`strength`): the first chapters are won by playing, later ones ask for better heroes."""
+from heroes import SR, SSR
+from scenes import scene
+from tables import write_base, write_rows
+
+ROLE_LEVELS = [1, 1, 3, 3, 5, 5, 10, 10, 15, 15, 20, 20, 25, 25, 30, 30, 33, 35, 38, 40, 43, 45, 48, 50, 53, 55, 58, 60, 63,
+               65, 68, 70, 73, 75, 78, 80]
+MONEY, ITEM, EQUIP, HERO, HERO_FRAG, BOX = 1, 3, 4, 5, 7, 9
+
+# Troops: rebels, regulars, elite and special ones, machines.
+REBELS, REGULARS, ELITE, MACHINES, SPECIAL = [1, 2, 3, 4, 5], [6, 7, 8, 9, 10], [11, 12, 13, 14, 10], [15, 16, 17, 18, 19], \
+    [20, 21, 22, 23, 24, 25]
+
+# Boss, his people, his troops, and where it happens.
+CHAPTERS = [
+    (4102, [4103], REBELS, []),
+    (4017, [1101, 4103], REBELS, ["bamboo", "village", "ruins"]),
+    (4018, [3103, 4102], REGULARS, ["forest", "city_wall", "pass"]),
+    (4001, [4105, 4018], REGULARS, ["steppe", "pass", "city_wall"]),
+    (4011, [3104, 4002], REGULARS, ["village", "burning_city", "palace"]),
+    (4009, [4001, 4105], REGULARS, ["maple", "lotus_garden", "palace"]),
+    (3002, [3104, 3012], REGULARS, ["river", "harbour", "cave"]),
+    (4013, [4016, 4102], ELITE, ["steppe", "plain", "snow_camp"]),
+    (3007, [3101, 3103], ELITE, ["forest", "river", "swamp"]),
+    (4001, [4005, 4008], ELITE, ["village", "river", "city_wall"]),
+    (4019, [4018, 4104], ELITE, ["swamp", "harbour", "palace"]),
+    (4016, [4103, 4102], ELITE, ["plain", "pass", "snow_camp"]),
+    (4004, [4103, 4016], ELITE, ["snow_camp", "steppe", "city_wall"]),
+    (2009, [2003, 2104], ELITE, ["bamboo", "cloud_peak", "lotus_garden"]),
+    (2014, [2004, 2101], ELITE, ["plain", "river", "pass"]),
+    (3008, [3012, 3010], ELITE, ["river", "harbour", "fire_ships"]),
+    (1016, [1008, 1014], ELITE, ["swamp", "city_wall", "burning_city"]),
+    (2004, [4101, 4004], ELITE, ["desert", "steppe", "pass"]),
+    (2005, [2012, 2105], ELITE, ["bamboo", "forest", "city_wall"]),
+    (1011, [1008, 1014], ELITE, ["harbour", "plain", "pass"]),
+    (2011, [2012, 2106], SPECIAL, ["steppe", "bamboo", "snow_camp"]),
+    (2002, [2104, 2020], SPECIAL, ["river", "swamp", "city_wall"]),
+    (3001, [3017, 3018], SPECIAL, ["harbour", "river", "palace"]),
+    (3016, [3010, 3105], SPECIAL, ["maple", "forest", "fire_ships"]),
+    (2013, [2106, 2010], SPECIAL, ["jungle", "swamp", "cave"]),
+    (2010, [2013, 2106], SPECIAL, ["jungle", "cave", "boss_altar"]),
+    (1012, [1103, 1018], MACHINES, ["steppe", "plain", "pass"]),
+    (1004, [1012, 1102], MACHINES, ["snow_camp", "ruins", "city_wall"]),
+    (2009, [2017, 2020], MACHINES, ["cloud_peak", "steppe", "bamboo"]),
+    (1023, [1102, 1104], MACHINES, ["village", "maple", "palace"]),
+    (2017, [2102, 2105], SPECIAL, ["snow_camp", "pass", "cloud_peak"]),
+    (1017, [1103, 1105], SPECIAL, ["plain", "ruins", "city_wall"]),
+    (3014, [3018, 3013], MACHINES, ["harbour", "river", "fire_ships"]),
+    (4003, [4007, 4015], SPECIAL, ["cave", "jungle", "cloud_peak"]),
+    (1001, [1002, 1007], MACHINES, ["plain", "burning_city", "palace"]),
+    (4001, [4009, 4002], SPECIAL, ["ruins", "tower", "boss_altar"]),
+]
+FIRST_SCENES = [54, 50, 44, 49, 48, 47]
+# A hero joins after the second stage of the first chapters, so that a team of five stands by the fourth.
+JOINING = {1: 2103, 2: 1101, 3: 3103, 4: 4105}
+
+
+def stages_of(chapter):
+    return 6 if chapter % 2 else 9
+
+
+def strength(chapter, place, kind):
+    """1 is an even match for heroes that are looked after."""
+    if chapter <= 2:
+        return (0.3 if kind == 2 else 0.2) if chapter == 1 else round(0.2 + (place - 1) / 32, 2)
+    steps = [0.38, 0.44, 0.5, 0.55, 0.6, 0.65, 0.7, 0.74, 0.78, 0.82]
+    base = steps[chapter - 3] if chapter - 3 < len(steps) else 0.82 + (chapter - 12) * 0.015
+    return round(base + (place - 1) / stages_of(chapter) * 0.05 + (0.05 if kind == 2 else 0), 2)
+
+
+def level_of(chapter, place):
+    if chapter <= 2:
+        return 1 + (place - 1) // 2 if chapter == 1 else 3 + (place - 1) // 5
+    here = max(ROLE_LEVELS[chapter - 1], (chapter - 3) * 2 + 5)
+    after = max(ROLE_LEVELS[min(chapter, 35)], (chapter - 2) * 2 + 5)
+    return here + (after - here) * (place - 1) // stages_of(chapter)
+
+
+# Teams that the first steps of a new player count on.
+TEAMS = {
+    101011: {5: 3}, 101021: {3: 2, 5: 2103}, 101031: {3: 2, 5: 4103, 7: 8}, 101041: {1: 2, 3: 2, 5: 8, 7: 8, 9: 8},
+    101051: {1: 3, 3: 3, 5: 8, 7: 5, 9: 5}, 101061: {1: 2, 3: 2, 5: 4102, 7: 22, 9: 22},
+    102091: {1: 8, 3: 8, 5: 2, 7: 22, 9: 22}, 102092: {1: 13, 3: 13, 5: 4017, 7: 5, 9: 24},
+    103031: {1: 8, 3: 8, 5: 17, 7: 7, 9: 7},
+}
+
+
+def team_of(chapter, place, wave, waves, kind):
+    boss, people, troops, _ = CHAPTERS[chapter - 1]
+    front, centre, back = (troops[(place * 2 + wave * 3 + shift) % len(troops)] for shift in (0, 1, 3))
+    last = wave == waves
+    if kind == 2 and last:
+        centre = boss
+    elif (kind == 1 and last) or (chapter >= 13 and last):
+        centre = people[place % len(people)]
+    if chapter in JOINING and place == 2:
+        centre = JOINING[chapter]
+    team = {1: front, 3: front, 5: centre, 7: back, 9: back}
+    if last and kind == 2 and chapter >= 4:
+        team[7], team[9] = people
+    elif last and chapter >= 20:
+        team[9] = people[(place + 1) % len(people)]
+    return team
+
+
+def spirit(chapter, place):
+    """One spirit for every three stages, of better quality every few chapters."""
+    group = sum(stages_of(earlier) // 3 for earlier in range(1, chapter)) + (place - 1) // 3
+    quality = 2 + sum(chapter >= first for first in (5, 11, 18, 25, 31))
+    return 5030000 + quality * 1000 + group % 5 + 1
+
+
+chapters, levels, teams = [], [], []
+teams.append({"id": 1001, "p5": 3, "boss": 5, "bossLvl": 1, "lv": 1, "diff": 0.2})
+CHESTS = {1: 1020102, 2: 1020201, 3: 2020302, 4: 2020402, 5: 2020602, 6: 2020502, 7: 1030101, 8: 1030201, 9: 2030301,
+          10: 2030401, 11: 2030501, 12: 2030601}
+for chapter in range(1, 37):
+    first = [BOX, 1001004, 1] if chapter >= 17 else [BOX, 4007003, 3] if chapter >= 15 else [ITEM, 4010401, 300] \
+        if chapter >= 13 else {5: [BOX, 4008002, 1], 6: [BOX, 4008002, 1], 7: [BOX, 3011001, 20], 8: [BOX, 3012001, 20],
+                               9: [MONEY, 38, 5], 10: [MONEY, 38, 5], 11: [ITEM, 4020501, 3], 12: [MONEY, 38, 5]}.get(
+                                   chapter, [MONEY, 13, 1])
+    third = [EQUIP, CHESTS[chapter], 1] if chapter in CHESTS else [BOX, 3010002, 10]
+    chapters.append({"id": chapter, "roleLvl": ROLE_LEVELS[chapter - 1], "awardStar": stages_of(chapter),
+                     "bgId": (601 if chapter % 2 else 901) + (chapter - 1) // 2 % 6, "desc": f"force.desc.{chapter}",
+                     "awardList": [first, [MONEY, 2, 100], third]})
+    scenes = [scene(name) for name in CHAPTERS[chapter - 1][3]] or FIRST_SCENES
+    for place in range(1, stages_of(chapter) + 1):
+        kind = 0 if place % 3 else 2 if place == stages_of(chapter) else 1
+        number = chapter * 10000 + place
+        waves = 1 if chapter == 1 or not kind else 2 if chapter < 12 else 3
+        waves -= kind == 1 and waves > 1
+        role_exp = 10 if chapter <= 2 else 5 * ((chapter + 3) // 2)
+        joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else [ITEM, spirit(chapter, place), 1]
+        npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
+        levels.append({"id": number, "fid": chapter, "sceneId": scenes[(place - 1) % len(scenes)], "symbol": kind,
+                       "bossShow": int(kind > 0 or joins[0] == HERO or number == 20001),
+                       "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, 2 * role_exp]], "npcList": npcs,
+                       "talkId": [chapter * 10000 + place * 10 + turn for turn in (1, 2)]})
+        lv = level_of(chapter, place)
+        for wave, npc in enumerate(npcs, 1):
+            places = TEAMS.get(npc) or team_of(chapter, place, wave, waves, kind)
+            teams.append({"id": npc, **{f"p{slot}": unit for slot, unit in places.items()}, "boss": 5,
+                          "bossLvl": lv + (kind > 0 and chapter > 2), "lv": lv, "diff": strength(chapter, place, kind)})
+write_rows("config/force/qn_forceCsv", chapters)
+write_rows("config/force/qn_forceLevelCsv", levels)
+write_rows("config/force/qn_forceNpcCsv", teams)
+
+# ---- Elite stages: five of one hero each ----
+MAIN_CHAPTERS = [1, 10, 12, 13, 14, 15, 16, 17, *range(19, 37)]
+HEROES = [2017, 3018, 1018, 3007, 2008, 4019, 4011, 1008, 4017, 4004, 3004, 4005, 1012, 4018, 2020, 3011, 2013, 1017, 2012]
+HEROES += [hero for hero in SR + SSR if hero not in HEROES]
+
+
+def drops(chapter, place):
+    """A weapon, pieces of each suit, armour; odd and even chapters share the slots."""
+    quality = 3 + sum(chapter >= first for first in (7, 15, 23))
+    even = 1 - chapter % 2
+    if place == 1:
+        weapon = {4: (chapter - 7) * 2 + 1, 5: (chapter - 15) % 4 + 1}.get(quality, 1 + even)
+        return [1000000 + quality * 10000 + 100 + weapon]
+    if place == 5:
+        return [1000000 + quality * 10000 + 200 + 1 + even]
+    return [2000000 + quality * 10000 + slot * 100 + place - 1 for slot in ((4, 5) if even else (3, 6))]
+
+
+write_base("config/forceElite/qn_forceEliteBaseJson", {"constTili": 20})
+write_rows("config/forceElite/qn_forceEliteCsv", [
+    {"id": chapter, "mainId": main, "passNum": 5, "awardList": [[MONEY, 2, 100], [MONEY, 13, 1], [BOX, 3010002, 30]]}
+    for chapter, main in enumerate(MAIN_CHAPTERS, 1)])
+levels, teams = [], []
+for index in range(1, 131):
+    chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1
+    number, hero = chapter * 1000 + place, HEROES[(index - 1) % len(HEROES)]
+    fields = {1: (5, 13), 2: (1, 4)}.get(chapter, (chapter % 26 + 1, chapter * 7 % 26 + 1))
+    levels.append({"id": number, "fid": chapter, "index": index, "sceneId": fields[place > 2],
+                   "awardList": [[EQUIP, piece, 1, 0.5] for piece in drops(chapter, place)] +
+                                [[MONEY, 32, 40, 1], [MONEY, 33, 80, 1], [MONEY, 1, 800, 1]], "npcList": [number]})
+    teams.append({"id": number, **{f"p{slot}": hero for slot in (1, 3, 5, 7, 9)}, "boss": 5,
+                  "lv": {1: 18, 2: 20, 3: 22}.get(chapter) or 25 + (chapter - 4) * 5 // 2, "diff": 0.7 + place / 10})
+write_rows("config/forceElite/qn_forceEliteLevelCsv", levels)
+write_rows("config/forceElite/qn_forceEliteNpcCsv", teams)

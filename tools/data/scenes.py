@@ -1,0 +1,32 @@
+"""The painted scenes by their numbers, and the battlefields that each mode draws from."""
+from tables import write_rows
+
+# What battles are fought on; numbered from 1. Some come twice, so that neighbouring stages differ.
+BATTLEFIELDS = ["plain", "forest", "river", "pass", "snow_camp", "fire_ships", "desert", "bamboo", "palace", "city_wall",
+                "harbour", "swamp", "cave", "arena", "tower", "mine", "guild_hall", "boss_altar", "steppe", "jungle",
+                "burning_city", "maple", "village", "ruins", "cloud_peak", "lotus_garden"]
+OTHERS = {44: "forest", 47: "city_wall", 48: "burning_city", 49: "ruins", 50: "village", 51: "boss_altar", 54: "plain"}
+# What stands behind windows.
+PAGES = {101: "page/hero_wei", 102: "page/hero_shu", 103: "page/hero_wu", 104: "page/hero_qun",
+         111: "battle/steppe", 112: "battle/pass", 113: "battle/river", 114: "battle/cloud_peak", 115: "battle/bamboo",
+         116: "battle/desert", 122: "battle/boss_altar", 123: "page/guild", 125: "page/login", 126: "battle/cloud_peak",
+         127: "battle/lotus_garden", 128: "page/tavern", 129: "page/tavern", 130: "page/tavern", 135: "page/smithy",
+         136: "page/smithy", 137: "battle/arena", 138: "page/lantern_night", 139: "battle/arena", 140: "page/lantern_night",
+         141: "battle/fire_ships"}
+
+
+def scene(battlefield):
+    return BATTLEFIELDS.index(battlefield) + 1
+
+
+if __name__ == "__main__":
+    battlefields = dict(enumerate(BATTLEFIELDS, 1)) | OTHERS
+    write_rows("config/qn_scene", [{"id": number, "bg": background} for number, background in sorted(
+        ({number: "battle/" + name for number, name in battlefields.items()} | PAGES).items())])
+    # By the kind of battle.
+    modes = {1: ["plain", "steppe", "forest"], 2: ["arena"], 3: ["cloud_peak", "lotus_garden", "bamboo"], 7: ["tower"],
+             12: ["pass"], 13: ["river"], 14: ["lotus_garden"], 15: ["mine"], 17: ["village", "maple"], 18: ["boss_altar"],
+             40: ["arena"], 41: ["arena"], 42: ["arena"], 50: ["ruins", "burning_city"], 51: ["swamp", "cave", "lotus_garden"],
+             52: ["palace"], 53: ["boss_altar"], 54: ["city_wall"]}
+    write_rows("config/qn_randomSceneCsv", [{"type": mode, "scenelist": [scene(name) for name in names]}
+                                            for mode, names in modes.items()])

@@ -62,7 +62,7 @@ write_rows("config/resource/qn_propsCsv", [
 
 # ---- Gems: five shapes, twelve levels, five attributes; each costs five of the level below ----
 SHAPES = ["ruby", "sapphire", "emerald", "topaz", "amethyst"]
-ATTACK = [20, 40, 80, 150, 280, 500, 900, 1600, 2800, 4800, 8000, 13000]
+ATTACK = [5, 10, 20, 40, 80, 150, 280, 500, 900, 1500, 2500, 4000]
 ATTRIBUTES = [(5, 1), (7, 1), (6, 0.5), (8, 0.5), (4, 5)]  # type, and its worth against attack
 
 

@@ -63,11 +63,10 @@ def stages_of(chapter):
 
 
 def strength(chapter, place, kind):
-    """1 is an even match for heroes that are looked after."""
+    """Against bare heroes of the same level: good equipment doubles what they can do."""
     if chapter <= 2:
         return (0.3 if kind == 2 else 0.2) if chapter == 1 else round(0.2 + (place - 1) / 32, 2)
-    steps = [0.38, 0.44, 0.5, 0.55, 0.6, 0.65, 0.7, 0.74, 0.78, 0.82]
-    base = steps[chapter - 3] if chapter - 3 < len(steps) else 0.82 + (chapter - 12) * 0.015
+    base = 0.38 + (chapter - 3) * 0.08 if chapter <= 12 else 1.1 + (chapter - 12) * 0.055
     return round(base + (place - 1) / stages_of(chapter) * 0.05 + (0.05 if kind == 2 else 0), 2)
 
 

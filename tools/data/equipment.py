@@ -6,7 +6,7 @@ HP, P_ATTACK, P_DEFENCE, M_ATTACK, M_DEFENCE, SPEED = 4, 5, 6, 7, 8, 15
 WEAPON, ARMOUR, MOUNT, CLOAK, BOOK, MAGIC = range(1, 7)
 
 # The attack of a weapon by quality: at level 1, and more with each level. Everything else is measured against it.
-POWER = {2: (20, 4), 3: (100, 15), 4: (300, 40), 5: (1000, 100), 6: (2500, 220)}
+POWER = {2: (20, 6), 3: (60, 8), 4: (150, 14), 5: (400, 20), 6: (900, 32)}
 
 
 def attributes(slot, quality, hero_type):

@@ -7,7 +7,7 @@ HP, P_ATTACK, P_DEFENCE, M_ATTACK, M_DEFENCE, SPEED = 4, 5, 6, 7, 8, 15
 SIGNS = ["thunder", "cloud", "leaf", "sun", "moon", "star", "hill", "flame", "wave"]
 SHAPES = ["round", "square", "hexagon", "tall", "lozenge", "shield"]
 MAIN = [(P_ATTACK, 1), (HP, 5), (P_DEFENCE, 0.5), (M_ATTACK, 1), (M_DEFENCE, 0.5), (SPEED, 0.02)]
-WORTH = {4: 400, 5: 1000, 6: 2500}
+WORTH = {4: 200, 5: 450, 6: 1000}
 # What two pieces bring is a plain bonus, what four bring changes how a hero fights.
 PAIRS = [40001, 40003, 40009, 40011, 40013, 40014, 40001, 40009, 40011]
 FOURS = [40002, 40005, 40007, 40004, 40006, 40008, 40010, 40012, 40015]

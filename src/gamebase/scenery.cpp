@@ -1,33 +1,66 @@
 #include "gamebase/scenery.h"
 
-#include "engine/files.h"
 #include "engine/json.h"
 #include "engine/log.h"
+#include "engine/scheduler.h"
 #include "engine/sprite.h"
 #include "gamebase/screen_fit.h"
+#include "gamebase/types.h"
+#include "gamebase/ui_animation.h"
 
 namespace {
 const Json& scenes() {
-  static const Json all = parseJson(readResource("res/kit/scenes.json").value_or("")).value_or(nullptr);
+  static const Json all = readJson("res/kit/scenes.json");
   return all;
+}
+constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
+
+Ref<Node> painted(const Json& layer, const std::string& image) {
+  const auto number = [&](const char* key) { return float(numberOf(at(layer, key))); };
+  auto sprite = make<Sprite>("kit/" + image.substr(0, image.rfind('.')));
+  sprite->anchor = {0, 1};
+  sprite->size = {number("w"), number("h")};
+  sprite->position = {number("x"), kDesign.h - number("y")};
+  return sprite;
+}
+
+// Falls as it always does, however fast a battle runs.
+struct Weather final : mxUIAnimation {
+  explicit Weather(const std::string& effect) : mxUIAnimation(effect, "animation") { startUpdates(); }
+  void update(float) override { setTimeScale(1 / std::max(0.1f, scheduler().timeScale())); }
+};
+
+Ref<Node> weather(const std::string& effect) {
+  auto falling = make<Weather>("kit/" + effect);
+  falling->position = {kDesign.w / 2, kDesign.h / 2};
+  return falling;
 }
 }  // namespace
 
-Scenery::Scenery(std::string_view name) : Node({mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT}) {
+Scenery::Scenery(std::string_view name) : Node(kDesign) {
   if (!name.empty()) show(name);
 }
 
 void Scenery::show(std::string_view name) {
-  removeChildren();
+  for (const Layer& layer : std::exchange(layers_, {})) layer.node->remove();
   const size_t slash = std::min(name.find('/'), name.size() - 1);
-  const auto& layers = listOf(::at(::at(scenes(), name.substr(0, slash)), name.substr(slash + 1)));
-  if (layers.empty()) warnOnce("no scenery " + std::string(name));
-  for (const Json& layer : layers) {
+  const auto& list = listOf(::at(::at(scenes(), name.substr(0, slash)), name.substr(slash + 1)));
+  if (list.empty()) warnOnce("no scenery " + std::string(name));
+  for (const Json& layer : list) {
+    const float depth = float(numberOf(::at(layer, "depth")));
     const std::string image = textOf(::at(layer, "image"));
-    auto& sprite = add(make<Sprite>("kit/" + image.substr(0, image.rfind('.'))));
-    const auto number = [&](const char* key) { return float(numberOf(::at(layer, key))); };
-    sprite.anchor = {0, 1};
-    sprite.size = {number("w"), number("h")};
-    sprite.position = {number("x"), size.h - number("y")};
+    if (image.empty())
+      addLayer(weather(textOf(::at(layer, "effect"))), depth, true);
+    else
+      addLayer(painted(layer, image), depth, image.ends_with("_front.svg"));
   }
+}
+
+void Scenery::addLayer(Ref<Node> node, float depth, bool inFront) {
+  addChild(node, inFront ? ZORDER_TOP - 100 : ZORDER_BOTTOM);
+  layers_.push_back({node, node->position, depth});
+}
+
+void Scenery::moveCamera(Vec2 camera) {
+  for (const Layer& layer : layers_) layer.node->position = layer.home - camera * layer.depth;
 }

@@ -1,6 +1,9 @@
-// A painted landscape in flat layers, back to front, as res/kit/scenes.json lists them: "page/tavern", "battle/plain".
+// A painted landscape in flat layers, as res/kit/scenes.json lists them: "page/tavern", "battle/plain". Near layers
+// move more than far ones when the camera does. What is added to it stands before it, but for the counter of a shop and
+// the like.
 #pragma once
 #include <string_view>
+#include <vector>
 
 #include "engine/node.h"
 
@@ -9,4 +12,18 @@ class Scenery : public Node {
   explicit Scenery(std::string_view name = {});
   // An unknown name leaves it empty, with a line in the log.
   void show(std::string_view name);
+  // How far the camera stands beside its middle. Up to 70 to each side nothing ends.
+  void moveCamera(Vec2 camera);
+
+ protected:
+  struct Layer {
+    Ref<Node> node;
+    Vec2 home;
+    float depth;  // its share of the camera's way
+  };
+  const std::vector<Layer>& layers() const { return layers_; }
+  void addLayer(Ref<Node> node, float depth, bool inFront);
+
+ private:
+  std::vector<Layer> layers_;
 };

@@ -1,5 +1,6 @@
 #include "gamecore/data_config.h"
 
+#include "gamecore/combat_scene.h"
 #include "gamecore/equip/artifact_tables.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
@@ -45,6 +46,9 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxForceEliteTable, &mxForceEliteLevelTable, &mxForceEliteNpcTable,
 
     // Shops, tavern, VIP
+
+    // Battlefields
+    &kSceneTable, &mxRandomSceneTable,
 
     // Modes and events
     &mxProcessTable,

@@ -1,0 +1,30 @@
+#include "gamecore/combat_scene.h"
+
+#include "engine/random.h"
+
+namespace {
+constexpr int kFallback = 3;
+}
+
+int RandomScenes::getRandomScene(int combatType, int otherwise) const {
+  const RandomSceneRow* row = getRecord(combatType);
+  if (!row || row->scenelist.empty()) return otherwise;
+  return row->scenelist[size_t(commonRandom().range(1, int(row->scenelist.size()))) - 1];
+}
+
+mxCombatScene& mxCombatScene::create(Node& parent) {
+  auto scene = make<mxCombatScene>();
+  scene->anchor = {0.5f, 0.5f};
+  scene->position = {scene->size.w / 2, scene->size.h / 2};
+  parent.addChild(scene, ZORDER_BOTTOM - 1);
+  return *scene;
+}
+
+void mxCombatScene::load(int sceneId) {
+  const SceneRow* row = kSceneTable.getRecord(sceneId);
+  if (!row) {
+    warn("invalid sceneId: " + numText(sceneId));
+    row = kSceneTable.getRecord(kFallback);
+  }
+  if (row) show(row->bg);
+}

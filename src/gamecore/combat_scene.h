@@ -1,0 +1,31 @@
+// The ground on which battles are fought, by the number of its scene; many windows stand before one, too.
+#pragma once
+#include "gamebase/scenery.h"
+#include "gamebase/table.h"
+
+struct SceneRow {
+  int id{};
+  std::string bg;  // the scenery
+  FIELDS(id, bg)
+};
+inline Table<SceneRow> kSceneTable{"config/qn_scene", by<&SceneRow::id>};
+
+struct RandomSceneRow {
+  int type{};  // of combat
+  std::vector<int> scenelist;
+  FIELDS(type, scenelist)
+};
+struct RandomScenes : Table<RandomSceneRow> {
+  using Table::Table;
+  // One of the scenes for that type of combat; `otherwise` when there are none.
+  int getRandomScene(int combatType, int otherwise) const;
+};
+inline RandomScenes mxRandomSceneTable{"config/qn_randomSceneCsv", by<&RandomSceneRow::type>};
+
+class mxCombatScene : public Scenery {
+ public:
+  // In the middle of `parent`, behind everything in it.
+  static mxCombatScene& create(Node& parent);
+  // An unknown number shows scene 3.
+  void load(int sceneId);
+};

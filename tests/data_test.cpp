@@ -9,6 +9,7 @@
 #include "engine/strings.h"
 #include "game_tables.h"
 #include "gamebase/figures.h"
+#include "gamebase/sound_files.h"
 #include "gamecore/equip/artifact_tables.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
@@ -128,19 +129,21 @@ TEST_F(Data, StagesHaveTheirTeams) {
   }
 }
 
-// Pictures, figures and effects that rows name by path.
-void expectDrawings(const Json& value, const std::string& where) {
+// Pictures, figures, effects and sounds that rows name by path.
+void expectMedia(const Json& value, const std::string& where) {
   static const std::set<std::string_view> drawn = [] {
     const auto names = packedNames("");
     return std::set(names.begin(), names.end());
   }();
   if (value.is_structured()) {
-    for (size_t i = 0; i < record_detail::countOf(value); ++i) expectDrawings(record_detail::itemOf(value, i), where);
+    for (size_t i = 0; i < record_detail::countOf(value); ++i) expectMedia(record_detail::itemOf(value, i), where);
     return;
   }
   const std::string path = textOf(value);
   if (path.starts_with("animation/") || path.starts_with("effect/") || path.starts_with("kit/fx/")) {
     EXPECT_TRUE(figureData(path)) << where << ": no figure " << path;
+  } else if (path.starts_with("audio/")) {
+    EXPECT_NE(soundFile(path).file, "") << where << ": no sound " << path;
   } else if (path.starts_with("image/") || path.starts_with("ui/image/") || path.starts_with("kit/")) {
     const std::string names = path.starts_with("kit/") ? path : pictureRule(path);
     EXPECT_FALSE(names.empty()) << where << ": no rule for " << path;
@@ -149,8 +152,8 @@ void expectDrawings(const Json& value, const std::string& where) {
   }
 }
 
-TEST_F(Data, ShowsDrawingsThatExist) {
-  for (const DataFile* file : dataFiles()) expectDrawings(readJson(std::string(file->path) + ".json"), file->path);
+TEST_F(Data, ShowsAndPlaysWhatExists) {
+  for (const DataFile* file : dataFiles()) expectMedia(readJson(std::string(file->path) + ".json"), file->path);
 }
 
 TEST_F(Data, UnitsNameWhatExists) {

@@ -9,6 +9,7 @@
 #include "engine/files.h"
 #include "engine/log.h"
 #include "engine/pictures.h"
+#include "engine/skeleton.h"
 #include "engine/sprite.h"
 #include "gamebase/figures.h"
 #include "headless_canvas.h"
@@ -89,6 +90,38 @@ TEST(Pictures, LoadAgainWhenDrawnAfterAPurge) {
   purgeAfter(60);
   EXPECT_FALSE(page.isLoaded());
   EXPECT_EQ(Shot(scene).at(100, 100), before);
+}
+
+TEST(Pictures, LieOverEachOther) {
+  const HeadlessCanvas canvas;
+  Node scene;
+  // An icon on a slot: the slot's corner and the icon's middle are seen.
+  const char* const names[] = {"kit/slot_4", "kit/item/bomb", "kit/slot_4+kit/item/bomb"};
+  for (int i = 0; i < 3; ++i) scene.add(make<Sprite>(names[i])).position = {100, 100 + 150.f * float(i)};
+  const Shot shot(scene);
+  EXPECT_EQ(shot.at(100, 400), shot.at(100, 250));
+  EXPECT_NE(shot.at(100, 400), shot.at(100, 100));
+  EXPECT_EQ(shot.at(50, 400), shot.at(50, 100));
+}
+
+TEST(Figures, HangTheirPicturesOnTheirBones) {
+  const HeadlessCanvas canvas;
+  const Json file = *parseJson(R"({"bones": [{"name": "arm", "x": 100, "y": -50}],
+    "sequences": {"down": {"length": 1, "keys": {"arm.rotate": [[0, 90]]}}}})");
+  const Json slots = *parseJson(R"([{"name": "hand", "bone": "arm", "image": "dot", "x": 30, "y": -16}])");
+  const auto dot = [](std::string_view) { return packedPicture("kit/round_red"); };
+  Node scene;
+  auto& figure = scene.add(make<Skeleton>(readSkeleton(readMotions(file), slots, dot)));
+  figure.position = {300, 300};
+  figure.setAnimation("down", false);
+  const Shot turned(scene);
+  const Size size = dot("")->size;
+  const int along = int(30 + size.w / 2), beside = int(size.h / 2 - 16);
+  const Color black = rgb(0);
+  EXPECT_NE(turned.at(400 - beside, 350 - along), black);  // clockwise: what was to the right hangs below
+  EXPECT_EQ(turned.at(400 + along, 350), black);
+  figure.scale.x = -1;
+  EXPECT_NE(Shot(scene).at(200 + beside, 350 - along), black);
 }
 
 TEST(Figures, HaveAllTheirPicturesAndSequences) {

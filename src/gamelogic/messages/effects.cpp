@@ -1,5 +1,6 @@
 #include "gamelogic/messages/effects.h"
 
+#include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 
@@ -13,6 +14,6 @@ bool Effects::isShown(std::string_view window) const {
   const mxBaseWnd* wnd = g_Windows.findExistWin(window);
   return wnd && wnd->isShow();
 }
-void Effects::playSound(std::string_view) {}
+void Effects::playSound(std::string_view path) { g_Audio.playSound(path); }
 void Effects::setState(GameStateId state) { g_GameStateMachine->SetState(state); }
 void Effects::enterGame() {}

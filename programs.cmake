@@ -16,3 +16,7 @@ program(preview tools/preview/main.cpp)
 program(battle tools/battle.cpp)
 program(balance tools/balance.cpp)
 program(practice src/practice/main.cpp)
+
+file(GLOB drive_sources CONFIGURE_DEPENDS tools/drive/*.cpp)
+program(drive ${drive_sources})
+program(game src/gamemain/main.cpp)

@@ -1,3 +1,4 @@
+#include "engine/settings.h"
 #include "gamebase/text.h"
 
 #include <gtest/gtest.h>
@@ -78,10 +79,11 @@ TEST(Language, IsTheSavedOneOrElseTheDevices) {
       {"", "fr", fr},
   };
   for (const auto& [saved, device, expected] : cases) {
-    initLanguageConfig(saved, device);
+    setConfigValue("gamelanguage", std::string(saved));
+    initLanguageConfig(device);
     EXPECT_EQ(g_eLanguage, expected) << saved << " " << device;
   }
-  initLanguageConfig("10", "");
+  setLanguageConfig(ru);
   EXPECT_EQ(g_FontSizeAdd, -2);
   setLanguageConfig(spa);
   EXPECT_EQ(g_FontSizeAdd, 0);

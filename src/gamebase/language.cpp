@@ -3,6 +3,7 @@
 #include <iterator>
 
 #include "engine/font.h"
+#include "engine/settings.h"
 #include "engine/number_text.h"
 
 namespace {
@@ -67,10 +68,11 @@ void setLanguageConfig(ELanguageType language) {
   current = language;
   fontSizeAdd = language == ELanguageType::ru ? -2 : 0;
   setFontFace(Font::Text, row().face);
+  setConfigValue("gamelanguage", int(language));
 }
 
-void initLanguageConfig(std::string_view saved, std::string_view phoneInfo) {
-  const int number = toInt(saved);
+void initLanguageConfig(std::string_view phoneInfo) {
+  const int number = toInt(getConfigValue("gamelanguage"));
   setLanguageConfig(number != 0 ? static_cast<ELanguageType>(number) : deviceLanguage(phoneInfo));
 }
 

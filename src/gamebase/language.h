@@ -8,9 +8,9 @@
 extern const ELanguageType& g_eLanguage;
 extern const int& g_FontSizeAdd;  // points added to the size of every label
 
-void setLanguageConfig(ELanguageType language);
+void setLanguageConfig(ELanguageType language);  // and keeps it for the next start
 // The saved choice; without one, that of the device ("code|locale").
-void initLanguageConfig(std::string_view saved, std::string_view phoneInfo);
+void initLanguageConfig(std::string_view phoneInfo);
 
 std::string_view getLanguageKey();  // "zh_cn", "en" ...
 std::string_view getLanguageFontName();

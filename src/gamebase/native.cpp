@@ -1,9 +1,12 @@
 #include "gamebase/native.h"
 
 #include <SDL_events.h>
+#include <SDL_locale.h>
 #include <SDL_misc.h>
+#include <SDL_stdinc.h>
 
 #include <map>
+#include <memory>
 
 #include "engine/log.h"
 
@@ -20,6 +23,13 @@ std::string_view getTargetPlatform() {
 #else
   return TARGET_PLATFORM_WIN32;
 #endif
+}
+
+std::string getPhoneInfoEx() {
+  const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), &SDL_free);
+  if (!locales || !locales->language) return {};
+  const std::string language = locales->language;
+  return language + "|" + language + (locales->country ? "_" + std::string(locales->country) : "");
 }
 
 std::string getStringValueByKey(std::string_view key) {

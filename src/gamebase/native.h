@@ -10,6 +10,9 @@ constexpr std::string_view TARGET_PLATFORM_IOS = "ios";
 std::string_view getTargetPlatform();
 inline bool isPhone() { return getTargetPlatform() != TARGET_PLATFORM_WIN32; }
 
+// The language and the locale that the device is set to: "fr|fr_CA".
+std::string getPhoneInfoEx();
+
 // Set while a store reviews the game: some entries are hidden then.
 inline bool g_TSCheck = false;
 

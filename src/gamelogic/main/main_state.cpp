@@ -1,0 +1,43 @@
+#include "gamelogic/main/main_state.h"
+
+#include "engine/clock.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/guide.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+
+void mxMainState::onEnter() {
+  g_Self = std::make_unique<mxSelfRole>();
+  g_MainScene->create();
+  g_MainScene->showLoadingWnd();
+  resetState();
+}
+
+void mxMainState::onExit() {
+  g_MainScene->free();
+  g_GameData.reset();
+  g_Self.reset();
+}
+
+void mxMainState::onUpdate(float dt) {
+  if (bEnterForeFround_) {
+    if (!lastTime_) lastTime_ = os_timenow();
+    if (os_timenow() - *lastTime_ >= 1) resetState();
+    return;
+  }
+  g_Self->update();
+  g_MainScene->update(dt);
+  g_Guide->update(dt);
+}
+
+bool mxMainState::isFighting() const {
+  const mxBaseWnd* const wnd = g_Windows.findExistWin("mxCombatWnd");
+  return wnd && wnd->isShow();
+}
+
+void mxMainState::resetState() {
+  lastTime_.reset();
+  bEnterForeFround_ = false;
+  if (!g_Guide->isGuiding() && isFighting()) g_MainScene->showCombatPause();
+}

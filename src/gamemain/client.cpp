@@ -1,0 +1,59 @@
+#include "gamemain/client.h"
+
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/settings.h"
+#include "engine/stage.h"
+#include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/language.h"
+#include "gamebase/music_state.h"
+#include "gamebase/native.h"
+#include "gamebase/screen_fit.h"
+#include "gamebase/services.h"
+#include "gamecore/data_config.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/main/main_state.h"
+#include "gamelogic/messages/messaging.h"
+#include "gamemain/crash_report.h"
+#include "practice/practice_server.h"
+
+Client::Client() {
+  g_GameStateMachine = &machine_;
+  installCrashReport();
+  initLanguageConfig(getPhoneInfoEx());
+  createLayout();
+  g_DataConfig.init();
+  findServices();
+  startMessaging(machine_);
+  g_Audio.init();
+  machine_.addService([](float dt) { g_MusicState.update(dt); });
+  machine_.addService([this](float) { g_Audio.update(machine_.isOneSecondPassed()); });
+  machine_.setBackKeyHandler([] { g_Windows.clickBackSDK(); });
+  machine_.RegisterState(GameState_Main, std::make_unique<mxMainState>());
+  machine_.SetState(GameState_Logo);
+  if (isPhone()) setLogEnabled(false);
+  echoInfo("finish create global handler");
+
+  hooks_ = {.frame = [this] { machine_.update(); },
+            .backKey = [] { setStringValueByKey("click_back", "1"); },
+            .enterBackground = [this] { machine_.appDidEnterBackground(); },
+            .enterForeground = [this] { machine_.appWillEnterForeground(); }};
+}
+
+Client::~Client() {
+  g_MainScene->free();
+  endMessaging();
+  g_Audio.free();
+  g_GameStateMachine = nullptr;
+}
+
+void Client::findServices() {
+  if (const auto text = readResource("config/services.json")) {
+    if (const auto services = parseJson(*text)) g_Services = fromJson<Services>(*services);
+    return;
+  }
+  practice_ = std::make_unique<PracticeServer>(0, writableFolder() + "practice.json");
+  g_Services = practice_->services();
+  machine_.addService([this](float) { practice_->update(); });
+}

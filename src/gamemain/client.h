@@ -1,0 +1,24 @@
+// The whole client, as the game's window, the driver and the benchmarks run it.
+#pragma once
+#include <memory>
+
+#include "engine/app.h"
+#include "gamebase/game_state_machine.h"
+
+class PracticeServer;
+
+class Client {
+ public:
+  // After openCanvas. Everything is made in the order in which one thing stands on another.
+  Client();
+  ~Client();
+
+  const AppHooks& hooks() const { return hooks_; }
+
+ private:
+  void findServices();
+
+  mxGameStateMachine machine_;
+  std::unique_ptr<PracticeServer> practice_;  // without the operators' servers the client brings its own
+  AppHooks hooks_;
+};

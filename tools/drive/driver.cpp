@@ -1,0 +1,155 @@
+#include "driver.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+
+#include "engine/canvas.h"
+#include "engine/edit_box.h"
+#include "engine/number_text.h"
+#include "engine/stage.h"
+#include "finder.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/events.h"
+
+namespace {
+constexpr double kFrame = 1.0 / 45;
+constexpr double kPatience = 60;
+
+double seconds(const std::string& word) { return std::strtod(word.c_str(), nullptr); }
+
+Node& control(const std::string& path) {
+  if (Node* found = findControl(path)) return *found;
+  throw Failure("there is no " + path);
+}
+
+Vec2 middleOf(Node& node) { return node.worldOf({node.size.w / 2, node.size.h / 2}); }
+
+GameEvent eventOf(const std::string& name) {
+  for (int event = 1; event < Event_Count; ++event)
+    if (name == eventName(GameEvent(event))) return GameEvent(event);
+  throw Failure("there is no event " + name);
+}
+
+bool isShown(const std::string& window) {
+  const mxBaseWnd* const wnd = g_Windows.findExistWin(window);
+  return wnd && wnd->isShow();
+}
+
+bool belongsTo(const Node* inner, const Node& outer) {
+  while (inner && inner != &outer) inner = inner->parent();
+  return inner != nullptr;
+}
+}  // namespace
+
+void Driver::frame(bool drawn) {
+  clock_.advance(kFrame);
+  runFrame(client_.hooks(), float(kFrame), drawn);
+}
+
+void Driver::wait(double seconds) {
+  for (double passed = 0; passed < seconds; passed += kFrame) frame();
+}
+
+template <class Test>
+void Driver::waitFor(const std::string& what, const Test& test) {
+  for (double passed = 0; !test(); passed += kFrame) {
+    if (passed > kPatience) throw Failure("waited in vain for " + what);
+    frame();
+  }
+}
+
+void Driver::tap(const std::string& path) {
+  frame();  // what has just been shown finds its place
+  Node& node = control(path);
+  const Ref<Node> keep(&node);
+  const Vec2 at = middleOf(node);
+  stage().touchDown(at);
+  const Node* const touched = stage().touched();
+  if (!belongsTo(touched, node) && !belongsTo(&node, touched ? *touched : node)) {
+    stage().cancelTouch();
+    throw Failure(path + " is covered by " + (touched && !touched->name.empty() ? touched->name : "something"));
+  }
+  if (!touched) throw Failure(path + " takes no touch");
+  frame();
+  stage().touchUp(at);
+  frame();
+}
+
+void Driver::drag(const std::string& path, float right, float up) {
+  constexpr int steps = 12;
+  const Vec2 from = middleOf(control(path));
+  stage().touchDown(from);
+  for (int i = 1; i <= steps; ++i) {
+    frame();
+    stage().touchMoved(from + Vec2{right, up} * (float(i) / steps));
+  }
+  frame();
+  stage().touchUp(from + Vec2{right, up});
+  frame();
+}
+
+void Driver::type(const std::string& path, const std::string& text) {
+  tap(path);
+  auto* const box = dynamic_cast<EditBox*>(stage().focus());
+  if (!box) throw Failure(path + " can't be typed into");
+  box->onKey(Key::End);
+  while (!box->text().empty()) box->onKey(Key::Backspace);
+  box->onText(text);
+  frame();
+}
+
+void Driver::key(const std::string& name) {
+  if (name == "back")
+    client_.hooks().backKey();
+  else if (auto* const box = dynamic_cast<TextInput*>(stage().focus()); box && name == "enter")
+    box->onKey(Key::Enter);
+  else
+    throw Failure("nothing takes the key " + name);
+  frame();
+}
+
+void Driver::until(const Command& command) {
+  const std::string &kind = command.words.at(1), &name = command.words.at(2);
+  if (kind == "window") return waitFor(name, [&] { return isShown(name); });
+  if (kind == "closed") return waitFor("the end of " + name, [&] { return !isShown(name); });
+  if (kind == "control") return waitFor(name, [&] { return findControl(name) != nullptr; });
+  if (kind != "event") throw Failure("until window, closed, control or event");
+  bool raised = false;
+  const auto token = g_GameEventMgr.registerEvent(eventOf(name), [&] { raised = true; });
+  waitFor(name, [&] { return raised; });
+}
+
+void Driver::expect(const Command& command) {
+  const std::string &kind = command.words.at(1), &path = command.words.at(2);
+  if (kind != "text") throw Failure("expect text NAME \"…\"");
+  frame();
+  const std::string seen = textOf(control(path)), &wanted = command.words.at(3);
+  if (seen.find(wanted) == seen.npos) throw Failure(path + " reads \"" + seen + '"');
+}
+
+void Driver::shot(const std::string& path) {
+  frame(true);
+  canvas().begin();
+  stage().draw();
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+  if (!canvas().savePng(path)) throw Failure("no picture " + path);
+}
+
+void Driver::run(const Command& command) {
+  const auto& words = command.words;
+  const std::string& name = words[0];
+  if (name == "tap") return tap(words.at(1));
+  if (name == "drag") return drag(words.at(1), float(seconds(words.at(2))), float(seconds(words.at(3))));
+  if (name == "type") return type(words.at(1), words.at(2));
+  if (name == "key") return key(words.at(1));
+  if (name == "wait") return wait(seconds(words.at(1)));
+  if (name == "until") return until(command);
+  if (name == "expect") return expect(command);
+  if (name == "shot") return shot("build/shots/" + words.at(1));
+  if (name == "dump") {
+    std::cout << dumpScreen();
+    return;
+  }
+  throw Failure("unknown command " + name);
+}

@@ -1,0 +1,99 @@
+// Plays the client from a script, without a window:
+//
+//   build/drive tests/road.drive          in a folder of its own, which goes when the script has ended
+//   build/drive FILE --folder DIR         with what an earlier play left there
+//
+//   until window qnLoginWnd               waits; also: until closed, control, event NAME
+//   tap btnOk                             how controls are named: finder.h
+//   type edName "Zhang San"
+//   drag list 0 300                       right and up
+//   key back
+//   wait 1.5
+//   expect text lbLevel "Lv.2"
+//   shot road/main.png                    in build/shots/
+//   dump                                  the windows with their controls and texts
+//   restart                               closes the client and starts it again
+//   language en                           from the next start on
+#include <filesystem>
+#include <iostream>
+
+#include <unistd.h>
+
+#include "driver.h"
+#include "engine/canvas.h"
+#include "engine/files.h"
+#include "engine/settings.h"
+#include "finder.h"
+#include "gamebase/types.h"
+
+namespace {
+struct Options {
+  std::string script, folder;
+  int from = 0;  // the line to go on at, after a restart
+};
+
+Options readOptions(const std::vector<std::string>& words) {
+  Options options;
+  for (size_t i = 0; i < words.size(); ++i) {
+    if (words[i] == "--folder" && i + 1 < words.size())
+      options.folder = words[++i];
+    else if (words[i] == "--from" && i + 1 < words.size())
+      options.from = toInt(words[++i]);
+    else
+      options.script = words[i];
+  }
+  return options;
+}
+
+// A start is only a true one in a process of its own.
+[[noreturn]] void restart(const char* program, const Options& options, int line) {
+  const std::string from = std::to_string(line);
+  execl(program, program, options.script.c_str(), "--folder", options.folder.c_str(), "--from", from.c_str(), nullptr);
+  std::perror("restart");
+  std::exit(1);
+}
+
+// 0 when all went as the script says; else the line to go on at after a restart.
+int play(const std::vector<Command>& commands, int from) {
+  Client client;
+  Driver driver(client);
+  for (const Command& command : commands) {
+    if (command.line <= from) continue;
+    std::cout << "> " << command.text() << std::endl;
+    if (command.words[0] == "restart") return command.line;
+    if (command.words[0] == "language") {
+      setConfigValue("gamelanguage", int(enumValue<ELanguageType>(command.words.at(1)).value_or(ELanguageType::zh_cn)));
+      continue;
+    }
+    try {
+      driver.run(command);
+    } catch (const std::exception& failure) {
+      throw Failure("line " + std::to_string(command.line) + ": " + command.text() + "\n  " + failure.what() +
+                    "\nOn the screen:\n" + dumpScreen());
+    }
+  }
+  return 0;
+}
+}  // namespace
+
+int main(int count, char** arguments) {
+  Options options = readOptions({arguments + 1, arguments + count});
+  const auto text = readFile(options.script);
+  if (!text) {
+    std::cerr << "usage: drive FILE [--folder DIR]\n";
+    return 2;
+  }
+  const bool ownFolder = options.folder.empty() || options.folder.starts_with("/tmp/drive_");
+  if (options.folder.empty()) options.folder = "/tmp/drive_" + std::to_string(getpid());
+  setWritableFolder(options.folder);
+  if (!openCanvas({.headless = true})) return 1;
+  int result = 0;
+  try {
+    if (const int line = play(readScript(*text), options.from)) restart(arguments[0], options, line);
+  } catch (const Failure& failure) {
+    std::cerr << options.script << ", " << failure.what();
+    result = 1;
+  }
+  if (ownFolder) std::filesystem::remove_all(options.folder);
+  return result;
+}

@@ -5,6 +5,7 @@
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
+#include "gamecore/main_scene.h"
 
 namespace {
 class PlainWnd : public Wnd<PlainWnd> {
@@ -115,4 +116,23 @@ TEST_F(Windows, WhatHidesAnotherWindowGivesItBack) {
   EXPECT_FALSE(below.visible);
   above.hide();
   EXPECT_TRUE(below.visible && closed);
+}
+
+TEST_F(Windows, AQuestionAskedInAnAnswerStays) {
+  int answers = 0;
+  g_MainScene->showMessageBoxWnd("first", [&] { g_MainScene->showMessageBoxWnd("second", [&] { ++answers; }); });
+  mxBaseWnd* const box = g_Windows.findExistWin("qnMessageBoxWnd");
+  box->settle();
+  const auto confirm = [&] {
+    auto& ok = box->at<Button>("btnOk");
+    const Vec2 at = ok.worldOf({1, 1});
+    ok.onTouchBegan({at, at, at});
+    ok.onTouchEnded({at, at, at});
+  };
+  confirm();
+  EXPECT_TRUE(box->isShow());
+  EXPECT_EQ(box->at<Label>("lbText").text(), "second");
+  confirm();
+  EXPECT_FALSE(box->isShow());
+  EXPECT_EQ(answers, 1);
 }

@@ -6,6 +6,7 @@
 #include "engine/clock.h"
 #include "engine/guard.h"
 #include "engine/log.h"
+#include "gamebase/audio_system.h"
 #include "gamebase/bubble.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
@@ -30,6 +31,10 @@ mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
   name = std::move(winName);
   modal = traits.modal;
   if (traits.layout) addChild(LayoutReaderLoad(traits.layout));
+  if (auto* close = dynamic_cast<Button*>(find("btnClose"))) {
+    close->soundTag = SOUNDTAG_CANCEL;
+    close->onTap([this] { hide(); });
+  }
 }
 
 void mxBaseWnd::show() {

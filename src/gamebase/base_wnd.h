@@ -1,5 +1,5 @@
 // Every screen and popup is a window: a class with its traits, its controls by their names in the layout, and a
-// `refresh` that fills them.
+// `refresh` that fills them. A control named "btnClose" closes it.
 //
 //   class qnLockTipWnd : public Wnd<qnLockTipWnd> {
 //    public:
@@ -168,11 +168,17 @@ void hideWnd() {
   if (W* known = findWnd<W>()) known->hide();
 }
 
-// Finds or makes the window, shows it on top and fills it.
-template <class W, class... Args>
-W& openWnd(Args&&... args) {
+// Finds or makes the window and shows it on top.
+template <class W>
+W& showWnd() {
   W& wnd = findOrMakeWnd<W>();
   wnd.show();
+  return wnd;
+}
+// The same, and fills it.
+template <class W, class... Args>
+W& openWnd(Args&&... args) {
+  W& wnd = showWnd<W>();
   if constexpr (sizeof...(Args) > 0 || requires { wnd.refresh(); }) wnd.refresh(std::forward<Args>(args)...);
   return wnd;
 }

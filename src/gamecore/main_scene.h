@@ -7,6 +7,8 @@
 //
 //   void mxMainScene::showLockTipWnd(EFuncType func) { openWnd<qnLockTipWnd>(func); }
 #pragma once
+#include <functional>
+#include <string>
 #include <type_traits>
 
 #include "engine/ref.h"
@@ -28,6 +30,15 @@ class mxMainScene {
   bool isOnlyMainVisible() const;  // and nothing else is
   void hideAllWnd(const mxBaseWnd* keep = nullptr);
 
+  // ---- Shared popups
+  using Handler = std::function<void()>;
+  // A title left out reads "OK" or "Cancel".
+  void showMessageBoxWnd(const std::string& text, Handler confirm = {}, const std::string& title = {});
+  void showMessageNewBoxWnd(const std::string& text, const std::string& hint, Handler yellow,
+                            const std::string& yellowTitle = {}, Handler red = {}, const std::string& redTitle = {});
+  void showUnDiamondBoxWnd(Handler yellow, Handler red = {});
+  void showExitGameWnd();
+
   // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
   // declares it above.
   void screenToCome(const char* opener);
@@ -39,10 +50,10 @@ class mxMainScene {
   }
   // clang-format off
   // Shared popups
-  TO_COME(showFightPowerUpWnd) TO_COME(showMessageBoxWnd) TO_COME(showMessageNewBoxWnd) TO_COME(showUnDiamondBoxWnd)
+  TO_COME(showFightPowerUpWnd) 
   TO_COME(showAwardWnd) TO_COME(showAwardMuchWnd) TO_COME(showAwardFoldWnd) TO_COME(showLockTipWnd)
   TO_COME(showUpgradeLockTipWnd) TO_COME(showOnlineAwardWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
-  TO_COME(showInvestigationWnd) TO_COME(showExitGameWnd) TO_COME(showWsConnectWaitWnd)
+  TO_COME(showInvestigationWnd) TO_COME(showWsConnectWaitWnd)
   // Battle
   TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd) TO_COME(showBalance) TO_COME(showBalanceWin)
   TO_COME(showBalanceLose) TO_COME(showCombat) TO_COME(showCombatPause) TO_COME(showCombatFocus)

@@ -1,0 +1,20 @@
+#include "gamebase/base_wnd.h"
+#include "gamebase/native.h"
+#include "gamebase/text.h"
+#include "gamecore/main_scene.h"
+
+class qnExitGameWnd : public Wnd<qnExitGameWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "exit_game", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnExitGameWnd() {
+    at<Label>("lbText").setText(getStringTable(11200));
+    button("btnOk", [this] {
+      hide();
+      exitGame();
+    });
+    button("btnCancel", [this] { hide(); });
+  }
+};
+
+void mxMainScene::showExitGameWnd() { openWnd<qnExitGameWnd>(); }

@@ -4,6 +4,7 @@
 
 #include "gamecore/data_config.h"
 #include "gamecore/hero/growth_tables.h"
+#include "practice/teams.h"
 
 TEST(HeroValue, GrowsWithEveryRaise) {
   g_DataConfig.init();
@@ -42,4 +43,14 @@ TEST(HeroValue, GrowsWithEveryRaise) {
   countHero(fated);
   EXPECT_NEAR(findAttr(fated.AttrList, fate->attrType)->value / findAttr(hero.AttrList, fate->attrType)->value, 1.05,
               0.01);
+}
+
+TEST(HeroValue, EnemiesAreAsStrongAsTheirStageSays) {
+  g_DataConfig.init();
+  const BattleTeam team = makeNpcTeam({.p1 = 2, .p5 = 4102, .boss = 5, .lv = 3, .diff = 0.5}, true);
+  ASSERT_EQ(team.HeroList.size(), 2u);
+  EXPECT_EQ(team.Factor, 2);
+  EXPECT_EQ(team.HeroList[0].State, 0);
+  EXPECT_EQ(team.HeroList[1].State, EBattleHeroState::Boss);
+  EXPECT_EQ(team.HeroList[1].SkillList.at(0).Level, 3);
 }

@@ -1,5 +1,6 @@
-// Fights many battles between random teams and prints how long they last and how often each hero is among the winners:
-//   build/balance LEVEL [RARITY] [BATTLES]
+// Fights many battles and prints how they go, to see what a change of the data does.
+//   build/balance LEVEL [RARITY]   random teams: how long they fight, and how often each hero is among the winners
+//   build/balance                  the campaign, with the heroes and the gear that players usually have by then
 #include <cstdio>
 #include <map>
 
@@ -7,70 +8,115 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/data_config.h"
+#include "gamecore/feature/force_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "practice/hero_value.h"
+#include "practice/teams.h"
 
 namespace {
-constexpr int kCampaign = 37;
+std::vector<const HeroRow*> heroesOf(int rarity) {
+  std::vector<const HeroRow*> heroes;
+  for (const HeroRow* hero : mxHeroTable.getNeedShowList())
+    if (rarity == 0 || hero->rarity == rarity) heroes.push_back(hero);
+  return heroes;
+}
 
 BattleTeam randomTeam(std::vector<const HeroRow*> pool, int level, Random& random) {
   BattleTeam team;
   std::vector<int> taken;
+  const auto isFree = [&](int slot) { return std::ranges::find(taken, slot) == taken.end(); };
   while (team.HeroList.size() < 5 && !pool.empty()) {
     const auto pick = pool.begin() + random.range(0, static_cast<int>(pool.size()) - 1);
     const HeroRow& hero = **pick;
     pool.erase(pick);
-    const HeroInfo unit = makeUnit(hero.id, level);
-    auto detail = fromJson<BattleHeroDetail>(toJson(unit.HeroBaseInfo));
-    detail.SkillList = fromJson<std::vector<BattleSkill>>(toJson(unit.SkillList));
-    detail.AttrList = fromJson<std::vector<BattleTriple>>(toJson(unit.AttrList));
-    detail.Index =
-        *std::ranges::find_if(hero.position, [&](int slot) { return std::ranges::find(taken, slot) == taken.end(); });
-    taken.push_back(detail.Index);
-    team.HeroList.push_back(detail);
+    taken.push_back(*std::ranges::find_if(hero.position, isFree));
+    team.HeroList.push_back(battleHero(makeUnit(hero.id, level), taken.back()));
   }
   return team;
 }
-}  // namespace
 
-int main(int argc, char** argv) {
-  const auto argument = [&](int place, int usual) { return argc > place ? toInt(argv[place]) : usual; };
-  const int level = argument(1, 20), rarity = argument(2, 0), battles = argument(3, 1000);
-  g_DataConfig.init();
-  std::vector<const HeroRow*> pool;
-  for (const HeroRow* hero : mxHeroTable.getNeedShowList())
-    if (rarity == 0 || hero->rarity == rarity) pool.push_back(hero);
+BattleResult fight(BattleTeam own, std::vector<BattleTeam> enemies, int seed) {
+  BattleRecord record;
+  record.CombatType = COMBAT_TYPE_FORCE;
+  record.Auto = true;
+  record.Info.RandomSeed = seed;
+  record.Info.Self.push_back(std::move(own));
+  record.Info.Enemy = std::move(enemies);
+  Battle battle(std::move(record), gameRows());
+  battle.fight();
+  return battle.result();
+}
 
-  Random random;
+void compareHeroes(int level, int rarity) {
+  constexpr int battles = 2000;
   struct Tally {
     int fought{}, won{};
   };
   std::map<int, Tally> tallies;
+  const std::vector<const HeroRow*> pool = heroesOf(rarity);
+  Random random;
   int rounds = 0, wins = 0;
   for (int seed = 1; seed <= battles; ++seed) {
-    BattleRecord record;
-    record.CombatType = kCampaign;
-    record.Auto = true;
-    record.Info.RandomSeed = seed;
-    record.Info.Self = {randomTeam(pool, level, random)};
-    record.Info.Enemy = {randomTeam(pool, level, random)};
-    Battle battle(record, gameRows());
-    battle.fight();
-    const BattleResult result = battle.result();
+    const BattleTeam own = randomTeam(pool, level, random), enemy = randomTeam(pool, level, random);
+    const BattleResult result = fight(own, {enemy}, seed);
     const bool won = result.Result != EBattleResult::Fail;
     rounds += result.Round;
     wins += won;
-    for (const auto& [team, victorious] : {std::pair(&record.Info.Self, won), {&record.Info.Enemy, !won}})
-      for (const BattleHeroDetail& hero : team->at(0).HeroList) {
+    for (const BattleTeam* team : {&own, &enemy})
+      for (const BattleHeroDetail& hero : team->HeroList) {
         ++tallies[hero.TemplateId].fought;
-        tallies[hero.TemplateId].won += victorious;
+        tallies[hero.TemplateId].won += won == (team == &own);
       }
   }
-  std::printf("level %d: %.1f rounds, the player wins %.0f%%\n", level, double(rounds) / battles,
-              100.0 * wins / battles);
-  std::vector<std::pair<double, int>> order;
-  for (const auto& [id, tally] : tallies) order.emplace_back(100.0 * tally.won / tally.fought, id);
+  std::printf("%.1f rounds, the player wins %d%%\n", double(rounds) / battles, 100 * wins / battles);
+  std::vector<std::pair<int, int>> order;
+  for (const auto& [id, tally] : tallies) order.emplace_back(100 * tally.won / tally.fought, id);
   std::ranges::sort(order, std::greater());
   for (const auto& [share, id] : order)
-    std::printf("%3.0f%%  %d %s\n", share, id, mxHeroTable.getRecord(id)->name.str().c_str());
+    std::printf("%3d%%  %d %s\n", share, id, mxHeroTable.getRecord(id)->name.str().c_str());
+}
+
+// Two heroes at first, five from the fourth chapter on; rarer ones as the player draws more.
+std::vector<const HeroRow*> usualHeroes(int stage) {
+  if (stage >= 200'000) return heroesOf(ERarityType::SSR);
+  std::vector<const HeroRow*> heroes;
+  if (stage >= 80'000) {
+    heroes = heroesOf(ERarityType::SR);
+    if (stage >= 130'000) std::ranges::copy(heroesOf(ERarityType::SSR), std::back_inserter(heroes));
+    return heroes;
+  }
+  constexpr std::pair<int, int> joins[] = {{0, 2105}, {0, 2103}, {10'004, 4104}, {20'003, 1101}, {30'003, 3103}};
+  for (const auto& [from, hero] : joins)
+    if (stage >= from) heroes.push_back(mxHeroTable.getRecord(hero));
+  return heroes;
+}
+
+void playCampaign() {
+  constexpr int battles = 20;
+  Random random;
+  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
+    std::vector<BattleTeam> waves;
+    for (const int team : stage.npcList)
+      waves.push_back(makeNpcTeam(*mxForceNpcTable.getRecord(team), stage.symbol > 0));
+    const int level = mxForceNpcTable.getRecord(stage.npcList.back())->lv;
+    int wins = 0, rounds = 0;
+    for (int seed = 1; seed <= battles; ++seed) {
+      BattleTeam own = randomTeam(usualHeroes(stage.id), level, random);
+      own.Factor = 1 / (1 + level / 80.0);  // gear doubles what a hero can do in the end
+      const BattleResult result = fight(own, waves, seed);
+      wins += result.Result != EBattleResult::Fail;
+      rounds += result.Round;
+    }
+    std::printf("%d  level %d  %zu waves  %.1f rounds  %d%%\n", stage.id, level, waves.size(), double(rounds) / battles,
+                100 * wins / battles);
+  }
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  g_DataConfig.init();
+  if (argc > 1)
+    compareHeroes(toInt(argv[1]), argc > 2 ? toInt(argv[2]) : 0);
+  else
+    playCampaign();
 }

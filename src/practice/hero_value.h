@@ -6,5 +6,5 @@
 // Sets AttrList and FV.
 void countHero(HeroInfo& hero);
 
-// The same for a unit that nobody owns: with all its skills at its level, and the quality and stars usual there.
+// A unit as it usually is at a level: quality and stars, the skills that are open by then. At level 1 it is a new hero.
 HeroInfo makeUnit(int templateId, int level);

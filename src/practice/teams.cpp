@@ -1,0 +1,30 @@
+#include "practice/teams.h"
+
+#include <cmath>
+
+#include "practice/hero_value.h"
+
+BattleHeroDetail battleHero(const HeroInfo& hero, int slot) {
+  auto detail = fromJson<BattleHeroDetail>(toJson(hero.HeroBaseInfo));
+  detail.Index = slot;
+  for (const HeroSkillInfo& skill : hero.SkillList)
+    detail.SkillList.push_back({skill.SkillId, skill.Level, skill.Index});
+  detail.AttrList = fromJson<std::vector<BattleTriple>>(toJson(hero.AttrList));
+  return detail;
+}
+
+BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
+  BattleTeam enemies;
+  enemies.Factor = 1 / team.diff;
+  double value = 0;
+  for (const auto& [slot, id] : {std::pair(1, team.p1), {3, team.p3}, {5, team.p5}, {7, team.p7}, {9, team.p9}}) {
+    if (id == 0) continue;
+    BattleHeroDetail& enemy = enemies.HeroList.emplace_back(battleHero(makeUnit(id, team.lv), slot));
+    if (withBoss && slot == team.boss) enemy.State = EBattleHeroState::Boss;
+    enemy.FV *= team.diff;
+    value += enemy.FV;
+  }
+  enemies.RoleBaseInfo.emplace().Level = team.lv;
+  enemies.RoleBaseInfo->FV = std::floor(value);
+  return enemies;
+}

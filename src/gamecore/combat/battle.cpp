@@ -79,7 +79,7 @@ void Battle::step() {
 
 // ---- The player's hand ----
 
-void Battle::touch(Touch kind, int value) {
+void Battle::touch(TouchKind kind, int value) {
   if (isFinished()) return;
   const auto next = record.Touches.begin() + static_cast<std::ptrdiff_t>(nextTouch_);
   const auto place = std::find_if(next, record.Touches.end(), [this](const auto& t) { return t.Frame > frame_ + 1; });
@@ -97,26 +97,26 @@ void Battle::take(const BattleTouch& touch) {
     return hero && !hero->isDie() ? hero : nullptr;
   };
   switch (touch.Kind) {
-    case Touch::BigSkill:
+    case TouchKind::BigSkill:
       if (mxHero* hero = standing(ForceType::Left); hero && !isPvP()) hero->checkAndExecBigSkill();
       break;
-    case Touch::Focus:
+    case TouchKind::Focus:
       focus.setTarget(standing(ForceType::Right));
       break;
-    case Touch::Ring:
+    case TouchKind::Ring:
       qte.touched();
       break;
-    case Touch::Legend:
+    case TouchKind::Legend:
       left.legend.execBigSkill();
       break;
-    case Touch::Auto:
+    case TouchKind::Auto:
       autoCombat = touch.Value != 0;
       break;
-    case Touch::EnergyBall:
+    case TouchKind::EnergyBall:
       for (EnergyBall& ball : balls_)
         if (ball.number == touch.Value) ball.touched = true;
       break;
-    case Touch::Reborn:
+    case TouchKind::Reborn:
       if (reborn_ == Reborn::Offered) answerReborn(touch.Value != 0);
       break;
   }

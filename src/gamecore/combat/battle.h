@@ -39,7 +39,7 @@ class Battle {
   int frame() const { return frame_; }
 
   // ---- The player's hand: takes effect with the next frame and is written into the record ----
-  void touch(Touch kind, int value = 0);
+  void touch(TouchKind kind, int value = 0);
 
   BattleResult result();
   void celebrate();  // the winners cheer; the screen calls it when the talk after the battle is over

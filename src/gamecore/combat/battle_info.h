@@ -79,10 +79,10 @@ struct BattleInfo {
 };
 
 // What the player did, and at which frame of the battle. Played again, the same touches give the same battle.
-enum class Touch { BigSkill = 1, Focus, Ring, Legend, Auto, EnergyBall, Reborn };
+enum class TouchKind { BigSkill = 1, Focus, Ring, Legend, Auto, EnergyBall, Reborn };
 struct BattleTouch {
   int Frame{};
-  Touch Kind{};
+  TouchKind Kind{};
   int Value{};  // a slot, the number of a ball, or 1 and 0 for yes and no
   FIELDS(Frame, Kind, Value)
 };

@@ -2,7 +2,10 @@
 
 #include <array>
 #include <cmath>
+#include <map>
 
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/gem_tables.h"
 #include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -40,9 +43,24 @@ void addStarSteps(Sum& sum, const HeroBaseInfo& base, double rarityRate) {
       sum[step.attr.at(0)] += std::floor(step.attr.at(1) * rarityRate);
 }
 
+void addEquipment(Sum& sum, const std::vector<WornEquip>& equipment) {
+  std::map<int, int> suits;
+  for (const auto& [type, piece] : equipment) {
+    for (const Attr& attr : piece.AttrInfo.MAttr) sum.add(attr, 1 + piece.AttrInfo.Addition);
+    for (const GemHole& hole : piece.GemList)
+      if (const GemRow* gem = mxGemTable.getRecord(hole.GemTid))
+        for (const Attr& attr : gem->attr) sum.add(attr);
+    if (const EquipRow* row = mxEquipTable.getRecord(piece.TemplateId)) ++suits[row->suitId];
+  }
+  for (const auto& [id, pieces] : suits)
+    if (const EquipSuitRow* suit = mxEquipSuitTable.getRecord(id))
+      for (const auto& [needed, effect] : {std::pair(2, &suit->effect2), {3, &suit->effect3}, {4, &suit->effect4}})
+        if (pieces >= needed)
+          for (const Attr& attr : *effect) sum.add(attr);
+}
+
 void addGear(Sum& sum, const HeroInfo& hero) {
-  for (const WornEquip& worn : hero.EquipList)
-    for (const Attr& attr : worn.Equip.AttrInfo.MAttr) sum.add(attr, 1 + worn.Equip.AttrInfo.Addition);
+  addEquipment(sum, hero.EquipList);
   for (const WornMowen& worn : hero.MowenList) {
     sum.add(worn.Mowen.MainAttr);
     for (const MowenSubAttr& sub : worn.Mowen.SubAttrList) sum.add(sub.SubAttr);

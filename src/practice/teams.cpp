@@ -1,7 +1,9 @@
 #include "practice/teams.h"
 
 #include <cmath>
+#include <map>
 
+#include "gamecore/equip/mowen_tables.h"
 #include "practice/hero_value.h"
 
 BattleHeroDetail battleHero(const HeroInfo& hero, int slot) {
@@ -10,6 +12,14 @@ BattleHeroDetail battleHero(const HeroInfo& hero, int slot) {
   for (const HeroSkillInfo& skill : hero.SkillList)
     detail.SkillList.push_back({skill.SkillId, skill.Level, skill.Index});
   detail.AttrList = fromJson<std::vector<BattleTriple>>(toJson(hero.AttrList));
+  std::map<int, int> suits;
+  for (const WornMowen& worn : hero.MowenList)
+    if (const MowenRow* inscription = mxMowenTable.getRecord(worn.Mowen.TemplateId)) ++suits[inscription->suitId];
+  for (const auto& [id, pieces] : suits)
+    if (const MowenSuitRow* suit = mxMowenSuitTable.getRecord(id)) {
+      if (pieces >= 2 && suit->buff2) detail.BuffList.push_back({suit->buff2});
+      if (pieces >= 4 && suit->buff4) detail.BuffList.push_back({suit->buff4});
+    }
   return detail;
 }
 

@@ -1,5 +1,6 @@
 #include "gamecore/combat/game_rows.h"
 
+#include "gamecore/equip/talisman_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -21,6 +22,8 @@ static BattleTables makeRows() {
                            buff.replaceadd, buff.canClear, buff.bossImmune};
   for (const FormationSkillRow& skill : mxFormationSkillCsvTable.records)
     rows.formationSkills[skill.id] = {skill.id, skill.base1, skill.lvlFactor};
+  for (const TalismanAbilityRow& ability : mxTalismanAbilityTable.records)
+    rows.talismanAbilities[ability.id] = {ability.id, ability.buffId, ability.param};
   for (const int type : {EHeroType::STR, EHeroType::INT, EHeroType::VIT})
     for (int level = 1; const NpcAttrRow* attr = mxNpcShowTable.getAttrRecord(type, level); ++level) {
       const auto values = attr->values();

@@ -19,7 +19,10 @@ struct NotedEffects final : Effects {
 
   void toast(const std::string& text) override { log.push_back("toast " + text); }
   void toastError(const std::string&, int code) override { log.push_back("error " + numText(code)); }
-  void open(std::string_view opener, const std::function<void()>&) override { log.push_back(std::string(opener)); }
+  void open(std::string_view opener, const std::function<void()>&) override {
+    log.push_back(std::string(opener));
+    if (opener == "showWsConnectWaitWnd") window = "qnWsConnectWait";
+  }
   void hide(std::string_view name) override { log.push_back("hide " + std::string(name)); }
   bool isShown(std::string_view name) const override { return name == window; }
   void playSound(std::string_view path) override { log.push_back("sound " + std::string(path)); }

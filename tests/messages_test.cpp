@@ -6,6 +6,7 @@
 
 #include "engine/encoding.h"
 #include "engine/files.h"
+#include "engine/stage.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
@@ -105,4 +106,165 @@ TEST_F(MessagesTest, RunsTheStepsOfAnAnswerInTheOrderWritten) {
                                    "event 3 0", "showLegionBossRank", "hide qnActiveWnd",
                                    "sound audio/sound/ui_toubi.mp3", "showMailWnd"));
   EXPECT_FALSE(flag);
+}
+
+TEST_F(MessagesTest, DropsWhatIsNoMessageOfOurServers) {
+  enter("{}");
+  const std::string good = packet("GL_Game_LoginOut_Ack", "{}", 2'000'000);
+  const std::string noData = toText(makePacket(1, nullptr, 2, 2'000'000, "another secret"));
+  const std::string deep = std::string(1'000'000, '[');
+  const double time = g_Self->kTimeHandler->getServerTime();
+  for (const std::string& bad :
+       {std::string("[1]"), std::string("7"), std::string(), good.substr(0, 100), noData, deep})
+    g_WsMsgHandler->wsOnMessage(bad);
+  EXPECT_THAT(noted(), IsEmpty());
+  EXPECT_EQ(g_Self->kTimeHandler->getServerTime(), time);
+  EXPECT_EQ(g_WsMsgHandler->lastRecvMsgId, 0);
+
+  g_WsMsgHandler->wsOnMessage(good);
+  EXPECT_THAT(noted(), ElementsAre("state 2"));
+  EXPECT_EQ(g_Self->kTimeHandler->getServerTime(), 2'000'000);
+  receive("GS_Game_Data_Req");
+  EXPECT_TRUE(log.contains("unregisted msg"));
+  EXPECT_EQ(g_WsMsgHandler->lastRecvMsgId, MSG_ID("GS_Game_Data_Req"));
+}
+
+TEST_F(MessagesTest, DropsLateAnswersWhenThePlayerHasLeft) {
+  const int dataRequest = MSG_ID("GS_Game_Data_Req");
+  const std::string sync = R"({"IdList": [)" + numText(dataRequest) + ", 7, " + numText(dataRequest) + "]}";
+  enter("{}");
+  receive("GS_Game_SyncMsg_Ntf", sync);
+  EXPECT_THAT(requests(), ElementsAre("GS_Game_Data_Req {}", "GS_Game_Data_Req {}"));
+
+  g_GameData.reset();
+  receive("GS_Game_SyncMsg_Ntf", sync);
+  receive("GS_Exchange_Money_Ack", R"({"ExchangeList": [{"MoneyType": 1, "Count": 2}]})");
+  receive("ErrorCode_Ack", R"({"RetCode": 30089, "SyncId": )" + numText(dataRequest) + "}");
+  EXPECT_THAT(requests(), IsEmpty());
+  EXPECT_THAT(noted(), ElementsAre("error 30089"));
+  g_Self.reset();
+  receive("GS_Reset_HeadId_Ack", R"({"RoleBaseInfo": {"HeadId": 5}})");
+  receive("HB_HeartBeat_Ack", R"({"GameEnv": {"ServTime": 5}})");
+  EXPECT_EQ(g_GameEnv.ServTime, 5);
+}
+
+// ---- The connection ----
+namespace {
+struct ConnectionTest : MessagesTest {
+  ConnectionTest() {
+    g_WsMsgHandler->wsUrl = "ws://gate";
+    g_WsMsgHandler->wsConnect();
+    open();
+    clearLogs();
+  }
+  void open() {
+    socket->ready = WS_STATE_OPEN;
+    socket->on.open();
+  }
+  void lose() {
+    socket->ready = WS_STATE_CLOSED;
+    socket->on.close();
+  }
+  void clearLogs() {
+    socket->log.clear();
+    socket->sent.clear();
+    effects.log.clear();
+  }
+  // The seconds at which something happened, from now on.
+  std::vector<std::string> watch(double seconds) {
+    std::vector<std::string> seen;
+    for (double passed = 0; passed < seconds; passed += 0.5) {
+      clock.advance(0.5);
+      updateGlobalTime();
+      g_WsMsgHandler->update();
+      std::vector<std::string> now = requests();
+      for (std::vector<std::string>* more : {&socket->log, &effects.log})
+        now.insert(now.end(), more->begin(), more->end());
+      clearLogs();
+      for (const std::string& what : now) seen.push_back(numText(passed + 0.5) + " " + what);
+    }
+    return seen;
+  }
+};
+}  // namespace
+
+TEST_F(ConnectionTest, AsksOnceAMinuteWhetherTheServerLives) {
+  EXPECT_THAT(watch(62), ElementsAre("60.5 HB_HeartBeat_Req {}"));
+  receive("HB_HeartBeat_Ack");
+  // Nothing but its answer counts.
+  clock.advance(50);
+  receive("GL_Game_Process_Ack");
+  EXPECT_THAT(watch(23.5),
+              ElementsAre("10.5 HB_HeartBeat_Req {}", "17 HB_HeartBeat_Req {}", "23.5 HB_HeartBeat_Req {}"));
+  EXPECT_THAT(watch(1), ElementsAre("0.5 free"));
+  EXPECT_FALSE(g_WsMsgHandler->wndCircle.isShow());
+}
+
+TEST_F(ConnectionTest, IsRebuiltTwiceBeforeThePlayerIsAsked) {
+  lose();
+  const std::string circle = "toast " + text(10663);
+  EXPECT_THAT(watch(60), ElementsAre("0.5 free", "3 free", "4.5 connect ws://gate", "14 free", "16.5 free",
+                                     "18 connect ws://gate", "27 " + circle, "27 showWsConnectWaitWnd"));
+}
+
+TEST_F(ConnectionTest, LogsInAgainWhenItIsBack) {
+  lose();
+  watch(5);
+  EXPECT_TRUE(g_WsMsgHandler->wndCircle.isShow());
+  open();
+  EXPECT_THAT(requests(), ElementsAre(testing::StartsWith("GL_Game_Login_Req")));
+  receive("GL_Game_Login_Ack", R"({"RoleState": {"State": 2}, "GameEnv": {}})");
+  EXPECT_THAT(noted(), ElementsAre("hide qnWsConnectWait"));  // and the game goes on where it was
+  EXPECT_THAT(watch(50), IsEmpty());
+}
+
+TEST_F(ConnectionTest, IsRebuiltWhileLoadingButAsksNothingThen) {
+  effects.window = "qnLoadingWnd";
+  EXPECT_THAT(watch(70), IsEmpty());
+  lose();
+  EXPECT_THAT(watch(6), ElementsAre("0.5 free", "3 free", "4.5 connect ws://gate"));
+  open();
+  receive("GL_Game_Process_Ack");
+  clearLogs();
+  effects.window = "qnWsConnectWait";
+  lose();
+  EXPECT_THAT(watch(70), IsEmpty());
+}
+
+TEST_F(MessagesTest, ConnectsAtOnceTheFirstTimeOnly) {
+  g_WsMsgHandler->wsUrl = "ws://gate";
+  g_WsMsgHandler->wsConnect();
+  EXPECT_THAT(socket->log, ElementsAre("free", "connect ws://gate"));
+  socket->log.clear();
+  goTo(GameState_Login);
+  g_WsMsgHandler->wsConnect();
+  g_WsMsgHandler->update();
+  EXPECT_THAT(socket->log, ElementsAre("free"));
+  clock.advance(0.6);
+  g_WsMsgHandler->update();
+  EXPECT_THAT(socket->log, ElementsAre("free", "connect ws://gate"));
+}
+
+TEST_F(MessagesTest, TakesNoTouchesWhileARequestWaits) {
+  const auto wait = [this](double seconds) {
+    clock.advance(seconds);
+    updateGlobalTime();
+    g_WsMsgHandler->update();
+  };
+  GS_Game_Data_Req();
+  EXPECT_FALSE(stage().isTouchEnabled());
+  receive("GL_Game_Process_Ack");  // any answer ends the wait
+  EXPECT_TRUE(stage().isTouchEnabled());
+  HB_HeartBeat_Req();
+  EXPECT_TRUE(stage().isTouchEnabled());
+  EXPECT_THAT(noted(), IsEmpty());
+
+  GS_Game_Data_Req();
+  wait(10);
+  GS_Game_Data_Req();
+  wait(10);
+  EXPECT_FALSE(stage().isTouchEnabled());
+  wait(6);
+  EXPECT_TRUE(stage().isTouchEnabled());
+  EXPECT_THAT(noted(), ElementsAre("toast " + text(10663)));
 }

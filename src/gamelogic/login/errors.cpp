@@ -3,6 +3,7 @@
 #include "engine/log.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/text.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/login_screens.h"
@@ -23,12 +24,20 @@ void backToLogin(void (*inLoginState)()) {
   else
     inLoginState();
 }
+
+// A full bag is no matter for a toast: the player is led to where room can be made.
+void offerRoom(int text, const std::function<void()>& makeRoom) {
+  SHOW(showMessageNewBoxWnd, getStringTable(text), std::string(), makeRoom, getStringTable(10134),
+       std::function<void()>(), getStringTable(10443));
+}
 }  // namespace
 
 void onError(const ErrorAck& error) {
   if (error.SyncId > 0) SyncMsg(error.SyncId);
-  if (error.RetCode == EErrorCode::NotInOpenTime && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data", 2))
+  if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data", 2))
     return SHOW(showOverlordSubjectWnd);
+  if (error.RetCode == EErrorCode::BagEquipLimit) return offerRoom(11657, [] { SHOW(showEuipSmeltWnd); });
+  if (error.RetCode == EErrorCode::BagMowenLimit) return offerRoom(11812, [] { SHOW(showMowenDecomposeWnd); });
 
   const std::string& why = getErrorCodeMap(error.RetCode);
   g_Effects->toastError(why, error.RetCode);

@@ -251,6 +251,7 @@ TEST_F(MessagesTest, TakesNoTouchesWhileARequestWaits) {
     updateGlobalTime();
     g_WsMsgHandler->update();
   };
+  socket->ready = WS_STATE_OPEN;
   GS_Game_Data_Req();
   EXPECT_FALSE(stage().isTouchEnabled());
   receive("GL_Game_Process_Ack");  // any answer ends the wait
@@ -260,11 +261,16 @@ TEST_F(MessagesTest, TakesNoTouchesWhileARequestWaits) {
   EXPECT_THAT(noted(), IsEmpty());
 
   GS_Game_Data_Req();
-  wait(10);
+  wait(0.9);
+  EXPECT_TRUE(stage().overlay().children().empty());
+  wait(0.2);
+  EXPECT_FALSE(stage().overlay().children().empty());
+  wait(9);
   GS_Game_Data_Req();
   wait(10);
   EXPECT_FALSE(stage().isTouchEnabled());
   wait(6);
   EXPECT_TRUE(stage().isTouchEnabled());
+  EXPECT_TRUE(stage().overlay().children().empty());
   EXPECT_THAT(noted(), ElementsAre("toast " + text(10663)));
 }

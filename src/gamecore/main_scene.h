@@ -38,6 +38,7 @@ class mxMainScene {
                             const std::string& yellowTitle = {}, Handler red = {}, const std::string& redTitle = {});
   void showUnDiamondBoxWnd(Handler yellow, Handler red = {});
   void showExitGameWnd();
+  void showWsConnectWaitWnd();
 
   // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
   // declares it above.
@@ -53,7 +54,7 @@ class mxMainScene {
   TO_COME(showFightPowerUpWnd) 
   TO_COME(showAwardWnd) TO_COME(showAwardMuchWnd) TO_COME(showAwardFoldWnd) TO_COME(showLockTipWnd)
   TO_COME(showUpgradeLockTipWnd) TO_COME(showOnlineAwardWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
-  TO_COME(showInvestigationWnd) TO_COME(showWsConnectWaitWnd)
+  TO_COME(showInvestigationWnd)
   // Battle
   TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd) TO_COME(showBalance) TO_COME(showBalanceWin)
   TO_COME(showBalanceLose) TO_COME(showCombat) TO_COME(showCombatPause) TO_COME(showCombatFocus)

@@ -27,8 +27,7 @@ void backToLogin(void (*inLoginState)()) {
 
 // A full bag is no matter for a toast: the player is led to where room can be made.
 void offerRoom(int text, const std::function<void()>& makeRoom) {
-  SHOW(showMessageNewBoxWnd, getStringTable(text), std::string(), makeRoom, getStringTable(10134),
-       std::function<void()>(), getStringTable(10443));
+  SHOW(showMessageNewBoxWnd, getStringTable(text), {}, makeRoom, getStringTable(10134));
 }
 }  // namespace
 

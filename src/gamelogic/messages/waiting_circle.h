@@ -9,6 +9,7 @@ class mxNetTipConnecting {
  public:
   explicit mxNetTipConnecting(int timeoutText) : timeoutText_(timeoutText) {}
 
+  ~mxNetTipConnecting();
   void show();
   void hide();  // tells the player when nothing has come since it was shown
   void setResponsed(bool responsed) { isResponsed_ = responsed; }
@@ -16,8 +17,11 @@ class mxNetTipConnecting {
   bool isShow() const { return blocker_.has_value(); }
 
  private:
+  void hidePanel();
+
   const int timeoutText_;
   std::optional<TouchBlocker> blocker_;
+  Ref<Node> panel_;  // once the wait is long enough to be seen
   double lastTime_ = 0;
   bool isResponsed_ = true;
 };

@@ -6,8 +6,17 @@
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/equip/talisman_tables.h"
+#include "gamecore/feature/activity_tables.h"
+#include "gamecore/feature/arena_tables.h"
+#include "gamecore/feature/bar_tables.h"
+#include "gamecore/feature/bgz_tables.h"
+#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/feature/endless_mine_tables.h"
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/friends_tables.h"
+#include "gamecore/feature/fusion_tables.h"
+#include "gamecore/feature/grade_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
@@ -46,14 +55,17 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxForceEliteTable, &mxForceEliteLevelTable, &mxForceEliteNpcTable,
 
     // Shops, tavern, VIP
+    &mxBarHopeHeroTable, &mxBarPoolNormalTable, &mxBarPoolFriendTable, &mxBarPoolCountryTable, &mxBarProbabilityTable,
 
     // Battlefields
     &kSceneTable, &mxRandomSceneTable,
 
     // Modes and events
-    &mxProcessTable,
-
-};
+    &mxProcessTable, &kAccountAwardTable, &mxNoviceLoginTable, &mxSignTable, &mxSignTargetTable, &kZhlBaseTable,
+    &mxZhlLevelTable, &kArenaBaseTable, &mxArenaBestRankAwardTable, &mxArenaDailyAwardTable, &kBgzBaseTable,
+    &mxBgzBoxTable, &kBloodyBaseTable, &mxBloodyHeroStarTable, &mxBloodyLevelTable, &mxBloodySettleTable,
+    &mxBloodyRankAwardTable, &kGradeBaseTable, &mxGradeTable, &mxGradeTargetAwardTable, &kEndlessMineBaseTable,
+    &kFriendsBaseTable, &kFusionBaseTable, &mxFusionTable};
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 

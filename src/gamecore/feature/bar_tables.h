@@ -1,0 +1,42 @@
+// The tavern: who may come, how likely, and who can be wished for.
+#pragma once
+#include "gamebase/table.h"
+
+struct BarHopeHeroRow {
+  int id{};
+  int star{};  // of the player's own copy
+  FIELDS(id, star)
+};
+struct BarHopeHeroes : Table<BarHopeHeroRow> {
+  using Table::Table;
+  int getHeroLimitStar(int heroTid) const;  // 0 for a hero who can't be wished for
+};
+inline BarHopeHeroes mxBarHopeHeroTable{"config/bar/qn_barHopeHeroCsv", by<&BarHopeHeroRow::id>};
+
+struct BarPoolRow {
+  int id{}, type{}, count{1};
+  int poolType{};  // a draw first settles the pool within the pool
+  int weight{};
+  int vipLimit{};
+  FIELDS(id, type, count, poolType, weight, vipLimit)
+};
+struct BarPools : Table<BarPoolRow> {
+  using Table::Table;
+  // Each hero once, in the order of the handbook; country 0 stands for all.
+  std::vector<int> getIdListByRarity(int rarity, int country = 0) const;
+};
+inline constexpr auto barSource = [](std::vector<BarPoolRow>& rows) {
+  for (const BarPoolRow& row : rows)
+    mxGetWayItemTable.addComonItem(row.id, EItemGetWayType::GetWay_Bar, static_cast<EResourceType>(row.type));
+};
+inline BarPools mxBarPoolNormalTable{"config/bar/qn_barPoolNormalCsv", barSource};
+inline BarPools mxBarPoolFriendTable{"config/bar/qn_barPoolFriendCsv", barSource};
+inline BarPools mxBarPoolCountryTable{"config/bar/qn_barPoolCountryCsv", barSource};
+
+struct BarProbabilityRow {
+  int barType{};  // EBarTab
+  Text barName;
+  std::string probability1, probability2, probability3, probability4;  // "6.67%" for SSR, SR, R and nobody
+  FIELDS(barType, barName, probability1, probability2, probability3, probability4)
+};
+inline Table<BarProbabilityRow> mxBarProbabilityTable{"config/bar/qn_barProbabilityCsv"};

@@ -17,6 +17,7 @@
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/idle_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
@@ -122,6 +123,8 @@ TEST_F(Data, StagesHaveTheirTeams) {
   };
   check(mxForceLevelTable.records, mxForceNpcTable);
   check(mxForceEliteLevelTable.records, mxForceEliteNpcTable);
+  for (const IdleLevelRow& level : mxIdleLevelTable.records)
+    for (const int team : level.heroSet) EXPECT_EQ(mxIdleNpcTable.getLevelHeroList(team).size(), 5u) << team;
   for (const ForceRow& chapter : mxForceTable.records) {
     const auto stages = mxForceLevelTable.getRecordsByFid(chapter.id);
     const auto starred = std::ranges::count_if(stages, [](const ForceLevelRow& stage) { return stage.symbol > 0; });

@@ -9,6 +9,8 @@
 #include "gamecore/feature/bloody_tables.h"
 #include "gamecore/feature/fusion_tables.h"
 #include "gamecore/feature/grade_tables.h"
+#include "gamecore/feature/holiday_task_tables.h"
+#include "gamecore/feature/idle_tables.h"
 #include "gamecore/hero/hero_table.h"
 
 using testing::ElementsAre;
@@ -105,4 +107,35 @@ TEST_F(Modes, AMergedTileHasTheLevelOfItsExperience) {
   const struct { int exp, level; } cases[] = {{10, 1}, {49, 3}, {890, 10}, {1779, 10}, {1780, 11}, {99999, 30}};
   for (const auto& [exp, level] : cases) EXPECT_EQ(mxFusionTable.getLevelRecordByExp(exp)->lv, level) << exp;
   EXPECT_EQ(mxFusionTable.getLevelRecordByExp(9), nullptr);
+}
+
+TEST_F(Modes, IdleLevelsFollowEachOther) {
+  const struct {
+    int id, last, passed;
+  } cases[] = {{1001, 0, 0}, {1004, 1003, 0}, {1005, 1004, 1}, {2001, 1005, 1}, {2003, 2002, 1}, {30005, 30004, 30}};
+  for (const auto& [id, last, passed] : cases) {
+    EXPECT_EQ(mxIdleLevelTable.getLastRecord(id)->id, last);
+    EXPECT_EQ(mxIdleLevelTable.getPassChapterId(id), passed) << id;
+  }
+  EXPECT_EQ(mxIdleLevelTable.getLastRecord(0), nullptr);
+  EXPECT_EQ(mxIdleLevelTable.getPassChapterId(0), 0);
+  EXPECT_EQ(mxIdleChapterTable.getNextQualityRecord(1)->id, 5);
+  EXPECT_EQ(mxIdleChapterTable.getNextQualityRecord(30), nullptr);
+}
+
+TEST_F(Modes, IdleDropsShowTheBestFirst) {
+  IdleRandoms drops{"qn_drops", by<&IdleRandomRow::id>};
+  drops.read(*parseJson(R"([{"id":1,"awardType":3,"templateId":4010401},{"id":1,"awardType":1,"templateId":1},
+      {"id":1,"awardType":7,"templateId":1101},{"id":1,"awardType":3,"templateId":5032001}])"));
+  std::vector<int> ids;
+  for (const IdleRandomRow* row : drops.getRecords(1)) ids.push_back(row->templateId);
+  EXPECT_THAT(ids, ElementsAre(1101, 4010401, 5032001, 1));
+}
+
+TEST_F(Modes, PaidHolidayAwardsAddUp) {
+  const auto all = mxHolidayTaskLevelTable.getAllHighAwardList();
+  ASSERT_EQ(all.size(), 8u);
+  EXPECT_EQ(all[0], (Award{EResourceType::Money, EMoneyType::Diamond, 1100}));
+  EXPECT_EQ(all[1], (Award{EResourceType::Box, 3010002, 160}));
+  EXPECT_EQ(mxHolidayTaskLevelTable.getAllHeroFragCount(), 80);
 }

@@ -1,5 +1,7 @@
 #include "gamebase/award.h"
 
+#include <algorithm>
+
 void RecordCodec<Award>::read(Award& award, const Json& value) {
   using record_detail::wholeOf;
   if (value.is_array()) {
@@ -18,4 +20,17 @@ void RecordCodec<Award>::read(Award& award, const Json& value) {
 
 Json RecordCodec<Award>::write(const Award& award) {
   return {{"Type", static_cast<int>(award.type)}, {"Id", award.id}, {"Count", award.count}};
+}
+
+std::vector<Award> mergeAwards(std::span<const Award> awards) {
+  std::vector<Award> merged;
+  for (const Award& award : awards) {
+    const auto same = std::ranges::find_if(
+        merged, [&](const Award& other) { return other.type == award.type && other.id == award.id; });
+    if (same == merged.end())
+      merged.push_back(award);
+    else
+      same->count += award.count;
+  }
+  return merged;
 }

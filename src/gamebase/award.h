@@ -1,6 +1,8 @@
 // An amount of one resource: what is given, asked as a price, or dropped. Data files write the triple
 // [type, id, count], servers the record {Type, Id, Count}; both are read, the record is written.
 #pragma once
+#include <span>
+
 #include "gamebase/record.h"
 #include "gamebase/types.h"
 
@@ -18,3 +20,6 @@ struct RecordCodec<Award> {
   static void read(Award& award, const Json& value);
   static Json write(const Award& award);
 };
+
+// One award for each resource, in the order of first appearance.
+std::vector<Award> mergeAwards(std::span<const Award> awards);

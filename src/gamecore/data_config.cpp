@@ -17,6 +17,9 @@
 #include "gamecore/feature/friends_tables.h"
 #include "gamecore/feature/fusion_tables.h"
 #include "gamecore/feature/grade_tables.h"
+#include "gamecore/feature/holiday_task_tables.h"
+#include "gamecore/feature/idle_tables.h"
+#include "gamecore/feature/player_levels.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
@@ -52,10 +55,12 @@ static constexpr DataFile* kLoadOrder[] = {
 
     // Campaign, elite stages, idle fights
     &mxForceTable, &mxForceLevelTable, &mxForceTalkTable, &mxForceNpcTable, &mxForceTargetTable, &kForceEliteBaseTable,
-    &mxForceEliteTable, &mxForceEliteLevelTable, &mxForceEliteNpcTable,
+    &mxForceEliteTable, &mxForceEliteLevelTable, &mxForceEliteNpcTable, &kIdleBaseTable, &mxIdleChapterTable,
+    &mxIdleSceneTable, &mxIdleLevelTable, &mxIdleNpcTable, &mxIdleRandomTable, &mxIdleTalkTable,
 
     // Shops, tavern, VIP
-    &mxBarHopeHeroTable, &mxBarPoolNormalTable, &mxBarPoolFriendTable, &mxBarPoolCountryTable, &mxBarProbabilityTable,
+    &mxPlayerUpgradeTable, &mxBarHopeHeroTable, &mxBarPoolNormalTable, &mxBarPoolFriendTable, &mxBarPoolCountryTable,
+    &mxBarProbabilityTable,
 
     // Battlefields
     &kSceneTable, &mxRandomSceneTable,
@@ -65,7 +70,8 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxZhlLevelTable, &kArenaBaseTable, &mxArenaBestRankAwardTable, &mxArenaDailyAwardTable, &kBgzBaseTable,
     &mxBgzBoxTable, &kBloodyBaseTable, &mxBloodyHeroStarTable, &mxBloodyLevelTable, &mxBloodySettleTable,
     &mxBloodyRankAwardTable, &kGradeBaseTable, &mxGradeTable, &mxGradeTargetAwardTable, &kEndlessMineBaseTable,
-    &kFriendsBaseTable, &kFusionBaseTable, &mxFusionTable};
+    &kFriendsBaseTable, &kFusionBaseTable, &mxFusionTable, &kHolidayTaskBaseTable, &mxHolidayTaskLevelTable,
+    &mxHolidayTaskTaskTable};
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 

@@ -1,0 +1,13 @@
+#include "gamecore/feature/holiday_task_tables.h"
+
+std::vector<Award> HolidayTaskLevels::getAllHighAwardList() const {
+  std::vector<Award> all;
+  for (const HolidayTaskLevelRow& row : records) all.insert(all.end(), row.awardHigh.begin(), row.awardHigh.end());
+  return mergeAwards(all);
+}
+
+int HolidayTaskLevels::getAllHeroFragCount() const {
+  int count = 0;
+  for (const HolidayTaskLevelRow& row : records) count += row.actAward;
+  return count;
+}

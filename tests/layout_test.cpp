@@ -58,7 +58,7 @@ TEST(Layouts, LoadWithoutFaultAndAreTranslated) {
   for (const ELanguageType language : {ELanguageType::en, ELanguageType::fr}) {
     const InLanguage use(language);
     for (const std::string& text : texts)
-      EXPECT_NE(getLayoutTextTable(text), text) << "add it to config/language/" << getLanguageFolder();
+      EXPECT_TRUE(getLayoutTextTable(text) != text) << "no " << getLanguageFolder() << " text for " << text;
   }
 }
 

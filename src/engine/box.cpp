@@ -35,6 +35,7 @@ Box::Nodes Box::flowing() const {
 Size Box::measure(Node& child, float width) {
   Place& place = child.place();
   if (child.size != place.given) place.natural = child.size;
+  if (place.part > 0 && width > 0) place.width = place.part * width;
   const float limit = place.width > 0 ? place.width : width > 0 ? std::max(1.f, width - place.margin.across()) : 0;
   if (limit > 0 ? !place.limited || place.limit != limit : !place.free) {
     Size need = child.wantedSize(limit);
@@ -158,6 +159,7 @@ bool Box::settleIn(bool inBox) {
     own.height = size.h;
     stale_ = true;
   }
+  if (!inBox) stale_ |= (own.width > 0 && own.width != size.w) || (own.height > 0 && own.height != size.h);
   bool changed = stale_ || placed_ != children().size();
   // By index: children may come while others settle.
   for (size_t i = 0; i < children().size(); ++i) {
@@ -280,6 +282,7 @@ void Box::put(Node& child, Rect room, Align across, Level down, bool fillAcross,
   child.takeSize({wide ? room.w : std::min(need.w - margin.across(), std::max(1.f, room.w)),
                   high ? room.h : need.h - margin.down()});
   place.given = child.size;
+  place.aligned = across;
   const Vec2 corner{room.x + start(across, room.w - child.size.w),
                     room.y + room.h - child.size.h - start(down, room.h - child.size.h)};
   const Vec2 at{corner.x + child.anchor.x * child.size.w + shift_.x,

@@ -95,7 +95,7 @@ void Label::drawPass(Canvas& canvas, const Paint& paint, float stroke, Color top
   const float free[] = {0, 0.5f, 1};
   float y = size.h;
   for (const TextLine& line : block_.lines) {
-    float x = (size.w - line.width) * free[int(align_)];
+    float x = (size.w - line.width) * free[int(align_.value_or(place().aligned))];
     const float base = y - up - (height - block_.size * 1.15f) / 2;
     for (const char32_t character : line.characters) {
       const Glyph& shape = glyph(style_.font, block_.size, stroke, character);

@@ -5,8 +5,6 @@
 #include "engine/node.h"
 #include "engine/text_layout.h"
 
-enum class Align : std::uint8_t { Left, Center, Right };
-
 class Label : public Node {
  public:
   Label() { anchor = {0.5f, 0.5f}; }
@@ -29,7 +27,6 @@ class Label : public Node {
   // No letter larger than this, whatever the style says; 0 lifts it. Neighbours that must look alike share one.
   void limitFontSize(float size);
   void setAlign(Align align) { align_ = align; }
-  Align align() const { return align_; }
   // The size of the text as drawn.
   Size textSize() const { return block_.bounds; }
   float drawnFontSize() const { return block_.size; }
@@ -53,8 +50,8 @@ class Label : public Node {
   TextBlock block_;
   float width_ = 0;
   float largest_ = 0;
-  float laidFor_ = -1;  // the width that `block_` was made for; below 0: none yet
-  bool roomy_ = false;  // it would be the same without a limit
-  int fitLines_ = 0;    // 0: wraps
-  Align align_ = Align::Center;
+  float laidFor_ = -1;          // the width that `block_` was made for; below 0: none yet
+  bool roomy_ = false;          // it would be the same without a limit
+  int fitLines_ = 0;            // 0: wraps
+  std::optional<Align> align_;  // without one, that of the box around it
 };

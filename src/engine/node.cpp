@@ -149,7 +149,7 @@ void Node::step(float seconds) {
 void Node::visit(Canvas& canvas, const Paint& parent) {
   if (!visible || !drawn || parent.opacity * opacity <= 0) return;
   const Paint paint{parent.space * toParent(), parent.opacity * opacity, parent.gray || gray};
-  if (clips) canvas.clip(paint.space, {0, 0, size.w, size.h});
+  if (clips) canvas.clip(paint.space, clipBox());
   sortChildren();
   size_t next = 0;
   for (; next < children_.size() && children_[next]->z_ < 0; ++next) children_[next]->visit(canvas, paint);

@@ -128,6 +128,8 @@ class Node : public RefCounted {
 
  protected:
   virtual void draw(Canvas&, const Paint&) {}
+  // Where children show when the node clips them.
+  virtual Rect clipBox() const { return {0, 0, size.w, size.h}; }
   // True when the box around it must place the node anew.
   virtual bool settleIn(bool inBox);
   // The node's text or picture has changed: it may need other room.

@@ -6,8 +6,11 @@
 
 class Node;
 
+enum class Align : std::uint8_t { Left, Center, Right };
+
 struct Place {
   float width = 0, height = 0;  // 0: what the child needs
+  float part = 0;               // its width as a part of the box's
   float grow = 0;               // its share of the room left over along a row or column
   float shrink = 1;             // its share in giving way where room is short; only texts can
   Edges margin;
@@ -17,6 +20,9 @@ struct Place {
   // the upper left corner.
   std::optional<float> left, top, right, bottom, middleX, middleY;
   bool isPinned() const { return left || top || right || bottom || middleX || middleY; }
+
+  // How its box lines up what it holds: texts follow it that have no word of their own.
+  Align aligned = Align::Center;
 
   // Something has changed that its box can't see, such as a text.
   void changed() { stale = true; }

@@ -7,6 +7,7 @@ namespace {
 constexpr float kSlop = 12;        // a finger trembles as far as this
 constexpr float kFriction = 3.2f;  // share of its speed that a flung list loses in a second, roughly
 constexpr float kSpring = 12;      // how fast a pulled list comes back
+constexpr float kBleed = 12;       // marks and shadows may stand over the edge of the view
 constexpr float kWheelStep = 110;
 constexpr float kSlowest = 20;  // pixels a second
 }  // namespace
@@ -54,6 +55,8 @@ bool ScrollView::settleIn(bool inBox) {
   putContent(isMoving() ? offset : clamped(offset));
   return changed;
 }
+
+Rect ScrollView::clipBox() const { return {-kBleed, -kBleed, size.w + 2 * kBleed, size.h + 2 * kBleed}; }
 
 Vec2 ScrollView::minOffset() const { return {std::min(0.f, size.w - extent().w), size.h - extent().h}; }
 

@@ -55,6 +55,7 @@ class ScrollView : public Node {
 
  protected:
   bool settleIn(bool inBox) override;
+  Rect clipBox() const override;
   // The content has moved or the view has another size: lists fill their cells here.
   virtual void viewChanged() {}
   // Other content: back to the start at the next frame.

@@ -69,7 +69,12 @@ const Setters nodeSetters{
     {"clips", on<Node>([](Node& node, Value value) { node.clips = value.flag(); })},
     {"modal", on<Node>([](Node& node, Value value) { node.modal = value.flag(); })},
     // Its place in the box around it.
-    {"width", on<Node>([](Node& node, Value value) { node.place().width = value.number(); })},
+    {"width", on<Node>([](Node& node, Value value) {
+       if (value.text.ends_with('%'))
+         node.place().part = LayoutValue{value.text.substr(0, value.text.size() - 1)}.number() / 100;
+       else
+         node.place().width = value.number();
+     })},
     {"height", on<Node>([](Node& node, Value value) { node.place().height = value.number(); })},
     {"grow", on<Node>([](Node& node, Value value) { node.place().grow = value.number(); })},
     {"shrink", on<Node>([](Node& node, Value value) { node.place().shrink = value.number(); })},
@@ -132,6 +137,8 @@ const Setters colorSetters{
 
 const Setters scenerySetters{
     {"of", on<Scenery>([](Scenery& scenery, Value value) { scenery.show(value.text); })},
+    {"up", on<Scenery>([](Scenery& scenery, Value value) { scenery.lift(value.number()); })},
+    {"hide", on<Scenery>([](Scenery& scenery, Value value) { scenery.hide(value.text); })},
 };
 
 const Setters figureSetters{
@@ -225,6 +232,9 @@ const Setters listSetters{
     {"gap", on<ListView>([](ListView& list, Value value) { list.gap = value.pair(); })},
     {"padding", on<ListView>([](ListView& list, Value value) { list.padding = value.edges(); })},
     {"columns", on<ListView>([](ListView& list, Value value) { list.columns = int(value.number()); })},
+    {"sample", on<ListView>([](ListView& list, Value value) {
+       if (g_ShowLayoutSamples) list.fill(std::vector<int>(size_t(value.number())), [](Node&, int) {});
+     })},
     {"uneven", on<ListView>([](ListView& list, Value value) { list.uneven = value.flag(); })},
 };
 
@@ -303,7 +313,7 @@ Ref<Node> makeNode(pugi::xml_node element) {
       warnOnce("a layout gives <" + std::string(element.name()) + "> an unknown \"" + attribute.name() + "\"");
   };
   // What the style says is only the beginning, and a picture brings its size.
-  constexpr std::string_view first[] = {"style", "picture", "sample"};
+  constexpr std::string_view first[] = {"style", "picture", "sample", "of"};
   for (const std::string_view name : first)
     if (const auto attribute = element.attribute(name.data())) set(attribute);
   for (const auto attribute : element.attributes())

@@ -53,7 +53,8 @@ xml_node style(const char* kind, std::string_view name) {
 // --- Shared pieces
 //
 // A piece is written once, as `<define name="strip" text=""><row ground="kit/strip">…{text}…</row></define>`, and used
-// as an element of its own. What the use says fills the piece's own attributes; anything else goes to its root.
+// as an element of its own, in all layouts or, written below a layout's root, in that one. What the use says fills the
+// piece's own attributes; anything else goes to its root.
 
 using Values = std::vector<std::pair<std::string, std::string>>;
 
@@ -125,6 +126,7 @@ class Expansion {
   }
 
   void place(xml_node element, Frame& frame, xml_node target) {
+    if (element.name() == defineTag) return;
     if (element.name() == contentTag) {
       if (frame.content) placeAll(*frame.content, target);
       return;
@@ -152,8 +154,7 @@ class Expansion {
       for (const auto& [key, value] : values) node.append_attribute(key.c_str()) = value.c_str();
       return placeAll(content, node);
     }
-    const xml_node shared = style("define", name);
-    const xml_node piece = shared ? shared : written(name);
+    const xml_node piece = findPiece(name);
     if (!piece) return complain("there is no <" + std::string(name) + ">");
     if (depth_ == deepest) return complain("<" + std::string(name) + "> holds itself");
     ++depth_;
@@ -161,10 +162,16 @@ class Expansion {
     --depth_;
   }
 
+  xml_node findPiece(std::string_view name) {
+    if (const auto own = own_.find(name); own != own_.end()) return own->second;
+    const xml_node shared = style("define", name);
+    return shared ? shared : written(name);
+  }
+
   void usePiece(xml_node piece, Values given, const Content& content, xml_node target) {
     Frame frame{{}, &content};
     xml_node root = piece;
-    if (piece.name() == std::string_view("define")) {
+    if (piece.name() == defineTag) {
       root = piece.find_child([](xml_node child) { return child.type() == pugi::node_element; });
       for (const auto parameter : piece.attributes()) {
         const std::string_view name = parameter.name();
@@ -174,6 +181,7 @@ class Expansion {
         std::erase_if(given, [&](const auto& one) { return one.first == name; });
       }
     }
+    for (const xml_node own : root.children("define")) own_.insert_or_assign(own.attribute("name").value(), own);
     Values values = valuesOf(root, frame);
     for (auto& [name, value] : given) set(values, name, std::move(value));
     const bool hasSlot = root.find_node([](xml_node node) { return node.name() == contentTag; });
@@ -182,9 +190,10 @@ class Expansion {
 
   void complain(const std::string& what) { warnOnce("layout " + std::string(layout_) + ": " + what); }
 
-  static constexpr std::string_view contentTag = "content";
+  static constexpr std::string_view contentTag = "content", defineTag = "define";
   static constexpr int deepest = 30;
   std::string_view layout_;
+  ByText<xml_node> own_;  // pieces that a layout defines for itself
   int depth_ = 0;
 };
 }  // namespace

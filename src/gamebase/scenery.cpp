@@ -4,6 +4,7 @@
 #include "engine/log.h"
 #include "engine/scheduler.h"
 #include "engine/sprite.h"
+#include "engine/strings.h"
 #include "gamebase/screen_fit.h"
 #include "gamebase/types.h"
 #include "gamebase/ui_animation.h"
@@ -17,7 +18,9 @@ constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
 
 Ref<Node> painted(const Json& layer, const std::string& image) {
   const auto number = [&](const char* key) { return float(numberOf(at(layer, key))); };
-  auto sprite = make<Sprite>("kit/" + image.substr(0, image.rfind('.')));
+  const size_t end = image.rfind('.');
+  auto sprite = make<Sprite>("kit/" + image.substr(0, end));
+  sprite->name = image.substr(image.rfind('_', end) + 1, end - image.rfind('_', end) - 1);
   sprite->anchor = {0, 1};
   sprite->size = {number("w"), number("h")};
   sprite->position = {number("x"), kDesign.h - number("y")};
@@ -63,4 +66,23 @@ void Scenery::addLayer(Ref<Node> node, float depth, bool inFront) {
 
 void Scenery::moveCamera(Vec2 camera) {
   for (const Layer& layer : layers_) layer.node->position = layer.home - camera * layer.depth;
+}
+
+void Scenery::lift(float up) {
+  for (Layer& layer : layers_) {
+    if (layer.node->name == "ground") {
+      auto& below = add(make<Sprite>(static_cast<Sprite&>(*layer.node).picture()->path), ZORDER_BOTTOM - 1);
+      below.anchor = layer.node->anchor;
+      below.size = layer.node->size;
+      below.position = layer.home;
+    }
+    layer.home.y += up;
+  }
+  moveCamera({});
+}
+
+void Scenery::hide(std::string_view names) {
+  for (const std::string_view name : split(names, " "))
+    for (const Layer& layer : layers_)
+      if (layer.node->name == name) layer.node->visible = false;
 }

@@ -12,6 +12,10 @@ class Scenery : public Node {
   explicit Scenery(std::string_view name = {});
   // An unknown name leaves it empty, with a line in the log.
   void show(std::string_view name);
+  // For screens whose lower part is covered: the landscape stands higher, its ground reaches down all the same.
+  void lift(float up);
+  // Leaves layers out, such as "front left".
+  void hide(std::string_view layers);
   // How far the camera stands beside its middle. Up to 70 to each side nothing ends.
   void moveCamera(Vec2 camera);
 

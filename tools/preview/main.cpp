@@ -7,6 +7,7 @@
 
 #include "engine/app.h"
 #include "engine/canvas.h"
+#include "engine/scheduler.h"
 #include "engine/stage.h"
 #include "gamebase/language.h"
 #include "gamebase/layout.h"
@@ -26,6 +27,7 @@ int main(int count, char** arguments) {
     const Ref<Node> scene = make<Node>();
     scene->addChild(LayoutReaderLoad(argument));
     stage().replaceScene(scene);
+    scheduler().step(0.7f);  // figures take up their places
     canvas().begin();
     stage().draw();
     const std::string path = "build/shots/" + argument + suffix + ".png";

@@ -14,6 +14,7 @@ file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench_*.cpp)
 program(bench ${bench_sources})
 program(preview tools/preview/main.cpp)
 program(battle tools/battle.cpp)
+program(fuzz_battles tools/fuzz_battles.cpp)
 program(balance tools/balance.cpp)
 program(practice src/practice/main.cpp)
 

@@ -52,7 +52,7 @@ struct BattleFormation {
 
 struct BattleRole {
   long long RoleId{};
-  std::string RoleName;
+  std::string RoleName{};
   int Level{}, HeadId{}, HeadFrameId{};
   double FV{};
   int VipLevel{};

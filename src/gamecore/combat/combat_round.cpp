@@ -9,7 +9,7 @@ constexpr double CLOCK = 300, LONGEST_CLOCK = 3600;  // seconds
 }  // namespace
 
 void mxCombatRound::setMaxRound(int maxRound, double seconds) {
-  maxRound_ = maxRound;
+  maxRound_ = std::max(maxRound, 1);
   countDown_ = static_cast<int>(std::clamp(std::isnan(seconds) ? CLOCK : seconds, 0.0, LONGEST_CLOCK) * 60);
 }
 
@@ -24,7 +24,9 @@ void mxCombatRound::start() {
   started_ = true;
   startRound();
 }
+// A change of waves costs one frame of the clock, so that waves without heroes come to an end, too.
 void mxCombatRound::resetSection() {
+  --countDown_;
   resetRound(maxRound_);
   startRound();
 }

@@ -13,14 +13,20 @@
 #undef COMBAT_FILE
 
 namespace {
-std::unordered_map<int, std::span<const SkillDef>> readUnits() {
-  std::unordered_map<int, std::span<const SkillDef>> units;
+using Units = std::map<int, std::span<const SkillDef>>;
+Units readUnits() {
+  Units units;
   for (UnitRows rows : {
 #define COMBAT_FILE(name) name##Units(),
 #include "gamecore/combat/units.inc"
 #undef COMBAT_FILE
        })
     for (const Unit& unit : rows) units.emplace(unit.id, unit.skills);
+  return units;
+}
+
+const Units& allUnits() {
+  static const Units units = readUnits();
   return units;
 }
 
@@ -45,12 +51,18 @@ constexpr SkillDef plain[] = {{.aim = front, .act = [](Cast& c) { c.melee(8_f).f
 }  // namespace
 
 const SkillDef* findSkillDef(int skillId) {
-  static const auto units = readUnits();
+  const auto& units = allUnits();
   if (skillId <= 0) return nullptr;
   const auto found = units.find(skillId / 10);
   const std::span<const SkillDef> skills = found == units.end() ? std::span(plain) : found->second;
   const auto index = static_cast<size_t>(skillId % 10);
   return index < skills.size() ? &skills[index] : nullptr;
+}
+
+std::vector<int> unitsWithSkills() {
+  std::vector<int> ids;
+  for (const auto& [id, skills] : allUnits()) ids.push_back(id);
+  return ids;
 }
 
 const BuffDef* findBuffDef(int buffId) {

@@ -104,6 +104,7 @@ using UnitRows = std::span<const Unit>;
 
 // The row of a skill id; null for a skill that nobody has. Units without a file of their own fight with plain strikes.
 const SkillDef* findSkillDef(int skillId);
+std::vector<int> unitsWithSkills();  // the ids of all that have a file
 
 // One skill of one hero in one battle.
 struct Skill {

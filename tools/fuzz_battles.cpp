@@ -1,0 +1,163 @@
+// Fights random battle records, sensible and absurd ones, and says which of them did not end in order. Run it in the
+// build with sanitizers after every change of the battle's rules:
+//   build/sanitize/fuzz_battles 20000 [FIRST_SEED]
+#include <cstdio>
+
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/skill.h"
+
+namespace {
+constexpr int LONGEST_FRAMES = 2 * 3600 * 60;  // twice the longest clock
+
+class Records {
+ public:
+  explicit Records(std::uint64_t seed) : random_(seed) {}
+
+  BattleTables tables() {
+    BattleTables tables;
+    std::vector<int> units = unitsWithSkills();
+    units.insert(units.end(), {1, 2, 3, 401, 403, 404, 405, 406, 3014, 3015});
+    for (int id : units) {
+      tables.heroes[id] = {.id = id,
+                           .name = numText(id),
+                           .heroType = below(5),
+                           .attackType = below(4),
+                           .country = below(6),
+                           .sex = below(2),
+                           .avatarId = id,
+                           .skillSequence = list(4, [this] { return below(6); })};
+      for (int i = 0; i < 6; ++i)
+        tables.skills[id * 10 + i] = {
+            .id = id * 10 + i, .baseRatio = odd(100), .baseVar = odd(20), .growthVar = odd(5)};
+    }
+    units_ = units;
+    for (int id = 1000; id <= 40015; ++id)
+      if (findBuffDef(id)) {
+        buffs_.push_back(id);
+        tables.buffs[id] = {.id = id,
+                            .param1 = odd(1),
+                            .param2 = odd(1),
+                            .round = below(6),
+                            .removeWhenDied = below(2),
+                            .replaceadd = below(3),
+                            .canClear = below(2),
+                            .bossImmune = below(2)};
+      }
+    for (int id = 100; id < 700; ++id) tables.formationSkills[id] = {.id = id, .base1 = odd(15), .lvlFactor = odd(2)};
+    tables.armsSuppress = {0.1, 0.2};
+    tables.armsRelation = {{0, 1, 0}, {0, 0, 1}, {1, 0, 0}};
+    tables.talismanAbilities[1] = {.id = 1, .buffId = one(buffs_), .param = odd(1)};
+    return tables;
+  }
+
+  BattleRecord record() {
+    static constexpr int types[] = {1, 2, 3, 7, 8, 12, 13, 14, 15, 17, 18, 21, 37, 39, 40, 42, 50, 51, 52, 54};
+    wild_ = below(3) == 0;
+    BattleRecord record{.CombatType = types[below(std::size(types))],
+                        .TrialType = below(4) ? 0 : below(7) - 1,
+                        .PlayerId = below(2),
+                        .PlayerLevel = below(100),
+                        .Auto = below(2) == 0,
+                        .CanReborn = below(2) == 0};
+    if (wild_) record.Clock = odd(300);
+    record.Info = {.UUID = {},
+                   .BattleType = below(9),
+                   .RandomSeed = below(1 << 30),
+                   .MaxRound = wild_ ? whole(20) : below(20) + 1,
+                   .Self = list(3, [this] { return team(); }),
+                   .Enemy = list(4, [this] { return team(); })};
+    record.Touches = list(40, [this] {
+      return BattleTouch{.Frame = below(6000), .Kind = static_cast<Touch>(below(9)), .Value = below(11) - 1};
+    });
+    return record;
+  }
+
+ private:
+  int below(size_t n) { return random_.range(0, static_cast<int>(n) - 1); }
+  template <class T>
+  const T& one(const std::vector<T>& from) {
+    return from[static_cast<size_t>(below(from.size()))];
+  }
+  template <class Make>
+  std::vector<std::invoke_result_t<Make>> list(size_t most, Make make) {
+    std::vector<std::invoke_result_t<Make>> made(static_cast<size_t>(below(most + 1)));
+    for (auto& item : made) item = make();
+    return made;
+  }
+  // Around what is usual, and in wild records anything at all.
+  double odd(double usual) {
+    static constexpr double absurd[] = {0, -1, 1, 0.5, 1e9, -1e9, 1e300, -1e300, 2147483648.0, 1e-300};
+    return wild_ && below(3) == 0 ? absurd[below(std::size(absurd))] : usual * (below(200) / 100.0);
+  }
+  int whole(int usual) {
+    static constexpr int absurd[] = {0, -1, 1, 10, 100, 2147483647, -2147483647 - 1};
+    return wild_ && below(3) == 0 ? absurd[below(std::size(absurd))] : below(static_cast<size_t>(usual) + 1);
+  }
+  BattleTriple buff() { return {.Type = one(buffs_), .A = odd(1), .B = odd(1), .has = 3}; }
+
+  BattleHeroDetail hero() {
+    const int unit = one(units_);
+    BattleHeroDetail hero{.Index = wild_ ? whole(9) : below(9) + 1,
+                          .TemplateId = unit,
+                          .HeroId = below(100),
+                          .AvatarId = below(3) ? 0 : unit,
+                          .Level = whole(100),
+                          .State = below(4) ? 0 : below(3)};
+    for (int index = 0; index < below(7); ++index)
+      hero.SkillList.push_back({unit * 10 + (wild_ ? whole(6) : index), wild_ ? whole(20) : below(20) + 1, index + 1});
+    for (int type = 1; type <= 15; ++type)
+      if (below(10)) hero.AttrList.push_back({type, 1.0 + below(2), odd(type == EAttrType::HP ? 9000 : 300), 3});
+    if (below(2))
+      hero.Arms = BattleArms{.Type = whole(5), .Level = whole(20), .AbilityList = list(2, [this] { return below(3); })};
+    hero.BuffList = list(2, [this] { return buff(); });
+    return hero;
+  }
+
+  BattleTeam team() {
+    BattleTeam team{.HeroList = list(7, [this] { return hero(); })};
+    if (below(2)) team.RoleBaseInfo = BattleRole{.RoleId = below(2), .FV = odd(50000), .VipLevel = whole(15)};
+    if (below(3))
+      team.Formation = BattleFormation{.FormationId = below(8),
+                                       .Level = whole(10),
+                                       .ActSkill = {whole(700), whole(10), 0},
+                                       .PasSkill = list(8, [this] { return (below(6) + 1) * 100 + below(11); }),
+                                       .Energy = odd(100)};
+    if (below(2)) team.BuffList = list(4, [this] { return buff(); });
+    team.Factor = below(3) ? 1 : odd(2);
+    return team;
+  }
+
+  Random random_;
+  bool wild_ = false;
+  std::vector<int> units_, buffs_;
+};
+
+bool isFinite(const Json& value) {
+  if (value.is_double()) return std::isfinite(value.get_double());
+  if (value.is_array()) return std::ranges::all_of(value.get_array(), isFinite);
+  return !value.is_object() ||
+         std::ranges::all_of(value.get_object(), [](const auto& member) { return isFinite(member.value()); });
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  const int count = argc > 1 ? toInt(argv[1]) : 20000, first = argc > 2 ? toInt(argv[2]) : 1;
+  int failed = 0;
+  long long frames = 0;
+  for (int seed = first; seed < first + count; ++seed) {
+    Records records(static_cast<std::uint64_t>(seed));
+    const BattleTables tables = records.tables();
+    Battle battle(records.record(), tables);
+    while (!battle.isFinished() && battle.frame() < LONGEST_FRAMES) {
+      battle.advance(FRAME_TICKS);
+      if (battle.frame() % 1000 == 0) battle.touch(Touch::Reborn, seed % 2);  // in case it is offered
+    }
+    frames += battle.frame();
+    const bool sound = isFinite(toJson(battle.result()));
+    if (battle.isFinished() && sound) continue;
+    ++failed;
+    std::printf("record %d %s\n", seed, sound ? "does not end" : "gives numbers that are none");
+  }
+  std::printf("%d battles, %lld frames, %d failed\n", count, frames, failed);
+  return failed != 0;
+}

@@ -67,7 +67,7 @@ class Records {
                    .Self = list(3, [this] { return team(); }),
                    .Enemy = list(4, [this] { return team(); })};
     record.Touches = list(40, [this] {
-      return BattleTouch{.Frame = below(6000), .Kind = static_cast<Touch>(below(9)), .Value = below(11) - 1};
+      return BattleTouch{.Frame = below(6000), .Kind = static_cast<TouchKind>(below(9)), .Value = below(11) - 1};
     });
     return record;
   }
@@ -150,7 +150,7 @@ int main(int argc, char** argv) {
     Battle battle(records.record(), tables);
     while (!battle.isFinished() && battle.frame() < LONGEST_FRAMES) {
       battle.advance(FRAME_TICKS);
-      if (battle.frame() % 1000 == 0) battle.touch(Touch::Reborn, seed % 2);  // in case it is offered
+      if (battle.frame() % 1000 == 0) battle.touch(TouchKind::Reborn, seed % 2);  // in case it is offered
     }
     frames += battle.frame();
     const bool sound = isFinite(toJson(battle.result()));

@@ -1,9 +1,11 @@
 // The player's state, and what answers change of it.
 #include "player.h"
 
-#include "engine/log.h"
+#include "engine/settings.h"
 
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::Field;
 using testing::IsEmpty;
 
 TEST_F(PlayerTest, KnowsNothingBeforeTheSnapshotHasCome) {
@@ -44,35 +46,21 @@ TEST_F(PlayerTest, ChangesPartByPartAndTellsOfEachAsItIsDone) {
   EXPECT_FALSE(g_Self->kMoneyHandler->hasEnoughMoney(3, 0));
 }
 
-TEST_F(PlayerTest, ShowsAwardsAgainstWhatWasOwnedBefore) {
+TEST_F(PlayerTest, SortsAwardsByWhatWasOwnedBefore) {
   enter(R"({"HeroList": [{"HeroBaseInfo": {"TemplateId": 1001}}]})");
-  struct Case {
-    const char *record, *message;
-    std::vector<std::string> shown;
-  };
-  const Case cases[] = {
-      {R"({"DataChange": {"Hero": {"Update": [{"HeroBaseInfo": {"TemplateId": 1002}}]}},
-           "AwardList": [{"Type": 1, "Id": 2, "Count": 50}, {"Type": 5, "Id": 1002, "Count": 2},
-                         {"Type": 5, "Id": 1001, "Count": 1}]})",
-       "GS_Test_Ack",
-       {"heroes 1002 1001*", "again 1002 1001*", "awards 2"}},
-      {R"({"DataChange": {}, "AwardList": [{"Type": 5, "Id": 1002, "Count": 1}]})",
-       "GS_Hero_Compose_Ack",
-       {"heroes 1002*"}},
-      {R"({"DataChange": {}, "AwardList": [[1, 1, 9], [1, 2, 9], [1, 3, 9], [1, 4, 9], [1, 5, 9]]})",
-       "GS_Test_Ack",
-       {"awards 1 2 3 4 5"}},
-      {R"({"DataChange": {}, "AwardList": [[1, 1, 9], [1, 2, 9], [1, 3, 9], [1, 4, 9], [1, 5, 9], [1, 6, 9]]})",
-       "GS_Test_Ack",
-       {"many awards 1 2 3 4 5 6"}},
-      {R"({"DataChange": {}, "AwardList": [[1, 1, 9]]})", "GS_Bar_Draw_Ack", {}},
-      {R"({"AwardList": [[1, 1, 9]]})", "GS_Test_Ack", {}},
-  };
-  for (const Case& c : cases) {
-    screens.shown.clear();
-    answer(c.record, c.message);
-    EXPECT_EQ(screens.shown, c.shown) << c.record;
-  }
+  const int green = 1020101, purple = 1040101;
+  const std::vector<Award> awards{{EResourceType::Money, 2, 50},
+                                  {EResourceType::Hero, 1002, 2},
+                                  {EResourceType::Hero, 1001, 1},
+                                  {EResourceType::Equip, green, 1},
+                                  {EResourceType::Equip, purple, 3}};
+  const AwardShow show = mxDataChange::sortAwards(awards, "GS_Test_Ack");
+  const auto hero = [](int id, bool had) { return AllOf(Field(&Award::id, id), Field(&Award::bHave, had)); };
+  EXPECT_THAT(show.heroes, ElementsAre(hero(1002, false), hero(1001, true)));
+  EXPECT_THAT(show.again, ElementsAre(hero(1002, false), hero(1001, true)));
+  EXPECT_THAT(show.equips, ElementsAre(purple, purple, purple));
+  EXPECT_EQ(show.others.size(), 3u);
+  EXPECT_THAT(mxDataChange::sortAwards(awards, "GS_Hero_Compose_Ack").again, IsEmpty());
 }
 
 TEST_F(PlayerTest, TellsOfLevelsOnceTheFightIsOver) {
@@ -82,14 +70,10 @@ TEST_F(PlayerTest, TellsOfLevelsOnceTheFightIsOver) {
   answer(R"({"DataChange": {"RoleBaseInfo": {"RoleName": "Cao", "Level": 6, "VipLevel": 3}}})");
   answer(R"({"DataChange": {"RoleBaseInfo": {"RoleName": "Cao Cao", "Level": 6, "VipLevel": 3}}})");
   EXPECT_THAT(told, ElementsAre(ESubRoleInfoType::E_LVX, ESubRoleInfoType::E_VIPX));
-  EXPECT_THAT(screens.shown, ElementsAre("power", "vip 2", "power"));
-  screens.shown.clear();
-  screens.window = "qnBalanceWinWnd";
+  EXPECT_EQ(getConfigValue("set_skip_guide"), "1");
+  EXPECT_TRUE(g_Self->isNeedShowLevelUp());
   g_Self->update();
-  EXPECT_THAT(screens.shown, IsEmpty());
-  screens.window.clear();
-  g_Self->update();
-  EXPECT_THAT(screens.shown, ElementsAre("level"));
+  EXPECT_FALSE(g_Self->isNeedShowLevelUp());
   g_ReportRole = [](ESubRoleInfoType) {};
 }
 

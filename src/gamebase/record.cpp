@@ -1,5 +1,6 @@
 #include "gamebase/record.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace record_detail {
@@ -33,7 +34,10 @@ Json write(void* record, Visit visit) {
   return std::move(writer.out);
 }
 
-int wholeOf(const Json& value) { return roundToInt(numberOf(value)); }
+int wholeOf(const Json& value) {
+  constexpr int most = 2'000'000'000;  // leaves room to count on from whatever outsiders send
+  return std::clamp(roundToInt(numberOf(value)), -most, most);
+}
 
 long long longOf(const Json& value) {
   if (value.is_int64()) return value.get_int64();

@@ -21,6 +21,7 @@
 #include "gamecore/feature/idle_tables.h"
 #include "gamecore/feature/player_levels.h"
 #include "gamecore/formation/formation_tables.h"
+#include "gamecore/game_common.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/arms_tables.h"
@@ -28,10 +29,15 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/look_tables.h"
 #include "gamecore/process_table.h"
 
 // Each area adds its lines under its own heading. A table that reads another one while it loads stands below it.
 static constexpr DataFile* kLoadOrder[] = {
+    // The player: what is open to him, and how he shows himself
+    &gameCommonTable, &mxFunctionUnlockTable, &mxLegionUnlockTable, &mxHeadFrameTable, &mxPlayerStyleTable,
+
     // Equipment, inscriptions, talismans
     &mxEquipTable, &mxEquipLevelUpgradeTable, &mxEquipQualityTable, &mxEquipStarUpgradeTable, &mxEquipHoleTable,
     &mxEquipSuitTable, &mxEquipCastTable, &mxMowenTable, &mxMowenLevelTable, &mxMowenSuitTable, &kTalismanBaseTable,

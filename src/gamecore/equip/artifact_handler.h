@@ -1,5 +1,7 @@
 // Artifacts: treasures of the player himself, grouped in fates of three.
 #pragma once
+#include <array>
+#include <optional>
 #include <vector>
 
 #include "gamebase/record.h"
@@ -17,4 +19,22 @@ struct ArtifactInfo {
   std::vector<ArtifactState> ArtifactList;
   std::vector<ArtifactFateState> FateList;
   FIELDS(ArtifactList, FateList)
+};
+
+// Physical attack and defence, magic attack and defence, HP.
+struct ArtifactAttrs {
+  std::array<double, 5> now, next;  // at this level and the one after
+};
+
+class qnArtifactHandler {
+ public:
+  // Nothing for what is not activated.
+  const ArtifactState* getArtifactInfo(int artifactId) const;
+  const ArtifactFateState* getArtifactFateInfo(int fateId) const;
+  std::optional<ArtifactAttrs> getArtifactAttr(int artifactId) const;
+
+  bool fateCanUpgrade(int fateId) const;
+  bool canUpgradeOrActive(int artifactId) const;
+  bool canStarUp(int artifactId) const;
+  bool hasRedPoint() const;
 };

@@ -8,4 +8,7 @@ class mxEquipFragHandler : public CountedGoods {
   bool hasEnoughEquipFrag(int equipTid, double n) const { return has(equipTid, n); }
   long long getResourceEquipFragByType(int equipTid) const { return count(equipTid); }
   const ResourceStack* getEquipFragData(int equipTid) const { return find(equipTid); }
+
+  bool equipFragCanCompose(int equipTid, long long frags) const;
+  bool hasRedPoint() const;  // a good piece that the player lacks can be made
 };

@@ -6,4 +6,6 @@ class mxTalismanHandler : public OwnedGoods<TalismanInfo> {
  public:
   mxTalismanHandler() : OwnedGoods(&GameData::TalismanList, Event_Update_Talisman) {}
   const TalismanInfo* getTalismanByUUID(const std::string& uuid) const { return find(uuid); }
+  // Does the bag hold a better one than the hero wears, that his troops can use?
+  bool getTalismanByHeroType(const HeroInfo& hero) const;
 };

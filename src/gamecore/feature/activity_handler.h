@@ -68,6 +68,11 @@ struct AccountAwardInfo {
 
 class mxActivityHandler {
  public:
+  std::array<bool, 3> tiliRequireNotify{};  // a missed meal can still be made up today
+
+  void refreshSetState();
+  void update();
+
   bool hasAccountBindNotify() const { return false; }
   bool isArtVoteShow() const { return false; }
 };

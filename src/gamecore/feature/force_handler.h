@@ -26,7 +26,19 @@ struct ForceInfo {
   FIELDS(LevelId, ForceList, ForceTarget)
 };
 
+struct ForceLevel {
+  int level{}, chapter{};
+};
+struct ForceSweep {
+  bool canFight{}, passed{}, threeStars{};
+};
+
 class mxForceHandler : public FeatureHandler {
  public:
   bool fromGetWay = false;  // the sweep was started where the source of an item is shown
+
+  // The level to be played next; after the very last one, that one again.
+  ForceLevel getCurForceLevelId() const;
+  bool isForcePass(int chapter) const;
+  ForceSweep getForceCanFightSweep(int level) const;
 };

@@ -29,6 +29,10 @@ struct LegionDetail {
 
 class mxLegionHandler : public FeatureHandler {
  public:
-  Part<LegionDetail> legionDetail;  // the player's own guild
-  int getMyLegionLevel() const;     // 0 outside a guild
+  Part<LegionDetail> legionDetail;           // the player's own guild
+  std::array<bool, 3> partyRequireNotify{};  // a missed feast is still to be told today
+
+  void refreshSetState();
+  void update();
+  int getMyLegionLevel() const;  // 0 outside a guild
 };

@@ -24,6 +24,9 @@ struct NoviceTaskInfo {
 
 class mxNoviceTaskHandler {
  public:
+  bool isNoviceTask7Open() const;
+  bool isNoviceTask14Open() const;
+
   bool hasNoviceTask7Notify() const { return false; }
   bool hasNoviceTask14Notify() const { return false; }
 };

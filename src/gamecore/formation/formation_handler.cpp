@@ -4,6 +4,7 @@
 
 #include "gamebase/events.h"
 #include "gamecore/hero/hero_handler.h"
+#include "gamecore/hero/hero_table.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/requests.h"
@@ -63,6 +64,21 @@ std::vector<const HeroInfo*> mxFormationHandler::getSortedHeros() const {
     return std::tuple(base.FV, base.QualityLevel, base.Level);
   });
   return heroes;
+}
+
+void mxFormationHandler::onAutoFormation() {
+  reset();
+  // Five heroes at most, and one who finds no free place of his keeps the next one out all the same.
+  std::vector<const HeroInfo*> heroes = getSortedHeros();
+  if (heroes.size() > 5) heroes.resize(5);
+  for (const HeroInfo* hero : heroes) {
+    const HeroRow* record = mxHeroTable.getRecord(hero->HeroBaseInfo.TemplateId);
+    if (!record) continue;
+    const auto place = std::ranges::find_if(record->position,
+                                            [&](int slot) { return FormationSlots::isCell(slot) && slots[slot] == 0; });
+    if (place != record->position.end()) slots[*place] = record->id;
+  }
+  save();
 }
 
 const FormationDetail* mxFormationHandler::getFormationDetail(int formationId) const {

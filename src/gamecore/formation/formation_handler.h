@@ -90,6 +90,7 @@ class mxFormationHandler {
   void sendLayout(const FormationSlots& team, bool force = false);
   void onLayoutAnswered();  // before the answer's layout is taken over
   std::vector<const HeroInfo*> getSortedHeros() const;
+  void onAutoFormation();
 
   const FormationDetail* getFormationDetail(int formationId) const;  // nothing when it is not activated
   bool isTechOpen(int formationId) const { return getFormationDetail(formationId) != nullptr; }

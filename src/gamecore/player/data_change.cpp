@@ -4,9 +4,10 @@
 
 #include "gamebase/events.h"
 #include "gamebase/game_state_machine.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/screens.h"
 
 namespace {
 // These answers have windows of their own that present the awards.
@@ -25,14 +26,18 @@ bool isPresentedElsewhere(std::string_view message) {
 }
 
 // Each piece is shown on its own, so a count that no player can reach must not become as many windows.
-int unitsOf(const Award& award) { return static_cast<int>(std::clamp(award.count, 0.0, 100.0)); }
+size_t unitsOf(const Award& award) { return static_cast<size_t>(std::clamp(award.count, 0.0, 100.0)); }
 
 void showRest(const std::vector<Award>& awards) {
   if (awards.empty()) return;
   if (awards.size() <= 5)
-    g_Screens->showAwardWnd(awards);
+    g_MainScene->showAwardWnd(awards);
   else
-    g_Screens->showAwardMuchWnd(awards);
+    g_MainScene->showAwardMuchWnd(awards);
+}
+void showEquipsThenRest(const std::vector<int>& equips, const std::vector<Award>& rest) {
+  if (equips.empty()) return showRest(rest);
+  g_MainScene->showNewEquipWnd(equips, [rest] { showRest(rest); });
 }
 }  // namespace
 
@@ -69,27 +74,32 @@ void mxDataChange::update(const Json& answer, std::string_view message, bool sho
   g_GameEventMgr.sendEvent(Event_Update_Data);
 }
 
-void mxDataChange::showAwardWnd(std::vector<Award> awards, std::string_view message) const {
+void mxDataChange::showAwardWnd(const std::vector<Award>& awards, std::string_view message) const {
   if (awards.empty() || isPresentedElsewhere(message) || g_GameStateMachine->isFighting()) return;
+  const AwardShow show = sortAwards(awards, message);
+  if (show.heroes.empty()) return showEquipsThenRest(show.equips, awards);
+  g_MainScene->showBarGetHeroCardWnd(show.heroes, [show] {
+    if (show.again.empty()) return showEquipsThenRest(show.equips, show.others);
+    g_MainScene->showBarGetNewHeroWnd(show.again, [show] { showEquipsThenRest(show.equips, show.others); });
+  });
+}
 
-  std::vector<Award> heroes, again, others;
-  for (Award& award : awards) {
-    if (award.type != EResourceType::Hero) {
-      others.push_back(award);
+AwardShow mxDataChange::sortAwards(const std::vector<Award>& awards, std::string_view message) {
+  AwardShow show;
+  for (Award award : awards) {
+    if (award.type == EResourceType::Hero) {
+      award.bHave = g_Self->kHeroHandler->getHeroByTemplateId(award.id) != nullptr;
+      show.heroes.push_back(award);
+      const size_t firstOnes = award.bHave || unitsOf(award) == 0 ? 0 : 1;
+      if (message != "GS_Hero_Compose_Ack") show.again.insert(show.again.end(), unitsOf(award) - firstOnes, award);
       continue;
     }
-    award.bHave = g_Self->kHeroHandler->getHeroByTemplateId(award.id) != nullptr;
-    heroes.push_back(award);
-    const int repeated = unitsOf(award) - (award.bHave ? 0 : 1);
-    if (repeated > 0) again.insert(again.end(), static_cast<size_t>(repeated), award);
+    show.others.push_back(award);
+    if (award.type == EResourceType::Equip && message != "GS_Smelt_HeroResetConfirm_Ack" &&
+        mxEquipTable.getEquipQuality(award.id) >= EQuality::Purple)
+      show.equips.insert(show.equips.end(), unitsOf(award), award.id);
   }
-  if (heroes.empty()) return showRest(awards);
-
-  if (message == "GS_Hero_Compose_Ack") again.clear();
-  g_Screens->showBarGetHeroCardWnd(heroes, [again, others] {
-    if (again.empty()) return showRest(others);
-    g_Screens->showBarGetNewHeroWnd(again, [others] { showRest(others); });
-  });
+  return show;
 }
 
 const CountedGoods* mxDataChange::goods(int type) {

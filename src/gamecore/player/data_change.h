@@ -21,12 +21,22 @@ struct DataChange {
          Mowen, Talisman)
 };
 
+// Awards by the windows that present them, one after the other.
+struct AwardShow {
+  std::vector<Award> heroes;  // cards, marked when the player had the hero before
+  std::vector<Award> again;   // what comes of heroes that he has, one entry for each
+  std::vector<int> equips;    // good equipment, piece by piece
+  std::vector<Award> others;
+};
+
 class mxDataChange {
  public:
   // `answer` as it came, `message` its name: some answers have windows of their own for what they award. Each event is
   // posted as its part is done: a window that refreshes on it still sees the parts below as they were.
   void update(const Json& answer, std::string_view message, bool showAward = true);
-  void showAwardWnd(std::vector<Award> awards, std::string_view message) const;
+  void showAwardWnd(const std::vector<Award>& awards, std::string_view message) const;
+  // Judged by what the player owns now.
+  static AwardShow sortAwards(const std::vector<Award>& awards, std::string_view message);
 
   // For what is counted: money, props, items, boxes, gems and fragments. Anything else is never enough, and 0.
   bool hasEnoughCount(int type, int id, double n) const;

@@ -2,17 +2,25 @@
 
 #include <algorithm>
 
+#include "engine/settings.h"
+#include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
 #include "gamebase/game_state_machine.h"
+#include "gamebase/guide.h"
 #include "gamebase/item_ways.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/requests.h"
-#include "gamecore/screens.h"
 
 std::unique_ptr<mxSelfRole> g_Self;
 
 namespace {
 bool holds(const std::vector<int>& list, int id) { return std::ranges::find(list, id) != list.end(); }
+
+// Who has played this far may skip the opening story with his next role.
+void offerToSkipGuide(int level) {
+  if (level >= 5) setConfigValue("set_skip_guide", 1);
+}
 
 void addSources(const std::vector<Award>& awards, EItemGetWayType way) {
   for (const Award& award : awards) mxGetWayItemTable.addPlayerItem(award.id, way, award.type);
@@ -35,32 +43,51 @@ void mxSelfRole::onAfterEnterGame() {
   for (const RechargeGift& gift : events.RechargeGiftList)
     for (const RechargeGoods& goods : gift.GoodsList) addSources(goods.AwardList, EItemGetWayType::GetWay_DirectBuy);
   addSources(events.RechargeGiftFreeAward->AwardList, EItemGetWayType::GetWay_DirectBuy);
+
+  offerToSkipGuide(getLevel());
+  kNewTagHandler->onAfterEnterGame();
+  kActivityHandler->refreshSetState();
+  kLegionHandler->refreshSetState();
   if (const int hero = kOverlordHandler->getThemeHeroId())
     mxGetWayItemTable.addPlayerItem(hero, EItemGetWayType::GetWay_Overlord, EResourceType::Hero);
 }
 
+void mxSelfRole::onGameDataSynced() {
+  kFormation->updateServerFormation(*g_GameData->BattleLayout);
+  g_GameEventMgr.sendEvent(Event_Update_Data);
+}
+
 void mxSelfRole::update() {
+  kRedPointHandler->update();
   kChatHandler->update();
-  if (needShowLevelUp_ && !g_GameStateMachine->isFighting() && !g_Screens->isShown("qnBalanceWinWnd"))
-    checkShowLevelUp();
+  kActivityHandler->update();
+  kLegionHandler->update();
+  const mxBaseWnd* victory = g_Windows.findExistWin("qnBalanceWinWnd");
+  if (!g_GameStateMachine->isFighting() && !(victory && victory->isShow())) checkShowLevelUp();
 }
 
 void mxSelfRole::updateBaseInfo(::RoleBaseInfo info) {
   const int oldLevel = getLevel(), oldVipLevel = getVipLevel();
   g_GameData.edit().RoleBaseInfo.set(std::move(info));
-  g_Screens->showFightPowerUpWnd();
+  g_MainScene->showFightPowerUpWnd();
   g_GameEventMgr.sendEvent(Event_Update_BaseInfo);
   if (getLevel() > oldLevel) {
     needShowLevelUp_ = true;
     g_ReportRole(ESubRoleInfoType::E_LVX);
+    offerToSkipGuide(getLevel());
   }
+  kNewTagHandler->checkNewTag();
   if (getVipLevel() > oldVipLevel) {
-    g_Screens->showVipLevelUpWnd(oldVipLevel);
+    g_MainScene->showVipLevelUpWnd(oldVipLevel);
     g_ReportRole(ESubRoleInfoType::E_VIPX);
   }
 }
 
-void mxSelfRole::checkShowLevelUp() { g_Screens->checkShowLevelUpWnd(); }
+void mxSelfRole::checkShowLevelUp() {
+  if (!needShowLevelUp_ || g_Guide->isGuiding()) return;
+  needShowLevelUp_ = false;
+  g_MainScene->checkShowLevelUpWnd();
+}
 
 const std::string& mxSelfRole::getName() const { return g_GameData->RoleBaseInfo->RoleName; }
 long long mxSelfRole::getPlayerId() const { return g_GameData->RoleBaseInfo->RoleId; }

@@ -28,7 +28,10 @@
   HANDLER(mxTalismanHandler, kTalismanHandler)     \
   HANDLER(mxMailHandler, kMailHandler)             \
   HANDLER(mxShopHandler, kShopHandler)             \
+  HANDLER(mxRedPointHandler, kRedPointHandler)     \
+  HANDLER(mxGetWayHandler, kGetWayHandler)         \
   HANDLER(mxBarHandler, kBarHandler)               \
+  HANDLER(mxSetHandler, kSetHandler)               \
   HANDLER(mxArenaHandler, kArenaHandler)           \
   HANDLER(mxTrialHandler, kTrialHandler)           \
   HANDLER(mxTrialBossHandler, kTrialBossHandler)   \
@@ -36,6 +39,7 @@
   HANDLER(mxBgzHandler, kBgzHandler)               \
   HANDLER(mxIdleHandler, kIdleHandler)             \
   HANDLER(mxFriendHandler, kFriendHandler)         \
+  HANDLER(mxHeroSoulHandler, kHeroSoulHandler)     \
   HANDLER(mxForceHandler, kForceHandler)           \
   HANDLER(mxForceEliteHandler, kForceEliteHandler) \
   HANDLER(mxRankHandler, kRankHandler)             \
@@ -44,6 +48,7 @@
   HANDLER(mxWorldHandler, kWorldHandler)           \
   HANDLER(mxWorldMapHandler, kWorldMapHandler)     \
   HANDLER(mxTaskHandler, kTaskHandler)             \
+  HANDLER(mxTechHandler, kTechHandler)             \
   HANDLER(mxActivityHandler, kActivityHandler)     \
   HANDLER(mxOverlordHandler, kOverlordHandler)     \
   HANDLER(mxVipHandler, kVipHandler)               \
@@ -52,8 +57,11 @@
   HANDLER(mxOperateHandler, kOperateHandler)       \
   HANDLER(mxGradeHandler, kGradeHandler)           \
   HANDLER(mxSeasonHandler, kSeasonHandler)         \
+  HANDLER(mxIntroHandler, kIntroHandler)           \
+  HANDLER(mxNewTagHandler, kNewTagHandler)         \
   HANDLER(mxBloodyHandler, kBloodyHandler)         \
   HANDLER(mxMirageHandler, kMirageHandler)         \
+  HANDLER(qnArtifactHandler, kArtifactHandler)     \
   HANDLER(qnEndlessMineHandler, kEndlessMineHandler)
 
 #define HANDLER(Type, name) class Type;
@@ -76,11 +84,13 @@ class mxSelfRole {
 
   // Once for each entry, when the whole snapshot has come.
   void onAfterEnterGame();
+  // When the server sends the whole snapshot once more, because the client's has fallen behind.
+  void onGameDataSynced();
   void update();  // every frame
   void updateBaseInfo(::RoleBaseInfo info);
 
+  // A level was reached and not shown yet. It waits for the end of the fight and of the tutorial.
   bool isNeedShowLevelUp() const { return needShowLevelUp_; }
-  void setNeedShowLevelUp(bool need) { needShowLevelUp_ = need; }
   void checkShowLevelUp();
 
   const std::string& getName() const;
@@ -97,7 +107,7 @@ class mxSelfRole {
   bool isFuncAwardGetted(int func) const;
 
  private:
-  bool needShowLevelUp_ = false;  // a level-up popup waits for the end of the fight
+  bool needShowLevelUp_ = false;
 };
 
 // Nothing outside the Main state.

@@ -1,0 +1,52 @@
+#include "gamecore/equip/gem_handler.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "gamebase/version.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/gem_tables.h"
+
+namespace {
+// Attack gems serve the heroes who attack that way.
+bool serves(const GemRow& gem, int heroType) {
+  const int attr = gem.attr.empty() ? 0 : static_cast<int>(gem.attr.front().type);
+  if (heroType == 0 || (attr != EAttrType::PhysicAttack && attr != EAttrType::MagicAttack)) return true;
+  return (attr == EAttrType::MagicAttack) == (heroType == EHeroType::INT);
+}
+}  // namespace
+
+std::vector<const ResourceStack*> mxGemHandler::getGemsAtType(int shape, const EquipInfo* equip) const {
+  const EquipRow* record = equip ? mxEquipTable.getRecord(equip->TemplateId) : nullptr;
+  const int heroType = record && !record->heroType.empty() ? record->heroType.front() : 0;
+  std::vector<const ResourceStack*> gems;
+  for (const ResourceStack& stack : list()) {
+    const GemRow* gem = mxGemTable.getRecord(stack.Id);
+    if (gem && gem->gemShape == shape && serves(*gem, heroType)) gems.push_back(&stack);
+  }
+  std::ranges::stable_sort(gems, std::ranges::greater{},
+                           [](const ResourceStack* stack) { return mxGemTable.getRecord(stack->Id)->type; });
+  return gems;
+}
+
+std::vector<ResourceStack> mxGemHandler::getGemsAtId(int gemId) const {
+  std::vector<ResourceStack> gems;
+  const GemRow* wanted = mxGemTable.getRecord(gemId);
+  if (!wanted) return gems;
+  for (const ResourceStack& stack : list()) {
+    const GemRow* gem = mxGemTable.getRecord(stack.Id);
+    if (gem && gem->gemShape == wanted->gemShape && gem->type == wanted->type) gems.push_back(stack);
+  }
+  return gems;
+}
+
+bool mxGemHandler::previewRed(int level, int shape, int count) const {
+  if (level >= g_VersionMgr.getMaxGemsComposeLevel()) return false;
+  // Five gems make one of the next level. All counts in gems of level 1.
+  const auto worth = [](int gemLevel) { return std::pow(5.0, gemLevel - 1); };
+  double owned = 0;
+  for (const ResourceStack& stack : list())
+    if (const GemRow* gem = mxGemTable.getRecord(stack.Id); gem && gem->gemShape == shape && gem->type <= level)
+      owned += worth(gem->type) * static_cast<double>(stack.Count);
+  return owned >= worth(level) * count;
+}

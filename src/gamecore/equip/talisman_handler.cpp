@@ -1,0 +1,14 @@
+#include "gamecore/equip/talisman_handler.h"
+
+#include "gamecore/equip/talisman_tables.h"
+
+bool mxTalismanHandler::getTalismanByHeroType(const HeroInfo& hero) const {
+  const TalismanRow* worn = mxTalismanTable.getRecord(hero.Talisman.TemplateId);
+  const HeroArms& arms = hero.HeroBaseInfo.Arms;
+  return std::ranges::any_of(list(), [&](const TalismanInfo& talisman) {
+    const TalismanRow* record = mxTalismanTable.getRecord(talisman.TemplateId);
+    const TalismanQualityRow* quality = record ? mxTalismanQualityTable.getRecord(record->quality) : nullptr;
+    return quality && record->type == arms.Type && (!worn || record->quality > worn->quality) &&
+           arms.Level >= quality->armsLevel;
+  });
+}

@@ -1,0 +1,12 @@
+// Settings that belong to no single feature.
+#pragma once
+#include "gamebase/table.h"
+
+struct GameCommon {
+  struct Equip {
+    int levelLimit{};  // the level from which equipment takes gems and stars
+    FIELDS(levelLimit)
+  } equip;
+  FIELDS(equip)
+};
+inline BaseTable<GameCommon> gameCommonTable{"config/qn_gameCommonJson"};

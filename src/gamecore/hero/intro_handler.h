@@ -1,0 +1,58 @@
+// What players say of a hero: ratings, teams and comments, for the one hero whose page was last asked for.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "gamebase/part.h"
+
+struct IntroStar {
+  double Score{};
+  int StarNum{};  // how many have rated
+  FIELDS(Score, StarNum)
+};
+struct SelfIntroStar {
+  int Star{};
+  double StarTm{};  // when the player rated
+  FIELDS(Star, StarTm)
+};
+struct IntroHeroStar {
+  IntroStar HeroIntroStar;
+  ::SelfIntroStar SelfIntroStar;
+  FIELDS(HeroIntroStar, SelfIntroStar)
+};
+struct IntroTeam {
+  long long PlayerId{};
+  std::string PlayerName;
+  std::vector<int> Team;  // hero template ids
+  FIELDS(PlayerId, PlayerName, Team)
+};
+struct IntroComment {
+  long long CommentId{};
+  std::string PlayerName, Comment;
+  int Like{}, Dislike{};
+  int SelfState{};     // ELikeState
+  double CommentTm{};  // of the player's own
+  FIELDS(CommentId, PlayerName, Comment, Like, Dislike, SelfState, CommentTm)
+};
+
+class mxIntroHandler {
+ public:
+  Part<::IntroHeroStar> IntroHeroStar;
+  std::vector<IntroTeam> TeamList;
+  Part<IntroComment> SelfComment;
+  std::vector<IntroComment> CommentList;
+
+  // Every request for a hero's page says so: what was known of another hero goes.
+  void ask(int heroTid);
+  // As the answers hold them; what is no record leaves everything as it is.
+  void updateIntroHeroStar(const Json& stars);
+  void updateTeamList(const Json& teams);
+  void updateSelfComment(const Json& comment);
+  void updateCommentList(const Json& comments);
+  void updateCommentDetail(const Json& comment);  // one of the list
+  const IntroComment* getCommentDetail(long long commentId) const;
+
+ private:
+  int heroTid_ = 0;
+};

@@ -1,0 +1,43 @@
+// "New" badges on features and events that the player has not visited yet. The device remembers for each player what
+// was seen: a badge appears once.
+#pragma once
+#include <array>
+#include <map>
+
+#include "gamebase/types.h"
+#include "gamecore/player/read_marks.h"
+
+class mxNewTagHandler {
+ public:
+  void onAfterEnterGame();
+
+  // ---- Features: NEWTAG_STATE_CLOSE until they open, _OPEN until they are visited, then _OPENED for good ----
+  void setStateValue(ENewTagType tag, int state);
+  bool isNewTag(ENewTagType tag) const { return states_[static_cast<size_t>(tag)] == NEWTAG_STATE_OPEN; }
+  bool hasDecomposeNewTag() const;
+  void checkNewTag();  // whenever something may have opened
+
+  // ---- Growth gifts, by their goods ----
+  void setGrowthStateValue(int goodsId, int state);
+  bool isAllGrowthNewTag() const;  // any of them
+
+  // ---- Live events, by their UUID ----
+  void checkActListTag();
+  bool isActUnRead(const std::string& uuid) const { return !events_.isRead(uuid); }
+  void setActRead(const std::string& uuid) { events_.setRead(uuid); }
+  bool hasActNewTag() const;
+
+  // ---- Modes that come and go: the present period ----
+  void setBloodyRead();
+  void setEndlessMineRead();
+  void setMirageRead();
+  bool hasBloodyNewTag() const;
+  bool hasEndlessMineNewTag() const;
+  bool hasMirageNewTag() const;
+
+ private:
+  std::array<int, ENewTagType::WorldBoss + 1> states_{};
+  std::map<int, int> growthStates_;
+  ReadMarks events_{"_normalActUUIDList"}, bloody_{"_bloodyUUIDList"}, endlessMine_{"_endlessMineUUIDList"},
+      mirage_{"_mirageUUIDList"};
+};

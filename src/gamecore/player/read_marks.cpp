@@ -1,0 +1,27 @@
+#include "gamecore/player/read_marks.h"
+
+#include <algorithm>
+
+#include "engine/files.h"
+#include "engine/strings.h"
+#include "gamecore/player/self_role.h"
+
+std::string ReadMarks::path() const { return writableFolder() + numText(g_Self->getPlayerId()) + name_; }
+
+void ReadMarks::load(const std::vector<std::string>& current) {
+  read_.clear();
+  const std::string content = readFile(path()).value_or("");
+  const auto entries = split(content, ",");
+  for (const std::string& id : current)
+    if (!id.empty() && std::ranges::find(entries, id) != entries.end()) read_.push_back(id);
+}
+
+bool ReadMarks::isRead(const std::string& id) const { return std::ranges::find(read_, id) != read_.end(); }
+
+void ReadMarks::setRead(const std::string& id) {
+  if (id.empty() || isRead(id)) return;
+  read_.push_back(id);
+  std::string content;
+  for (const std::string& entry : read_) content += entry + ",";
+  writeFile(path(), content);
+}

@@ -1,0 +1,61 @@
+"""When the features of the game open, and what their opening gives."""
+from tables import write_rows
+
+LEVEL, CHAPTER = 1, 2  # EUnlockType
+HOME, AT_ONCE, SILENT = 0, 1, 2  # EFunShowTime
+
+# Function: how it opens, and how that is announced. What belongs to an announced one opens silently with it.
+FUNCTIONS = {
+    20: (LEVEL, 1, SILENT),  # the campaign
+    51: (LEVEL, 1, SILENT), 71: (LEVEL, 1, SILENT),  # levels of heroes and equipment
+    91: (LEVEL, 1, SILENT),  # the tavern
+    54: (LEVEL, 5, AT_ONCE),  # skills
+    93: (LEVEL, 5, SILENT),  # chat
+    95: (LEVEL, 6, HOME),  # daily tasks
+    53: (LEVEL, 7, AT_ONCE),  # stars
+    52: (LEVEL, 8, AT_ONCE),  # quality
+    98: (LEVEL, 8, HOME), 94: (LEVEL, 9, HOME),  # rankings, friends
+    69: (LEVEL, 10, HOME), 99: (LEVEL, 10, HOME),  # training ground, season
+    177: (LEVEL, 10, SILENT), 180: (LEVEL, 10, SILENT),  # smelting
+    81: (LEVEL, 12, SILENT), 101: (LEVEL, 12, HOME),  # the arena and its shop
+    61: (LEVEL, 14, HOME),  # formations
+    84: (LEVEL, 15, SILENT), 102: (LEVEL, 15, HOME),  # the tower and its shop
+    109: (LEVEL, 15, SILENT), 141: (LEVEL, 15, SILENT),  # friendly fights, portrait voting
+    56: (LEVEL, 16, AT_ONCE),  # fates
+    111: (LEVEL, 18, HOME), 112: (LEVEL, 18, SILENT),  # trials, one after the other
+    113: (LEVEL, 22, SILENT), 114: (LEVEL, 26, SILENT), 115: (LEVEL, 30, SILENT),
+    82: (LEVEL, 20, SILENT), 131: (LEVEL, 20, HOME), 132: (LEVEL, 20, SILENT),  # the guild, its shop and boss
+    63: (LEVEL, 20, SILENT), 178: (LEVEL, 20, SILENT),  # saved teams, hero reset
+    83: (LEVEL, 21, SILENT), 103: (LEVEL, 21, HOME),  # the clue hunt and its shop
+    92: (LEVEL, 22, HOME),  # wishes
+    55: (LEVEL, 24, AT_ONCE),  # training
+    97: (LEVEL, 25, HOME), 104: (LEVEL, 25, HOME),  # battle pass, the fight to the end
+    62: (LEVEL, 27, AT_ONCE),  # formation skills
+    122: (LEVEL, 28, HOME),  # the world boss
+    57: (LEVEL, 32, HOME),  # hall of souls
+    68: (LEVEL, 33, HOME),  # secret manuals
+    75: (LEVEL, 35, AT_ONCE), 183: (LEVEL, 35, SILENT),  # gems
+    76: (LEVEL, 38, AT_ONCE), 116: (LEVEL, 38, HOME),  # inscriptions and the bosses who drop them
+    58: (LEVEL, 40, HOME), 106: (LEVEL, 40, HOME),  # awakening, the grade race
+    181: (LEVEL, 45, SILENT), 179: (LEVEL, 50, SILENT), 182: (LEVEL, 50, SILENT),  # passing on, recasting
+    108: (LEVEL, 55, SILENT), 107: (LEVEL, 60, HOME),  # the showdown
+    77: (LEVEL, 50, HOME), 74: (LEVEL, 60, AT_ONCE), 105: (LEVEL, 60, HOME),  # later releases
+    78: (LEVEL, 70, AT_ONCE), 79: (LEVEL, 70, SILENT),
+    31: (CHAPTER, 1, HOME), 96: (CHAPTER, 1, HOME), 121: (CHAPTER, 2, HOME),  # idle battle, titles, elite stages
+}
+
+
+def awards(level):
+    """Diamonds, gold and hero experience that last a while at that level."""
+    return [[1, 2, 50 + level // 10 * 10], [1, 1, 1000 * level], [1, 33, 100 * level]]
+
+
+write_rows("config/qn_functionUnlockCsv", [
+    {"id": func, "name": f"functionUnlock.name.{func}", "functionDesc": f"functionUnlock.functionDesc.{func}",
+     "unlockType": kind, "unlockVal": value, "showTime": show,
+     "awardList": awards(value if kind == LEVEL else 5 * value) if show != SILENT else []}
+    for func, (kind, value, show) in sorted(FUNCTIONS.items())])
+
+write_rows("config/legion/qn_legionUnlockCsv", [
+    {"id": func, "name": f"legionUnlock.name.{func}", "legionLvl": level}
+    for func, level in {1: 1, 2: 1, 3: 2, 5: 3}.items()])

@@ -28,8 +28,8 @@ struct EquipInfo {
   std::string EquipId;
   int TemplateId{}, Quality{}, Level{}, Star{};
   double FV{};
-  std::vector<GemHole> GemList;  // the holes opened so far, at most five
-  EquipAttrs AttrInfo;
+  std::vector<GemHole> GemList{};  // the holes opened so far, at most five
+  EquipAttrs AttrInfo{};
   const std::string& key() const { return EquipId; }
   FIELDS(EquipId, TemplateId, Quality, Level, Star, FV, GemList, AttrInfo)
 };
@@ -42,8 +42,8 @@ struct MowenSubAttr {
 struct MowenInfo {
   std::string MowenId;
   int TemplateId{}, Level{};
-  Attr MainAttr;
-  std::vector<MowenSubAttr> SubAttrList;
+  Attr MainAttr{};
+  std::vector<MowenSubAttr> SubAttrList{};
   int New{}, Collected{};  // ETrueORFalse: not yet seen; locked by the player
   const std::string& key() const { return MowenId; }
   FIELDS(MowenId, TemplateId, Level, MainAttr, SubAttrList, New, Collected)
@@ -68,13 +68,13 @@ struct HeroArms {
 };
 struct HeroBaseInfo {
   int TemplateId{};
-  std::string HeroId;
+  std::string HeroId{};
   int AvatarId{}, Level{};
   int QualityLevel{}, Quality{};  // the step, counted from 1; records without it carry the colour
   int Star{}, StarLevel{};        // 1 to 8, and the step 0 to 7 within the star
   double FV{};
   int FashionId{};  // 0: not awakened
-  HeroArms Arms;
+  HeroArms Arms{};
   FIELDS(TemplateId, HeroId, AvatarId, Level, QualityLevel, Quality, Star, StarLevel, FV, FashionId, Arms)
 };
 struct WornEquip {

@@ -114,7 +114,7 @@ TEST_F(MarksTest, RedPointsFollowOnceASecond) {
 }
 
 TEST_F(MarksTest, SourcesAreListedOpenOnesFirst) {
-  constexpr int item = 990001;
+  constexpr int item = 880001;
   mxGetWayItemTable.addComonItem(item, EItemGetWayType::GetWay_Shop1, EResourceType::Item);
   mxGetWayItemTable.addComonItem(item, EItemGetWayType::GetWay_Sign, EResourceType::Item);
   mxGetWayItemTable.addComonItem(item, EItemGetWayType::GetWay_Bar, EResourceType::Item);
@@ -133,7 +133,7 @@ TEST_F(MarksTest, SourcesAreListedOpenOnesFirst) {
 
 TEST_F(MarksTest, ALevelIsOfferedWhereItServesBest) {
   const auto best = [&](std::initializer_list<int> levels) {
-    static int item = 990100;
+    static int item = 880100;
     ++item;
     for (const int level : levels)
       mxGetWayItemTable.addItemNewWays(item, EItemGetWayType::GetWay_ForceAward, level / 10000, level,
@@ -148,7 +148,7 @@ TEST_F(MarksTest, ALevelIsOfferedWhereItServesBest) {
   EXPECT_EQ(best({20009, 20006}), 20006);
   EXPECT_EQ(best({}), 0);
 
-  constexpr int item = 990200;
+  constexpr int item = 880200;
   for (const int level : {1005, 1010})
     mxGetWayItemTable.addItemNewWays(item, EItemGetWayType::GetWay_ForceElite, 1, level, EResourceType::Item);
   EXPECT_EQ(g_Self->kGetWayHandler->getWaysForceElite(item), 1005);
@@ -162,8 +162,8 @@ TEST_F(MarksTest, ALevelIsOfferedWhereItServesBest) {
 }
 
 TEST_F(MarksTest, SourcesOfOnePlayerGoWithHim) {
-  play(12, 0, R"(, "OperateInfo": {"RechargeGiftList": [{"GoodsList": [{"AwardList": [[3, 990300, 1]]}]}]})");
-  EXPECT_EQ(mxGetWayItemTable.getWays(990300).size(), 1u);
+  play(12, 0, R"(, "OperateInfo": {"RechargeGiftList": [{"GoodsList": [{"AwardList": [[3, 880300, 1]]}]}]})");
+  EXPECT_EQ(mxGetWayItemTable.getWays(880300).size(), 1u);
   g_Self = std::make_unique<mxSelfRole>();
-  EXPECT_TRUE(mxGetWayItemTable.getWays(990300).empty());
+  EXPECT_TRUE(mxGetWayItemTable.getWays(880300).empty());
 }

@@ -46,7 +46,7 @@ void mxDataChange::update(const Json& answer, std::string_view message, bool sho
   if (!g_GameData || !record.is_structured()) return;
   DataChange change = fromJson<DataChange>(record);
 
-  if (change.RoleBaseInfo) g_Self->updateBaseInfo(*change.RoleBaseInfo);
+  g_Self->updateBaseInfo(std::move(change.RoleBaseInfo));
   const auto replace = [](auto& part, auto GameData::*field) {
     if (!part) return;
     g_GameData.edit().*field = std::move(part);

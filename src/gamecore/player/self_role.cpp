@@ -52,11 +52,6 @@ void mxSelfRole::onAfterEnterGame() {
     mxGetWayItemTable.addPlayerItem(hero, EItemGetWayType::GetWay_Overlord, EResourceType::Hero);
 }
 
-void mxSelfRole::onGameDataSynced() {
-  kFormation->updateServerFormation(*g_GameData->BattleLayout);
-  g_GameEventMgr.sendEvent(Event_Update_Data);
-}
-
 void mxSelfRole::update() {
   kRedPointHandler->update();
   kChatHandler->update();
@@ -66,9 +61,10 @@ void mxSelfRole::update() {
   if (!g_GameStateMachine->isFighting() && !(victory && victory->isShow())) checkShowLevelUp();
 }
 
-void mxSelfRole::updateBaseInfo(::RoleBaseInfo info) {
+void mxSelfRole::updateBaseInfo(Part<::RoleBaseInfo> info) {
+  if (!info) return;
   const int oldLevel = getLevel(), oldVipLevel = getVipLevel();
-  g_GameData.edit().RoleBaseInfo.set(std::move(info));
+  g_GameData.edit().RoleBaseInfo = std::move(info);
   g_MainScene->showFightPowerUpWnd();
   g_GameEventMgr.sendEvent(Event_Update_BaseInfo);
   if (getLevel() > oldLevel) {

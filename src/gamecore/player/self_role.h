@@ -8,6 +8,7 @@
 #include <memory>
 #include <string>
 
+#include "gamebase/part.h"
 #include "gamecore/player/role_info.h"
 
 // In the order in which they are made.
@@ -84,10 +85,8 @@ class mxSelfRole {
 
   // Once for each entry, when the whole snapshot has come.
   void onAfterEnterGame();
-  // When the server sends the whole snapshot once more, because the client's has fallen behind.
-  void onGameDataSynced();
   void update();  // every frame
-  void updateBaseInfo(::RoleBaseInfo info);
+  void updateBaseInfo(Part<::RoleBaseInfo> info);  // nothing happens without one
 
   // A level was reached and not shown yet. It waits for the end of the fight and of the tutorial.
   bool isNeedShowLevelUp() const { return needShowLevelUp_; }

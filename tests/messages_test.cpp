@@ -6,10 +6,13 @@
 
 #include "engine/encoding.h"
 #include "engine/files.h"
+#include "engine/settings.h"
 #include "engine/stage.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
+#include "gamelogic/messages/msg_vip.h"
+#include "gamelogic/shop/store.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -146,6 +149,45 @@ TEST_F(MessagesTest, DropsLateAnswersWhenThePlayerHasLeft) {
   receive("GS_Reset_HeadId_Ack", R"({"RoleBaseInfo": {"HeadId": 5}})");
   receive("HB_HeartBeat_Ack", R"({"GameEnv": {"ServTime": 5}})");
   EXPECT_EQ(g_GameEnv.ServTime, 5);
+}
+
+TEST_F(MessagesTest, TakesThePlayerOnOnlyOnceForEachEntry) {
+  goTo(GameState_Login);
+  g_Login->guid = "g7";
+  int entered = 0;
+  g_ReportRole = [&](ESubRoleInfoType event) { entered += event == ESubRoleInfoType::E_ENTER_GAME; };
+  receive("GL_Game_Login_Ack", R"({"RoleState": {"State": 1}})");
+  EXPECT_THAT(noted(), ElementsAre("toast " + text(10682)));  // he plays elsewhere
+  receive("GL_Game_Login_Ack", R"({"RoleState": {"State": 2}})");
+  machine.update();
+  for (const char* name : {"first", "second"})
+    receive("RS_Role_Ready_Ack", R"({"GameData": {"RoleBaseInfo": {"RoleName": ")" + std::string(name) + R"("}}})");
+  EXPECT_THAT(noted(), ElementsAre("state 3", "enter"));
+  EXPECT_EQ(g_Self->getName(), "second");
+  EXPECT_EQ(getConfigValue("guid"), "g7");
+  EXPECT_EQ(entered, 1);
+  receive("RS_Role_Ready_Ack", R"({"GameData": 5})");
+  EXPECT_EQ(g_Self->getName(), "second");
+  g_ReportRole = [](ESubRoleInfoType) {};
+}
+
+TEST_F(MessagesTest, KeepsAPurchaseUntilTheServerHasTakenIt) {
+  struct NotedStore final : Store {
+    std::vector<std::string> log;
+    void onPayOrderInfoReqByChanelType(const PayOrder& order) override { log.push_back("order " + order.OrderId); }
+    void deleteLocalPurchaseCache(const std::string& orderId) override { log.push_back("forget " + orderId); }
+  } store;
+  g_Store = &store;
+  enter("{}");
+  PS_Pay_CreateOrder_Req(5);
+  EXPECT_THAT(requests(), ElementsAre(R"(PS_Pay_CreateOrder_Req {"GoodsId":5,"ChannelId":1,"Platform":1})"));
+  receive("PS_Pay_CreateOrder_Ack", R"({"OrderId": "o1", "GoodsId": 5})");
+  receive("PS_Pay_VerifyOrder_Ack", R"({"Ret": 1, "OrderId": "o1"})");
+  receive("PS_Pay_VerifyOrder_Ack", R"({"OrderId": "o1"})");
+  receive("PS_Pay_VerifyOrder_Ack", R"({"Ret": 0, "OrderId": "o1"})");
+  receive("PS_Pay_VerifyOrderV2_Ack", R"({"Ret": 0, "SDKOrderId": "s2"})");
+  EXPECT_THAT(store.log, ElementsAre("order o1", "forget o1", "forget s2"));
+  g_Store = &g_NoStore;
 }
 
 // ---- The connection ----

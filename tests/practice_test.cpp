@@ -44,22 +44,22 @@ class PracticeTest : public testing::Test {
     std::remove(file.c_str());
   }
 
-  void startServer() {
-    server = std::make_unique<PracticeServer>(0, file);
+  void startServer(int port = 0) {
+    server = std::make_unique<PracticeServer>(port, file);
     g_Services = server->services();
+  }
+  void frame() {
+    waitForNetwork(0.002);
+    clock.advance(0.1);
+    machine.update();
+    g_HttpMsgHandler->update();
+    g_WsMsgHandler->update();
   }
   // Frames go by, a tenth of a second each, until it has happened.
   template <class Condition>
   bool wait(Condition condition, double seconds = 100) {
-    for (double passed = 0; passed < seconds; passed += 0.1) {
-      waitForNetwork(0.002);
-      if (condition()) return true;
-      clock.advance(0.1);
-      machine.update();
-      g_HttpMsgHandler->update();
-      g_WsMsgHandler->update();
-    }
-    return false;
+    for (double passed = 0; passed < seconds && !condition(); passed += 0.1) frame();
+    return condition();
   }
   std::vector<std::string> noted() { return std::exchange(effects.log, {}); }
   bool waitForToast(int id) {
@@ -168,4 +168,166 @@ TEST_F(PracticeTest, ChangesNameAndLooks) {
   EXPECT_THAT(noted(), ElementsAre("error 30167", "error 30127", "error 30117"));
   EXPECT_EQ(g_Self->getName(), "刘皇叔");
   EXPECT_EQ(g_Self->getHeadId(), 2103);
+}
+
+// ---- The server by itself ----
+namespace {
+struct GameServerTest : testing::Test {
+  GameServerTest() {
+    static const bool loaded = (g_DataConfig.init(), true);
+    static_cast<void>(loaded);
+    world.secret = testSecret;
+    account.guid = "g1";
+    account.ticket = "first";
+  }
+  // What the peer is answered, with what others hear of it: "1 GL_Game_Login_Ack {...}".
+  std::vector<std::string> ask(int peer, std::string_view request, const json::object& record) {
+    game.message(peer, toText(makePacket(MSG_ID(request), record, 1, 0, testSecret)));
+    return std::exchange(heard, {});
+  }
+  void hear(int peer, const std::string& text) {
+    const Json data = parseJson(textOf(at(*parseJson(text), "data"))).value();
+    heard.push_back(numText(peer) + " " + messageName(fromJson<int>(at(data, "MsgID"))) + " " +
+                    toText(at(data, "Msg")));
+  }
+  json::object login() const { return {{"ServerId", 12}, {"Guid", "g1"}, {"Ticket", account.ticket}}; }
+
+  LogCapture log;
+  ManualClock clock;
+  World world{writableFolder() + "no_such_world.json"};
+  Account& account = world.accounts.add();
+  std::vector<std::string> heard;
+  GameServer game{world, {.send = [this](int peer, const std::string& text) { hear(peer, text); }, .drop = [](int) {}}};
+};
+}  // namespace
+
+TEST_F(GameServerTest, LetsAPlayerInOnceAndTheLastLoginWin) {
+  using testing::StartsWith;
+  EXPECT_THAT(ask(1, "GS_Reset_HeadId_Req", {}), ElementsAre(StartsWith("1 ErrorCode_Ack {\"RetCode\":30087")));
+  EXPECT_THAT(ask(1, "GL_Game_Login_Req", login()), ElementsAre(StartsWith("1 GL_Game_Login_Ack")));
+  // The same login over a new connection.
+  EXPECT_THAT(ask(2, "GL_Game_Login_Req", login()), ElementsAre(StartsWith("2 GL_Game_Login_Ack")));
+  account.ticket = "second";
+  EXPECT_THAT(ask(3, "GL_Game_Login_Req", login()), ElementsAre(StartsWith("3 ErrorCode_Ack {\"RetCode\":30091")));
+  EXPECT_THAT(ask(3, "GL_Game_Kick_Req", login()),
+              ElementsAre("2 GL_Game_Kick_Ntf {\"Ret\":0}", "3 GL_Game_Kick_Ack {\"Ret\":0}"));
+  EXPECT_THAT(ask(3, "GL_Game_Login_Req", login()), ElementsAre(StartsWith("3 GL_Game_Login_Ack")));
+  json::object forged = login();
+  forged["Ticket"] = "";
+  EXPECT_THAT(ask(4, "GL_Game_Login_Req", forged), ElementsAre(StartsWith("4 ErrorCode_Ack {\"RetCode\":30085")));
+}
+
+TEST_F(GameServerTest, TellsWhatARuleHasChangedAndWhenADayBegins) {
+  ask(1, "GL_Game_Login_Req", login());
+  ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "刘备"}});
+  Player& player = world.players.front();
+  const auto gold = player.count({EResourceType::Money, EMoneyType::Gold, 0});
+  player.pay({{EResourceType::Money, EMoneyType::Gold, 500}});
+  player.award({{EResourceType::Hero, 1008, 1}, {EResourceType::HeroFrag, 1008, 3}});
+  player.data.HeroList.erase(player.data.HeroList.begin());
+  const json::object news = player.commit();
+  const Json& change = news.at("DataChange");
+  EXPECT_EQ(toText(at(change, "Money")),
+            R"({"Update":[{"Id":1,"Count":)" + numText(gold - 500) + R"(,"ExpireTm":0}]})");
+  EXPECT_EQ(numberOf(at(at(at(change, "Hero"), "Update").get_array()[0].at("HeroBaseInfo"), "TemplateId")), 1008);
+  EXPECT_EQ(toText(at(at(change, "Hero"), "Del")), "[2105]");
+  EXPECT_EQ(change.get_object().size(), 3u);
+  EXPECT_EQ(news.at("AwardList").get_array().size(), 2u);
+
+  // A price that cannot be paid whole is not paid in part.
+  const Json before = player.saved();
+  EXPECT_THROW(player.pay({{EResourceType::Money, EMoneyType::Gold, 500}, {EResourceType::Item, 1, 1}}), Refusal);
+  player.takeBack();
+  EXPECT_TRUE(player.commit().empty());
+  EXPECT_EQ(player.saved(), before);
+
+  clock.advance(86400);
+  EXPECT_THAT(ask(1, "GL_Game_Process_Req", {}),
+              ElementsAre("1 GL_Game_Process_Ack {}", testing::StartsWith("1 GS_Game_SyncMsg_Ntf")));
+  EXPECT_GT(player.data.RoleCommonInfo->NextRefresh, calendarTime());
+}
+
+namespace {
+// Acts as a player does: does the next thing, and does it again when nothing has come of it.
+struct Traveller : PracticeTest {
+  size_t messagesSent() const {
+    return static_cast<size_t>(std::ranges::count_if(log.lines, [](const std::string& line) {
+      return line.starts_with("websocket sendMsg") || line.starts_with("........") ||
+             line.ends_with("sendPostMsg.......");
+    }));
+  }
+  bool isIn() const { return std::ranges::count(effects.log, "enter") > 0; }
+
+  // How far he has come, outside the game.
+  int place() const {
+    return machine.getCurrStateId() == GameState_Main ? 3 : !getLoginState() ? 0 : g_Login->guid.empty() ? 1 : 2;
+  }
+
+  void act() {
+    if (machine.getCurrStateId() == GameState_Main) {
+      if (effects.window == "qnWsConnectWait") {
+        effects.window.clear();
+        g_WsMsgHandler->reconnectStateInit(true);
+      } else if (g_GameRole.State == ERoleState::Init && !g_GameData) {
+        RS_Role_Create_Req(1, 2105, "刘备");
+      } else {
+        RS_Role_Ready_Req();
+      }
+    } else if (!getLoginState()) {
+      g_Login->login();
+    } else if (g_Login->guid.empty()) {
+      US_User_Login_Req(g_NativeLogin.userId + ";" + g_NativeLogin.token, EChannelType::mx);
+    } else {
+      US_User_Ready_Req();
+    }
+  }
+};
+}  // namespace
+
+TEST_F(Traveller, GetsInWhereverTheServerFailsHim) {
+  g_Login->account = "liubei";
+  g_Login->pwd = "peach garden";
+  ASSERT_TRUE(registerAccount());
+  const EventToken token = g_GameEventMgr.registerEvent(Event_Account_Login, [] { setLoginState(true); });
+  const int port = server->port();
+  size_t road = 0;  // how many messages it takes without a failure
+  for (size_t failing = 0; failing <= road; ++failing) {
+    // A new start of the client, by a player without a role.
+    machine.SetState(GameState_Login);
+    frame();
+    server.reset();
+    Json state = parseJson(*readFile(file)).value();
+    state.get_object()["players"] = json::array();
+    writeFile(file, toText(state));
+    startServer(port);
+    setLoginState(false);
+    g_Login->guid.clear();
+    g_GameRole = {};
+    effects.log.clear();
+    log.lines.clear();
+
+    double idle = 100, down = -1;
+    int lastPlace = -1;
+    for (double passed = 0; passed < 200 && !isIn(); passed += 0.1) {
+      idle = g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->wndCircle.isShow() ? 0 : idle + 0.1;
+      if (idle > 3) {
+        // Who stands where he stood has been told why. In the game the client goes on by itself.
+        const bool isTold = place() != lastPlace || place() == 3 || !effects.log.empty();
+        EXPECT_TRUE(isTold) << "at place " << place() << ", failing at message " << failing;
+        lastPlace = place();
+        effects.log.clear();
+        act();
+        idle = 0;
+      }
+      if (failing && down < 0 && messagesSent() >= failing) {
+        server.reset();
+        down = 0;
+      }
+      if (down >= 0 && !server && (down += 0.1) > 5) startServer(port);
+      frame();
+    }
+    EXPECT_TRUE(isIn()) << "failing at message " << failing << " of " << road;
+    if (!failing) road = messagesSent();
+  }
+  EXPECT_GE(road, 6u);
 }

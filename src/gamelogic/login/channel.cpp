@@ -2,11 +2,13 @@
 
 #include "gamebase/text.h"
 #include "gamebase/types.h"
+#include "gamecore/requests.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/login_screens.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/ws_handler.h"
+#include "gamelogic/shop/store.h"
 
 std::string_view getChannelKeyById(int channel) {
   const std::string_view key = enumName<EChannelType>(channel);
@@ -31,4 +33,10 @@ void onLoginGameSdkReq() {
   if (server && numberOf(at(*server, "Status")) == 0) return g_Effects->toast(text(10781));
   g_WsMsgHandler->needLoginReq = true;
   g_WsMsgHandler->wsConnect();
+}
+
+void onEnterGame() {
+  g_ReportRole(ESubRoleInfoType::E_ENTER_GAME);
+  g_ReportRole(ESubRoleInfoType::E_ADJ_ENTER_GAME);
+  g_Store->verifyLocalPurchaseCache();
 }

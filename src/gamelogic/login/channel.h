@@ -6,3 +6,4 @@ std::string_view getChannelKeyById(int channel);  // "mx" for a number of no cha
 void callsdkLogin();                              // logs in as before, or asks the player how
 void initSdkLoginState();                         // after each login at the account service
 void onLoginGameSdkReq();                         // the account service has named the game server
+void onEnterGame();                               // the player is in the game

@@ -7,6 +7,7 @@
 extern const Answers accountAnswers;
 extern const Answers commAnswers;
 extern const Answers loginAnswers;
+extern const Answers vipAnswers;
 
 AnswerTable::AnswerTable(std::span<const Answers* const> modules) {
   for (const Answers* module : modules)
@@ -20,7 +21,7 @@ const AnswerRow* AnswerTable::find(int message) const {
 }
 
 const AnswerTable& gameServerAnswers() {
-  static const Answers* const modules[] = {&loginAnswers, &commAnswers};
+  static const Answers* const modules[] = {&loginAnswers, &commAnswers, &vipAnswers};
   static const AnswerTable table(modules);
   return table;
 }

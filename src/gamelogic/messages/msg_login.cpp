@@ -4,6 +4,7 @@
 #include "gamebase/text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/login/channel.h"
 #include "gamelogic/login/errors.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/messages/answers.h"
@@ -73,7 +74,9 @@ void onHeartBeat(const HeartBeatAck& ack) {
 
 void onRoleReady() {
   setConfigValue("guid", g_Login->guid);
-  if (std::exchange(isEntering, false)) g_Effects->enterGame();
+  if (!std::exchange(isEntering, false)) return;
+  g_Effects->enterGame();
+  onEnterGame();
 }
 }  // namespace
 

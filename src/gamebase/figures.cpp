@@ -94,11 +94,6 @@ Ref<const SkeletonData> figureData(std::string_view path) {
   return found != known.end() ? found->second : known.emplace(path, load(std::string(path))).first->second;
 }
 
-float figureDuration(std::string_view path, std::string_view sequence) {
-  const auto data = figureData(path);
-  return data ? data->duration(sequence) : 0;
-}
-
 void releaseUnusedFigures() {
   std::erase_if(known, [](const auto& entry) { return !entry.second || entry.second->refCount() == 1; });
 }

@@ -6,8 +6,7 @@
 
 #include "engine/skeleton_data.h"
 
-// Nothing, with one line in the log, when there is no such drawing.
+// Nothing, with one line in the log, when there is no such drawing. Needs no screen: `duration` tells how long a
+// sequence takes.
 Ref<const SkeletonData> figureData(std::string_view path);
-// How long a sequence takes; 0 when there is none. Needs no screen.
-float figureDuration(std::string_view path, std::string_view sequence);
 void releaseUnusedFigures();

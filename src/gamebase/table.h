@@ -39,6 +39,10 @@
 // Settings that are one record and no list:
 //
 //   inline BaseTable<ArenaBase> kArenaBaseTable{"config/arena/qn_arenaBaseJson"};  // kArenaBaseTable->buyDiamond
+//
+// When their awards are sources too, a function after the path says so:
+//
+//   [](const VipBase& base) { addSource(EItemGetWayType::GetWay_Subscribe_1, base.dailyAward); }
 #pragma once
 #include <algorithm>
 #include <span>
@@ -62,17 +66,28 @@ class DataFile {
   ~DataFile() = default;
 };
 
+inline void addSource(EItemGetWayType way, const Award& award) {
+  mxGetWayItemTable.addComonItem(award.id, way, award.type);
+}
+inline void addSource(EItemGetWayType way, const std::vector<Award>& awards) {
+  for (const Award& award : awards) addSource(way, award);
+}
+
 template <Record T>
 class BaseTable final : public DataFile {
  public:
-  using DataFile::DataFile;
+  explicit BaseTable(const char* path, void (*loaded)(const T& record) = nullptr) : DataFile(path), loaded_(loaded) {}
   const T* operator->() const { return &record_; }
   const T& operator*() const { return record_; }
-  void read(const Json& data) override { record_ = fromJson<T>(data); }
+  void read(const Json& data) override {
+    record_ = fromJson<T>(data);
+    if (loaded_) loaded_(record_);
+  }
   Json reread(const Json& row) const override { return toJson(fromJson<T>(row)); }
 
  private:
   T record_;
+  void (*loaded_)(const T& record);
 };
 
 namespace table_detail {
@@ -105,12 +120,6 @@ struct By {};
 
 void logFallback(const char* path, int id);
 
-inline void addSource(EItemGetWayType way, const Award& award) {
-  mxGetWayItemTable.addComonItem(award.id, way, award.type);
-}
-inline void addSource(EItemGetWayType way, const std::vector<Award>& awards) {
-  for (const Award& award : awards) addSource(way, award);
-}
 }  // namespace table_detail
 
 template <auto... Fields>
@@ -122,7 +131,7 @@ template <auto Field, class Order = std::ranges::less>
 inline constexpr auto sortedBy = [](auto& rows) { std::ranges::stable_sort(rows, Order{}, Field); };
 template <EItemGetWayType Way, auto... Fields>
 inline constexpr auto source = [](auto& rows) {
-  for (const auto& row : rows) (table_detail::addSource(Way, row.*Fields), ...);
+  for (const auto& row : rows) (addSource(Way, row.*Fields), ...);
 };
 template <EItemGetWayType Way, auto Chapter, auto Level, auto Awards>
 inline constexpr auto levelSource = [](auto& rows) {

@@ -83,4 +83,8 @@ std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 
 void mxDataConfig::init() {
   for (DataFile* file : kLoadOrder) file->load();
+  // What no table awards.
+  mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_VipShop, EResourceType::Money);
+  mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_Upgrade, EResourceType::Money);
+  mxGetWayItemTable.addComonItem(EMoneyType::SeasonHeroScore, EItemGetWayType::GetWay_SeasonHero, EResourceType::Money);
 }

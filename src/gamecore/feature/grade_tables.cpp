@@ -35,5 +35,5 @@ void addGradeSources(std::vector<GradeRow>& rows) {
 void addGradeTargetSources(std::vector<GradeTargetAwardRow>& rows) {
   if (!g_VersionMgr.isOpen_CrossGradeRace()) return;
   for (const GradeTargetAwardRow& target : rows)
-    for (int month = 1; month <= 12; ++month) table_detail::addSource(kWay, *target.ofMonth(month));
+    for (int month = 1; month <= 12; ++month) addSource(kWay, *target.ofMonth(month));
 }

@@ -67,7 +67,7 @@ struct IdleRandoms : Table<IdleRandomRow> {
 inline IdleRandoms mxIdleRandomTable{"config/idle/qn_idleRandomCsv", by<&IdleRandomRow::id>,
                                      [](std::vector<IdleRandomRow>& rows) {
                                        for (const IdleRandomRow& row : rows)
-                                         table_detail::addSource(EItemGetWayType::GetWay_Idle, row.award());
+                                         addSource(EItemGetWayType::GetWay_Idle, row.award());
                                      }};
 
 // Where the levels of a chapter stand on its picture: from the left, and from the top of a page of 980.

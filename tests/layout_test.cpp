@@ -47,6 +47,26 @@ void collectTexts(pugi::xml_node element, std::set<std::string>& texts) {
 }
 }  // namespace
 
+// Texts that had to be cut to fit, in the layout `name`.
+void expectWhole(Node& node, const std::string& name) {
+  if (auto* label = dynamic_cast<Label*>(&node); label && !label->text().ends_with("…")) {
+    const bool cut = label->lines().back().characters.ends_with(U'…');
+    EXPECT_FALSE(cut) << getLanguageKey() << " " << name << ": no room for " << label->text();
+  }
+  for (const auto& child : node.children()) expectWhole(*child, name);
+}
+
+TEST(Layouts, HaveRoomForTheirTextsInEveryLanguage) {
+  for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
+    const InLanguage use(language);
+    for (const std::string& name : allLayouts()) {
+      const Ref<Node> root = LayoutReaderLoad(name);
+      root->settle();
+      expectWhole(*root, name);
+    }
+  }
+}
+
 TEST(Layouts, LoadWithoutFaultAndAreTranslated) {
   std::set<std::string> texts;
   for (const std::string& name : allLayouts()) {

@@ -28,7 +28,7 @@ Box::Nodes Box::flowing() const {
   Nodes nodes;
   nodes.reserve(children().size());
   for (const auto& child : children())
-    if (child->visible && !child->place().isPinned()) nodes.push_back(child.get());
+    if (child->takesRoom() && !child->place().isPinned()) nodes.push_back(child.get());
   return nodes;
 }
 
@@ -206,7 +206,10 @@ void Box::placeAll(const Nodes& nodes, const Rect& inner) {
   else if (flow == Flow::Grid)
     placeGrid(nodes, inner);
   else
-    for (Node* node : nodes) put(*node, inner, across, down, node->fillsBox(), node->fillsBox());
+    for (Node* node : nodes) {
+      const bool fills = node->place().fill.value_or(node->fillsBox());
+      put(*node, inner, across, down, fills, fills);
+    }
 }
 
 void Box::placeRow(const Nodes& nodes, const Rect& inner) {
@@ -257,7 +260,7 @@ void Box::placeGrid(const Nodes& nodes, const Rect& inner) {
 void Box::placePinned(Node& child) {
   const Place& pins = child.place();
   const bool stretchedAcross = pins.left && pins.right, stretchedDown = pins.top && pins.bottom;
-  const float room = stretchedAcross ? std::max(1.f, size.w - *pins.left - *pins.right) : 0;
+  const float room = stretchedAcross ? std::max(1.f, size.w - *pins.left - *pins.right) : pins.part > 0 ? size.w : 0;
   Size need = measure(child, room);
   if (stretchedAcross) need.w = room;
   if (stretchedDown) need.h = std::max(1.f, size.h - *pins.top - *pins.bottom);

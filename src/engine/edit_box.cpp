@@ -12,7 +12,7 @@
 #include "engine/stage.h"
 
 namespace {
-constexpr char32_t kDot = U'•';  // for each letter of a password
+constexpr char32_t kDot = U'●';  // for each letter of a password
 
 std::u32string decoded(std::string_view text) {
   std::u32string characters;
@@ -138,7 +138,7 @@ void EditBox::tapped() {
   stage().setFocus(this);
   const Vec2 at = label_->localOf(touch().at), fromTop{at.x, label_->size.h - at.y};
   const std::vector<Vec2> places = caretPlaces();
-  const float line = lineHeight(textStyle_.font, textStyle_.size);
+  const float line = lineHeight(shownStyle().font, shownStyle().size);
   const auto distance = [&](Vec2 place) {
     return std::abs(place.y + line / 2 - fromTop.y) * 100 + std::abs(place.x - fromTop.x);  // the line first
   };
@@ -155,6 +155,12 @@ void EditBox::onFocus(bool focused) {
 
 // --- Looks
 
+TextStyle EditBox::shownStyle() const {
+  TextStyle style = textStyle_;
+  if (password_) style.size *= 0.7f;  // dots are as large as a letter can be
+  return style;
+}
+
 std::string EditBox::shownText() const { return password_ ? encoded(std::u32string(characters_.size(), kDot)) : text_; }
 
 // Where each letter begins, and the last one ends: to the right and downwards from the upper left of the text.
@@ -163,11 +169,12 @@ std::vector<Vec2> EditBox::caretPlaces() const {
   if (characters_.empty()) return places;
   places.clear();
   const std::u32string all = password_ ? std::u32string(characters_.size(), kDot) : characters_;
-  const float height = lineHeight(textStyle_.font, textStyle_.size);
+  const TextStyle style = shownStyle();
+  const float height = lineHeight(style.font, style.size);
   Vec2 at;
   const auto pass = [&] {
     places.push_back(at);
-    at.x += advance(textStyle_.font, textStyle_.size, all[places.size() - 1]);
+    at.x += advance(style.font, style.size, all[places.size() - 1]);
   };
   for (const TextLine& line : label_->lines()) {
     at.x = 0;
@@ -184,10 +191,10 @@ std::vector<Vec2> EditBox::caretPlaces() const {
 
 void EditBox::refresh() {
   const bool empty = characters_.empty();
-  label_->setStyle(empty ? placeholderStyle_ : textStyle_);
+  label_->setStyle(empty ? placeholderStyle_ : shownStyle());
   label_->wrap(multiLine_ ? field_->size.w : 0);
   label_->setText(empty ? placeholder_ : shownText());
-  const float line = lineHeight(textStyle_.font, textStyle_.size);
+  const float line = lineHeight(shownStyle().font, shownStyle().size);
   const Vec2 caret = caretPlaces()[caret_];
   const Size room = field_->size;
   // The text moves so that the place where it is typed stays in view.

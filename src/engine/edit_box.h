@@ -43,6 +43,7 @@ class EditBox : public Control, public TextInput {
  private:
   void edit(std::u32string next, size_t caret);
   std::string shownText() const;
+  TextStyle shownStyle() const;
   void refresh();
   std::vector<Vec2> caretPlaces() const;
 

@@ -69,6 +69,10 @@ void Label::takeSize(Size given) {
   size = {width_, block_.bounds.h};
 }
 
+bool Label::takesRoom() {
+  return visible && (!text_.empty() || place().grow > 0 || place().width > 0 || place().height > 0);
+}
+
 float Label::spareWidth() { return text_.empty() ? 0 : wantedSize(0).w * 0.9f; }
 
 void Label::draw(Canvas& canvas, const Paint& paint) {

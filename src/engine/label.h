@@ -36,6 +36,8 @@ class Label : public Node {
   void takeSize(Size given) override;
   float spareWidth() override;
   bool fillsBox() const override { return true; }
+  // A text that says nothing leaves no gap, unless room is kept for it.
+  bool takesRoom() override;
 
  protected:
   void draw(Canvas& canvas, const Paint& paint) override;

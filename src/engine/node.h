@@ -95,6 +95,7 @@ class Node : public RefCounted {
   // How much of its width it can do without when room is short.
   virtual float spareWidth() { return 0; }
   virtual bool fillsBox() const { return false; }
+  virtual bool takesRoom() { return visible; }
   // Places anew what stands in boxes here and below, as far as anything has changed. The stage does it before every
   // frame and touch; only code that reads places right after a change needs to call it.
   void settle() { settleIn(false); }

@@ -59,6 +59,9 @@ TextStyle inLanguage(TextStyle style) {
 const Setters nodeSetters{
     {"name", on<Node>([](Node& node, Value value) { node.name = value.text; })},
     {"tag", on<Node>([](Node& node, Value value) { node.tag = int(value.number()); })},
+    {"sample", on<Node>([](Node& node, Value value) {
+       if (g_ShowLayoutSamples) node.addChild(loadLayoutNode(value.text));
+     })},
     {"visible", on<Node>([](Node& node, Value value) { node.visible = value.flag(); })},
     {"opacity", on<Node>([](Node& node, Value value) { node.opacity = value.number(); })},
     {"color", on<Node>([](Node& node, Value value) { node.color = value.color(); })},
@@ -105,7 +108,7 @@ const Setters labelSetters{
     {"style", on<Label>([](Label& label, Value value) { label.setStyle(inLanguage(textStyle(value.text))); })},
     {"text", on<Label>([](Label& label, Value value) { label.setText(translated(value)); })},
     {"sample", on<Label>([](Label& label, Value value) {
-       if (g_ShowLayoutSamples) label.setText(std::string(value.text));
+       if (g_ShowLayoutSamples && !value.text.empty()) label.setText(std::string(value.text));
      })},
     {"lines", on<Label>([](Label& label, Value value) { label.fit(0, int(value.number())); })},
     {"align", on<Label>([](Label& label, Value value) { label.setAlign(alignOf(value)); })},
@@ -132,6 +135,12 @@ const Setters colorSetters{
     {"color", on<ColorLayer>([](ColorLayer& layer, Value value) {
        layer.color = value.color();
        layer.bottom = value.secondColor();
+     })},
+};
+
+const Setters cutoutSetters{
+    {"hole", on<CutoutLayer>([](CutoutLayer& layer, Value value) {
+       layer.setCenterRadius({value.number(0), value.number(1)}, value.number(2));
      })},
 };
 
@@ -162,6 +171,9 @@ const Setters buttonSetters{
     {"disabledStyle", titleStyle<ButtonState::Disabled>},
     {"selectedStyle", titleStyle<ButtonState::Selected>},
     {"text", on<Button>([](Button& button, Value value) { button.setTitle(translated(value)); })},
+    {"sample", on<Button>([](Button& button, Value value) {
+       if (g_ShowLayoutSamples) button.setTitle(value.text);
+     })},
     {"enabled", on<Button>([](Button& button, Value value) { button.setEnabled(value.flag()); })},
     {"on", on<Button>([](Button& button, Value value) { button.setSelected(value.flag()); })},
     {"sound", on<Button>([](Button& button, Value value) {
@@ -281,7 +293,7 @@ const std::unordered_map<std::string_view, Kind> kinds{
     {"progress", {plain<ProgressBar>, {&progressSetters, &boxSetters, &nodeSetters}}},
     {"slide", {plain<Slider>, {&slideSetters, &boxSetters, &nodeSetters}}},
     {"input", {plain<EditBox>, {&inputSetters, &boxSetters, &nodeSetters}}},
-    {"cutout", {plain<CutoutLayer>, {&colorSetters, &nodeSetters}}},
+    {"cutout", {plain<CutoutLayer>, {&cutoutSetters, &colorSetters, &nodeSetters}}},
     {"scroll", {plain<ScrollView>, {&scrollSetters, &nodeSetters}}},
     {"list", {plain<ListView>, {&listSetters, &scrollSetters, &nodeSetters}}},
 };
@@ -297,6 +309,9 @@ void addChildren(Node& node, pugi::xml_node element) {
     const Ref<Node> made = makeNode(child);
     parent.addChild(made, made->z());
   }
+  // What else a button shows stands before its title.
+  if (auto* button = dynamic_cast<Button*>(&node); button && button->hasTitle() && element.first_child())
+    button->addChild(&button->titleLabel());
 }
 }  // namespace
 

@@ -114,8 +114,8 @@ class Expansion {
     Values values;
     for (const auto attribute : element.attributes())
       values.emplace_back(attribute.name(), filled(attribute.value(), frame));
-    if (const std::string_view text = trim(element.text().get()); !text.empty())
-      values.emplace_back("text", filled(text, frame));
+    if (std::string text = filled(trim(element.text().get()), frame); !text.empty())
+      values.emplace_back("text", std::move(text));
     return values;
   }
 

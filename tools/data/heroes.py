@@ -1,4 +1,4 @@
-"""The heroes whom players can own, as units.py made them."""
+"""The heroes whom players can own, as heroes_and_soldiers.py made them."""
 import json
 import os
 

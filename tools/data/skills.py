@@ -1,0 +1,145 @@
+"""The skills of all units, and the effects that they and the battle play."""
+from tables import write_rows
+from units import forms, roster, units
+
+# ---- Effects ----
+# id: drawing, where it starts, and what else is special about it.
+BODY, FEET, HEAD = "fxdummy_behit", "root", "head"
+EFFECTS = {
+    1001: ("weak", HEAD, {"sequenceName": "enter"}), 1002: ("curse", HEAD, {"sequenceName": "enter"}),
+    1003: ("hit", BODY, {}), 1011: ("slash_sword", BODY, {}), 1012: ("thrust", BODY, {}), 1013: ("slash_axe", BODY, {}),
+    1014: ("arrive_arrow", BODY, {}), 1015: ("slash_mace", BODY, {}), 1016: ("explosion", BODY, {}),
+    2001: ("heal", FEET, {"parentNode": True, "sound": "audio/sound/dw_cure.mp3"}),
+    3001: ("level_up", FEET, {}),
+    3002: ("command", FEET, {"isLoop": True, "parentNode": True, "attackEffectPosX": 60, "attackEffectPosY": 80}),
+    3003: ("slash_glaive", BODY, {}),
+    4001: ("death", FEET, {}), 4002: ("shield_break", BODY, {}),
+    # what heroes' great skills look like
+    **{5001 + index: (name, FEET, {}) for index, name in enumerate((
+        "arrow_volley", "chain", "chaos", "command", "cure", "explosion", "fire", "ice", "lightning", "music", "poison",
+        "rocks", "summon", "water", "wind"))},
+    5021: ("buff_up", BODY, {}), 5022: ("shield_up", BODY, {}), 5023: ("energy_gain", BODY, {}),
+    # what they throw
+    **{6001 + index: (f"missile_{name}", BODY, {"sequenceName": "loop", "isLoop": True}) for index, name in enumerate((
+        "arrow", "boulder", "fan_blade", "feather", "fireball", "flying_sword", "spirit", "wine_jar"))},
+    # states and blows of bosses
+    4010051: ("summon", FEET, {}), 4010052: ("chain", BODY, {"sequenceName": "loop", "isLoop": True, "parentNode": True}),
+    4010053: ("revive", FEET, {}), 4030013: ("command", FEET, {}),
+    4030033: ("burning", FEET, {"sequenceName": "loop", "isLoop": True, "parentNode": True}), 4030050: ("fire", FEET, {}),
+    40070010: ("shield_break", BODY, {}), 20020030: ("command", FEET, {}),
+    # formations, by their number
+    7010100: ("command", FEET, {}), 7010102: ("slash_glaive", BODY, {}), 7010103: ("arrow_volley", FEET, {}),
+    7010200: ("command", FEET, {}), 7010201: ("shield_up", BODY, {}), 7010300: ("command", FEET, {}),
+    7010301: ("cure", FEET, {}), 7010400: ("command", FEET, {}), 7010401: ("fire", FEET, {}),
+    7010402: ("explosion", BODY, {}), 7010403: ("lightning", FEET, {}), 7010500: ("command", FEET, {}),
+    7010501: ("water", FEET, {}), 7010600: ("command", FEET, {}), 7010601: ("thrust", BODY, {}),
+}
+EFFECTS |= {150000: EFFECTS[6002], 150010: EFFECTS[5021], 150011: EFFECTS[6002], 150012: EFFECTS[5012]}
+
+
+def effect_row(id, drawing, bone, more):
+    return {"id": id, "effectPath": f"kit/fx/{drawing}", "sequenceName": "animation", "isLoop": False, "timeScale": 1,
+            "scale": 0.65, "parentNode": False, "rotateY": True, "heroBehide": False, "dummy": bone, **more}
+
+
+write_rows("config/hero/qn_heroEffectCsv", [effect_row(id, *effect) for id, effect in sorted(EFFECTS.items())])
+
+
+def effect_of(drawing, first, last):
+    return next(id for id in range(first, last) if id in EFFECTS and EFFECTS[id][0] == drawing)
+
+
+# ---- Skills ----
+# The states of units.txt: the rows that buffs.py makes.
+STATES = {
+    # control
+    "stun": 1001, "silence": 1002, "taunt": 1003, "maim": 1004, "inspire": 1005, "burn": 1006, "weak": 1007,
+    "tremble": 1009, "lock": 1012, "chaos": 1013, "disarm": 1014, "destiny": 1015, "fury": 1016, "seal": 1017,
+    "curse": 1018,
+    # attributes
+    "force": 2001, "magic": 2002, "damage": 2003, "pguarded": 2004, "guarded": 2006, "hp+": 2007, "less": 2010,
+    "hp-": 2014, "crit": 2016,
+    # immunity and shields
+    "pimmune": 3001, "mimmune": 3002, "immune": 3003, "shield": 4002, "guard": 4003, "diamond": 4004, "windstill": 4005,
+    "jade": 4007, "dragonheart": 4008, "grace": 4009, "tiger": 4011, "virtue": 4013, "melody": 4014,
+    # states of single heroes
+    "void": 5004, "spirit": 5005, "saint": 5006, "conqueror": 5007, "zither": 5008, "ambush": 5010, "flame": 5013,
+    "clear": 5014, "dark": 5016, "soul": 5017, "ghost": 5022, "loyal": 5023, "rage": 5024, "undying": 5025,
+    "entrench": 5026, "see": 5027, "veil": 5029, "broken": 5031,
+}
+HIT_MARKS = {"sword": 1011, "spear": 1012, "heavy": 1013, "bow": 1014, "bare": 1015, "staff": 1016, "none": 1003}
+THROWN = {"arrow": 6001, "boulder": 6002, "glaive": 6003, "dagger": 6006, "feather": 6004, "fireball": 6005, "sword": 6006,
+          "spear": 6006, "spirit": 6007, "wine_jar": 6008}
+
+
+# What their icons show: the weapon, what the great skill looks like, what the others bring.
+WEAPONS = {"sword": ("slash", "cross_slash"), "spear": ("thrust", "pierce"), "heavy": ("axe", "halberd"),
+           "bow": ("arrow", "volley"), "bare": ("fist", "palm"), "staff": ("fan", "plan"), "none": ("catapult", "bomb")}
+LOOKS = {"arrow_volley": "arrow_rain", "chain": "chain", "chaos": "dice", "command": "command", "cure": "heal_all",
+         "explosion": "bomb", "fire": "fire_sea", "ice": "ice", "lightning": "thunder", "music": "flute",
+         "poison": "poison_cloud", "rocks": "quake", "summon": "ghost", "water": "wave", "wind": "tornado"}
+BRINGS = {"stun": "stun", "silence": "seal", "taunt": "taunt", "maim": "spikes", "inspire": "drum", "burn": "fire_arrow",
+          "weak": "poison", "tremble": "bell", "lock": "chain", "chaos": "dice", "disarm": "armour_break", "destiny": "sun",
+          "fury": "blood", "seal": "seal", "curse": "curse", "force": "tiger", "magic": "moon", "damage": "horn",
+          "guarded": "tortoise", "pguarded": "tortoise", "hp+": "elephant", "less": "snake", "crit": "eye", "immune": "lamp",
+          "shield": "shield", "guard": "wall", "diamond": "wall", "windstill": "wall", "jade": "mirror", "grace": "lotus",
+          "dragonheart": "dragon", "tiger": "tiger", "virtue": "book", "melody": "flute", "void": "clones", "spirit": "ghost",
+          "saint": "sun", "conqueror": "tiger", "zither": "flute", "ambush": "ambush", "flame": "dragon", "clear": "lamp",
+          "dark": "moon", "soul": "phoenix", "ghost": "wolf", "loyal": "wine", "rage": "roar", "undying": "rebirth",
+          "entrench": "wall", "see": "eye", "veil": "dragon", "broken": "armour_break"}
+KINDS = {"h": "heal", "s": "shield", "r": "energy", "": "whirl"}
+
+
+def motif(slot, skill, unit):
+    weapon = WEAPONS[roster[unit["drawing"]]["arms"]]
+    if slot == 0:
+        return "heal" if skill.kind == "h" else weapon[0]
+    if slot == 1:
+        return LOOKS[unit["look"]]
+    shown = [BRINGS[state] for state in reversed(skill.states) if state in BRINGS]
+    return shown[0] if shown else weapon[1] if skill.kind == "" else KINDS[skill.kind]
+
+
+def icon(coin, ring, motif):
+    return f"kit/skill/coin_{coin}+kit/skill/ring_{ring}+kit/skill/{motif}"
+
+
+def skill_row(id, skill, unit, worth):
+    slot = id % 10
+    grows = skill.ratio and skill.ratio < 1000  # more is a chance out of a thousand
+    row = {"id": id, "name": f"heroSkill.name.{id}", "descBase": f"heroSkill.descBase.{id}",
+           "descLevel": f"heroSkill.descLevel.{id}" if grows else "",
+           "icon": icon(roster[unit["drawing"]]["country"], slot + 1, motif(slot, skill, unit)),
+           "baseRatio": skill.ratio or 0}
+    if grows:
+        growth = 10 if id in (150, 161) else 25  # machines live by their engineers
+        row |= {"baseVar": max(1, skill.ratio // 5), "growthVar": max(1, round(skill.ratio / growth))}
+    row |= {"fvBase": worth * 10, "fvGrowth": worth}
+    strikes = skill.kind == "" and skill.ratio
+    if slot == 1 and strikes:
+        row["riseEffectId"] = 5021
+    elif slot and not strikes:
+        row["riseEffectId"] = {"s": 5022, "h": 5023}.get(skill.kind, 5021)
+    if strikes:
+        row["hitEffectId"] = HIT_MARKS[roster[unit["drawing"]]["arms"]]
+        if unit["throws"] in THROWN:
+            row["flyEffectId"] = THROWN[unit["throws"]]
+    if slot in (1, 2) or roster[unit["drawing"]]["arms"] == "staff":
+        row["targetEffectId"] = effect_of(unit["look"], 5001, 5021)
+    if skill.states:
+        row["buffList"] = [STATES[state] for state in skill.states]
+    return row
+
+
+skills = [{"id": 1, "name": "heroSkill.name.1", "descBase": "heroSkill.descBase.1", "descLevel": "heroSkill.descLevel.1",
+           "icon": icon("none", 1, "heal"), "baseRatio": 10, "baseVar": 2, "growthVar": 1, "buffList": [2007]},
+          {"id": 9991, "name": "heroSkill.name.9991", "descBase": "heroSkill.descBase.9991", "descLevel": "",
+           "icon": icon("none", 1, "eye"), "baseRatio": 100}]
+for unit in [*(unit for unit in units if "skills" in unit), *forms]:
+    worth = 20 + 5 * (len(unit["skills"]) - 3)
+    skills += [skill_row(unit["id"] * 10 + slot, skill, unit, worth) for slot, skill in enumerate(unit["skills"])]
+for row in skills:
+    if row["id"] in (150, 151, 152):  # the catapult's stones are its own
+        row |= {150: {"flyEffectId": 150000}, 152: {},
+                151: {"riseEffectId": 150010, "flyEffectId": 150011, "targetEffectId": 150012}}[row["id"]]
+write_rows("config/hero/qn_heroSkillCsv", sorted(skills, key=lambda row: row["id"]))

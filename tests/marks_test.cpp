@@ -29,8 +29,8 @@ TEST_F(MarksTest, FunctionsOpenByLevelAndByChapter) {
     play(level, passed);
     return mxFunHelper.isLockNoTip(func);
   };
-  EXPECT_TRUE(locked(EFuncType::Arena, 11, 0));
-  EXPECT_FALSE(locked(EFuncType::Arena, 12, 0));
+  EXPECT_TRUE(locked(EFuncType::Formation, 13, 0));
+  EXPECT_FALSE(locked(EFuncType::Formation, 14, 0));
   EXPECT_TRUE(locked(EFuncType::Idle, 80, 10005));
   EXPECT_FALSE(locked(EFuncType::Idle, 1, 10006));
   EXPECT_TRUE(locked(EFuncType::Mirage, 100, 360009));  // not in this version
@@ -41,29 +41,29 @@ TEST_F(MarksTest, FunctionsOpenByLevelAndByChapter) {
 TEST_F(MarksTest, FunctionsAreAnnouncedInTheirOrder) {
   play(12, 10006, R"(, "FuncAwardInfo": {"FuncList": [54]})");
   EXPECT_EQ(mxFunctionUnlockTable.getNextFunction()->id, EFuncType::DailyTask);
-  EXPECT_EQ(mxFunctionUnlockTable.getCurNewFunction(12)->id, EFuncType::Arena);
+  EXPECT_EQ(mxFunctionUnlockTable.getCurNewFunction(14)->id, EFuncType::Formation);
   EXPECT_EQ(mxFunctionUnlockTable.getCurNewFunction(13), nullptr);
   EXPECT_EQ(mxFunctionUnlockTable.getMainLevelFunction()->id, EFuncType::Idle);
   setConfigValue(numText(g_Self->getPlayerId()) + "_newfun_31", 0);
   EXPECT_EQ(mxFunctionUnlockTable.getMainLevelFunction()->id, EFuncType::Peerage);
   const auto [last, next] = mxFunctionUnlockTable.getLastAndNextRecord();
-  EXPECT_EQ(last->unlockVal, 12);
+  EXPECT_EQ(last->unlockVal, 10);
   EXPECT_EQ(next->id, EFuncType::Formation);
 }
 
 TEST_F(MarksTest, BadgesAppearOnceForEachPlayer) {
   play(12, 10006);
   const mxNewTagHandler& tags = *g_Self->kNewTagHandler;
-  EXPECT_TRUE(tags.isNewTag(ENewTagType::Arena));
-  EXPECT_FALSE(tags.isNewTag(ENewTagType::Pata));
-  g_Self->kNewTagHandler->setStateValue(ENewTagType::Arena, NEWTAG_STATE_OPENED);
+  EXPECT_TRUE(tags.isNewTag(ENewTagType::Friend));
+  EXPECT_FALSE(tags.isNewTag(ENewTagType::Tech));
+  g_Self->kNewTagHandler->setStateValue(ENewTagType::Friend, NEWTAG_STATE_OPENED);
   comeBack();
-  EXPECT_FALSE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Arena));
+  EXPECT_FALSE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Friend));
   EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Idle));
   answer(R"({"DataChange": {"RoleBaseInfo": {"RoleId": 1, "Level": 15}}})");
-  EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Pata));
+  EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Tech));
   play(12, 10006);
-  EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Arena));
+  EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Friend));
 }
 
 TEST_F(MarksTest, EventsAreNewUntilTheyWereOpened) {
@@ -115,7 +115,7 @@ TEST_F(MarksTest, RedPointsFollowOnceASecond) {
 
 TEST_F(MarksTest, SourcesAreListedOpenOnesFirst) {
   constexpr int item = 880001;
-  mxGetWayItemTable.addComonItem(item, EItemGetWayType::GetWay_Shop1, EResourceType::Item);
+  mxGetWayItemTable.addComonItem(item, EItemGetWayType::GetWay_Shop2, EResourceType::Item);
   mxGetWayItemTable.addComonItem(item, EItemGetWayType::GetWay_Sign, EResourceType::Item);
   mxGetWayItemTable.addComonItem(item, EItemGetWayType::GetWay_Bar, EResourceType::Item);
   const auto ways = [&](int level) {
@@ -125,10 +125,10 @@ TEST_F(MarksTest, SourcesAreListedOpenOnesFirst) {
       ways.push_back(way.wayType);
     return ways;
   };
-  EXPECT_THAT(ways(12),
-              ElementsAre(EItemGetWayType::GetWay_Bar, EItemGetWayType::GetWay_Shop1, EItemGetWayType::GetWay_Sign));
-  EXPECT_THAT(ways(11),
-              ElementsAre(EItemGetWayType::GetWay_Bar, EItemGetWayType::GetWay_Sign, EItemGetWayType::GetWay_Shop1));
+  EXPECT_THAT(ways(20),
+              ElementsAre(EItemGetWayType::GetWay_Bar, EItemGetWayType::GetWay_Shop2, EItemGetWayType::GetWay_Sign));
+  EXPECT_THAT(ways(19),
+              ElementsAre(EItemGetWayType::GetWay_Bar, EItemGetWayType::GetWay_Sign, EItemGetWayType::GetWay_Shop2));
 }
 
 TEST_F(MarksTest, ALevelIsOfferedWhereItServesBest) {

@@ -148,3 +148,20 @@ TEST(Translations, TellSkillLevelsInAsManyNumbersAsTheSkillsHave) {
     EXPECT_EQ(placeholders(text->second), ratio && numberOf(*ratio) != 0 ? "%s%s" : "%s") << text->first;
   }
 }
+
+// "Clear this chapter to unlock [Arena]": the chapter, or the next one, opens what stands in the brackets.
+TEST(Translations, AnnounceWhatChaptersOpen) {
+  std::map<int, std::set<std::string>> opened;
+  const Json functions = readJson(root() / "config/qn_functionUnlockCsv.json");
+  for (const Json& function : functions.get_array()) {
+    const auto& fields = function.get_object();
+    if (numberOf(fields.at("unlockType")) == 2)
+      opened[numberOf(fields.at("unlockVal"))].insert(textsIn("english").at(textOf(fields.at("name"))));
+  }
+  for (int chapter = 1; chapter <= 36; ++chapter) {
+    const std::string& text = textsIn("english").at("force.desc." + std::to_string(chapter));
+    if (text.empty()) continue;
+    const std::string name = text.substr(text.find('[') + 1, text.size() - text.find('[') - 2);
+    EXPECT_TRUE(opened[text.starts_with("clear this") ? chapter : chapter + 1].contains(name)) << text;
+  }
+}

@@ -17,31 +17,35 @@ FUNCTIONS = {
     98: (LEVEL, 8, HOME), 94: (LEVEL, 9, HOME),  # rankings, friends
     69: (LEVEL, 10, HOME), 99: (LEVEL, 10, HOME),  # training ground, season
     177: (LEVEL, 10, SILENT), 180: (LEVEL, 10, SILENT),  # smelting
-    81: (LEVEL, 12, SILENT), 101: (LEVEL, 12, HOME),  # the arena and its shop
     61: (LEVEL, 14, HOME),  # formations
-    84: (LEVEL, 15, SILENT), 102: (LEVEL, 15, HOME),  # the tower and its shop
     109: (LEVEL, 15, SILENT), 141: (LEVEL, 15, SILENT),  # friendly fights, portrait voting
     56: (LEVEL, 16, AT_ONCE),  # fates
-    111: (LEVEL, 18, HOME), 112: (LEVEL, 18, SILENT),  # trials, one after the other
-    113: (LEVEL, 22, SILENT), 114: (LEVEL, 26, SILENT), 115: (LEVEL, 30, SILENT),
     82: (LEVEL, 20, SILENT), 131: (LEVEL, 20, HOME), 132: (LEVEL, 20, SILENT),  # the guild, its shop and boss
     63: (LEVEL, 20, SILENT), 178: (LEVEL, 20, SILENT),  # saved teams, hero reset
-    83: (LEVEL, 21, SILENT), 103: (LEVEL, 21, HOME),  # the clue hunt and its shop
     92: (LEVEL, 22, HOME),  # wishes
     55: (LEVEL, 24, AT_ONCE),  # training
     97: (LEVEL, 25, HOME), 104: (LEVEL, 25, HOME),  # battle pass, the fight to the end
     62: (LEVEL, 27, AT_ONCE),  # formation skills
-    122: (LEVEL, 28, HOME),  # the world boss
-    57: (LEVEL, 32, HOME),  # hall of souls
     68: (LEVEL, 33, HOME),  # secret manuals
     75: (LEVEL, 35, AT_ONCE), 183: (LEVEL, 35, SILENT),  # gems
-    76: (LEVEL, 38, AT_ONCE), 116: (LEVEL, 38, HOME),  # inscriptions and the bosses who drop them
-    58: (LEVEL, 40, HOME), 106: (LEVEL, 40, HOME),  # awakening, the grade race
+    76: (LEVEL, 38, AT_ONCE),  # inscriptions
     181: (LEVEL, 45, SILENT), 179: (LEVEL, 50, SILENT), 182: (LEVEL, 50, SILENT),  # passing on, recasting
-    108: (LEVEL, 55, SILENT), 107: (LEVEL, 60, HOME),  # the showdown
     77: (LEVEL, 50, HOME), 74: (LEVEL, 60, AT_ONCE), 105: (LEVEL, 60, HOME),  # later releases
     78: (LEVEL, 70, AT_ONCE), 79: (LEVEL, 70, SILENT),
-    31: (CHAPTER, 1, HOME), 96: (CHAPTER, 1, HOME), 121: (CHAPTER, 2, HOME),  # idle battle, titles, elite stages
+    # What chapters open, the texts "force.desc" announce on the map.
+    31: (CHAPTER, 1, HOME), 96: (CHAPTER, 1, HOME),  # idle battle, titles
+    81: (CHAPTER, 3, SILENT), 101: (CHAPTER, 3, HOME),  # the arena and its shop
+    84: (CHAPTER, 5, SILENT), 102: (CHAPTER, 5, HOME),  # the tower and its shop
+    111: (CHAPTER, 7, SILENT), 112: (CHAPTER, 7, HOME),  # trials, one after the other
+    113: (CHAPTER, 11, HOME), 114: (CHAPTER, 12, HOME), 115: (CHAPTER, 14, HOME),
+    121: (CHAPTER, 8, HOME),  # elite stages
+    83: (CHAPTER, 10, SILENT), 103: (CHAPTER, 10, HOME),  # the clue hunt and its shop
+    122: (CHAPTER, 13, HOME),  # the world boss
+    57: (CHAPTER, 16, HOME),  # hall of souls
+    116: (CHAPTER, 18, HOME),  # the bosses who drop inscriptions
+    58: (CHAPTER, 20, HOME),  # awakening
+    106: (CHAPTER, 22, HOME),  # the grade race
+    108: (CHAPTER, 24, HOME), 107: (CHAPTER, 30, HOME),  # the showdown
 }
 
 

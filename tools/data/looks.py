@@ -8,17 +8,23 @@ EVENTS = (103, 104, 105, 106)
 QUALITY = {**{frame: 2 + frame // 3 for frame in TITLES}, **{frame: 6 for frame in HONOURS},
            **{frame: 7 for frame in GIFTS + EVENTS}}
 
-# Each frame but the first one is unlocked by props of its own; those of events come with their event.
-frames = [0, *TITLES, *HONOURS, *GIFTS, *EVENTS]
-write_rows("config/qn_headFrameCsv", [
-    {"id": frame, "propsId": 3000000 + place if 0 < place <= 18 else 0, "version": "v1.0" if place <= 18 else "v1.8",
-     "sort": place + 1, "icon": f"image/qn_icon/headborder/{frame}.png", "quality": QUALITY.get(frame, 1),
-     "name": f"headFrame.name.{frame}", "desc": f"headFrame.desc.{frame}"}
-    for place, frame in enumerate(frames)])
+# Frames and styles in the order of the props that unlock them; the frames of events come with their event.
+FRAME_PROPS = [95, *TITLES, 90, 91, 92, 93, 94, *GIFTS, 96]
+STYLE_PROPS = [2014, 4009, 4001, 1016, 4, 5]
 
-styles = [1, 4, 5, 1016, 2014, 4001, 4009]
+
+def props(first, unlocked, look):
+    return first + unlocked.index(look) if look in unlocked else 0
+
+
+write_rows("config/qn_headFrameCsv", [
+    {"id": frame, "propsId": props(3000001, FRAME_PROPS, frame), "version": "v1.8" if frame in EVENTS else "v1.0",
+     "sort": place, "icon": f"image/qn_icon/headborder/{frame}.png", "quality": QUALITY.get(frame, 1),
+     "name": f"headFrame.name.{frame}", "desc": f"headFrame.desc.{frame}"}
+    for place, frame in enumerate([0, *TITLES, *HONOURS, *GIFTS, *EVENTS], 1)])
+
 write_rows("config/qn_playerStyleCsv", [
-    {"id": style, "propsId": 4000000 + place if place else 0, "version": "v1.0", "sort": place + 1,
+    {"id": style, "propsId": props(4000001, STYLE_PROPS, style), "version": "v1.0", "sort": place,
      "icon": f"image/qn_icon/style/{style}.png", "longIcon": f"image/qn_icon/stylelong/{style}.png",
      "getdesc": f"playerStyle.getdesc.{style}"}
-    for place, style in enumerate(styles)])
+    for place, style in enumerate([1, *sorted(STYLE_PROPS)], 1)])

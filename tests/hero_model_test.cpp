@@ -173,7 +173,8 @@ TEST_F(HeroTest, AreMadeOfFragmentsTheNearestFirst) {
 
 TEST_F(HeroTest, RiseInTheHallOfTheirCountry) {
   const std::string souls =
-      R"("HeroSoulInfo": {"HallList": [{"Country": 1, "HeroList": [{"TemplateId": 1001, "Level": 1}]}]})";
+      R"("HeroSoulInfo": {"HallList": [{"Country": 1, "HeroList": [{"TemplateId": 1001, "Level": 1}]}]},
+          "ForceInfo": {"LevelId": 360009})";
   const std::string frags =
       R"(, "HeroFragList": [{"Id": 1001, "Count": 9999}], "MoneyList": [{"Id": 38, "Count": 99999}])";
   own(80, R"({"HeroBaseInfo": {"TemplateId": 1001, "Star": 8}}, {"HeroBaseInfo": {"TemplateId": 1002}})",

@@ -302,17 +302,19 @@ TEST_F(MessagesTest, TakesNoTouchesWhileARequestWaits) {
   EXPECT_TRUE(stage().isTouchEnabled());
   EXPECT_THAT(noted(), IsEmpty());
 
+  const auto& overlay = stage().overlay().children();
+  const std::size_t others = overlay.size();
   GS_Game_Data_Req();
   wait(0.9);
-  EXPECT_TRUE(stage().overlay().children().empty());
+  EXPECT_EQ(overlay.size(), others);
   wait(0.2);
-  EXPECT_FALSE(stage().overlay().children().empty());
+  EXPECT_EQ(overlay.size(), others + 1);
   wait(9);
   GS_Game_Data_Req();
   wait(10);
   EXPECT_FALSE(stage().isTouchEnabled());
   wait(6);
   EXPECT_TRUE(stage().isTouchEnabled());
-  EXPECT_TRUE(stage().overlay().children().empty());
+  EXPECT_EQ(overlay.size(), others);
   EXPECT_THAT(noted(), ElementsAre("toast " + text(10663)));
 }

@@ -54,6 +54,7 @@ bool openCanvas(const CanvasOptions& options) {
   frame = {float(options.width), float(options.height)};
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, options.headless ? "opengles2" : "");
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // a renderer asked for by name would draw piece by piece
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     warn(std::string("no display: ") + SDL_GetError());

@@ -59,6 +59,20 @@ TEST_F(HeroTables, SkillPointsGoToEachSkillInTurn) {
   EXPECT_EQ(mxHeroSkillUpgradeTable.getHeroSkillFastPoint(std::vector{0}, 60, 10), 99'999'999);
 }
 
+TEST_F(HeroTables, SkillTextsShowTheValueAtALevel) {
+  const HeroSkillRow& stone = *mxHeroSkillTable.getRecord(150);
+  const struct {
+    int level;
+    const char *current, *next;
+  } cases[] = {{0, "100% +30", ""}, {5, "100% +70", "100% +120"}};
+  for (const auto& [level, current, next] : cases) {
+    const SkillLabel label = mxHeroSkillTable.getSkillLabel(level, stone);
+    EXPECT_NE(label.current.find(current), std::string::npos) << label.current;
+    EXPECT_NE(label.next.find(next), std::string::npos) << label.next;
+    EXPECT_EQ(label.next.empty(), level == 0);
+  }
+}
+
 TEST_F(HeroTables, AwakeningSlotsGrowWithThePlayer) {
   const struct {
     int level;

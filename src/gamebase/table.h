@@ -1,6 +1,7 @@
 // Game data: a file under config/ for each table, a line here for each file.
 //
-// A table is a struct for its rows and one global object:
+// A table is a struct for its rows and one global object, declared in a header and made in the .cpp beside it (what
+// reads a row takes the compiler seconds, so it is made in one place only):
 //
 //   struct ArenaDay {
 //     int rank{};
@@ -8,7 +9,9 @@
 //     std::vector<Award> awardList;       // [[1, 2, 100], [2, 1001, 5]]
 //     FIELDS(rank, name, awardList)
 //   };
-//   inline Table<ArenaDay> mxArenaDailyAwardTable{"config/arena/qn_arenaDailyAwardCsv", sortedBy<&ArenaDay::rank>};
+//   extern Table<ArenaDay> mxArenaDailyAwardTable;
+//
+//   Table<ArenaDay> mxArenaDailyAwardTable{"config/arena/qn_arenaDailyAwardCsv", sortedBy<&ArenaDay::rank>};
 //
 // The file is "config/arena/qn_arenaDailyAwardCsv.json": a list with one row a line, [ {"rank":1,"awardList":...}, ...
 // ]. Add the object to kLoadOrder in gamecore/data_config.cpp. Then:
@@ -34,11 +37,11 @@
 //     using Table::Table;
 //     int getExp(int level, int count) const;
 //   };
-//   inline HeroLevels mxHeroLevelUpgradeTable{"config/hero/qn_heroLevelUpgradeCsv"};
+//   extern HeroLevels mxHeroLevelUpgradeTable;
 //
 // Settings that are one record and no list:
 //
-//   inline BaseTable<ArenaBase> kArenaBaseTable{"config/arena/qn_arenaBaseJson"};  // kArenaBaseTable->buyDiamond
+//   BaseTable<ArenaBase> kArenaBaseTable{"config/arena/qn_arenaBaseJson"};  // kArenaBaseTable->buyDiamond
 //
 // When their awards are sources too, a function after the path says so:
 //

@@ -2,6 +2,9 @@
 
 #include "engine/random.h"
 
+Table<SceneRow> kSceneTable{"config/qn_scene", by<&SceneRow::id>};
+RandomScenes mxRandomSceneTable{"config/qn_randomSceneCsv", by<&RandomSceneRow::type>};
+
 namespace {
 constexpr int kFallback = 3;
 }

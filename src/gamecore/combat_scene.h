@@ -8,7 +8,7 @@ struct SceneRow {
   std::string bg;  // the scenery
   FIELDS(id, bg)
 };
-inline Table<SceneRow> kSceneTable{"config/qn_scene", by<&SceneRow::id>};
+extern Table<SceneRow> kSceneTable;
 
 struct RandomSceneRow {
   int type{};  // of combat
@@ -20,7 +20,7 @@ struct RandomScenes : Table<RandomSceneRow> {
   // One of the scenes for that type of combat; `otherwise` when there are none.
   int getRandomScene(int combatType, int otherwise) const;
 };
-inline RandomScenes mxRandomSceneTable{"config/qn_randomSceneCsv", by<&RandomSceneRow::type>};
+extern RandomScenes mxRandomSceneTable;
 
 class mxCombatScene : public Scenery {
  public:

@@ -9,4 +9,4 @@ struct GameCommon {
   } equip;
   FIELDS(equip)
 };
-inline BaseTable<GameCommon> gameCommonTable{"config/qn_gameCommonJson"};
+extern BaseTable<GameCommon> gameCommonTable;

@@ -16,4 +16,4 @@ struct ProcessTable : Table<ProcessStep> {
     return found == records.end() ? nullptr : &*found;
   }
 };
-inline ProcessTable mxProcessTable{"config/qn_processCsv"};
+extern ProcessTable mxProcessTable;

@@ -12,7 +12,7 @@ struct ArtifactRow {
   double fvBase{}, fvGrowth{};
   FIELDS(id, name, desc, icon, quality, propsId, buffId, phaseBase, phaseGrowth, fvBase, fvGrowth)
 };
-inline Table<ArtifactRow> mxArtifactTable{"config/artifact/qn_artifactCsv"};
+extern Table<ArtifactRow> mxArtifactTable;
 
 struct ArtifactFateRow {
   int id{};
@@ -28,7 +28,7 @@ struct ArtifactFates : Table<ArtifactFateRow> {
   using Table::Table;
   int maxId() const { return std::max(1, static_cast<int>(records.size())); }
 };
-inline ArtifactFates mxArtifactFateTable{"config/artifact/qn_artifactFateCsv"};
+extern ArtifactFates mxArtifactFateTable;
 
 struct ArtifactQualityRow {
   int quality{};
@@ -36,7 +36,7 @@ struct ArtifactQualityRow {
   int atkGrowth{}, defGrowth{}, hpGrowth{};
   FIELDS(quality, atk, def, hp, atkGrowth, defGrowth, hpGrowth)
 };
-inline Table<ArtifactQualityRow> mxArtifactQualityTable{"config/artifact/qn_artifactQualityCsv"};
+extern Table<ArtifactQualityRow> mxArtifactQualityTable;
 
 struct ArtifactStarRow {
   int star{};
@@ -48,7 +48,7 @@ struct ArtifactStars : Table<ArtifactStarRow> {
   using Table::Table;
   int maxStar() const { return records.empty() ? 1 : records.back().star; }
 };
-inline ArtifactStars mxArtifactStarTable{"config/artifact/qn_artifactStarCsv", by<&ArtifactStarRow::star>};
+extern ArtifactStars mxArtifactStarTable;
 
 struct ArtifactLevelRow {
   int lvl{};
@@ -61,4 +61,4 @@ struct ArtifactLevels : Table<ArtifactLevelRow> {
   using Table::Table;
   int maxLevel() const { return std::max(1, static_cast<int>(records.size())); }
 };
-inline ArtifactLevels mxArtifactUpgradeTable{"config/artifact/qn_artifactUpgradeCsv"};
+extern ArtifactLevels mxArtifactUpgradeTable;

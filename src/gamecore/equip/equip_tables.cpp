@@ -3,6 +3,14 @@
 #include "gamebase/version.h"
 #include "gamecore/hero/hero_table.h"
 
+Equips mxEquipTable{"config/resource/qn_equipCsv", by<&EquipRow::id>};
+EquipLevels mxEquipLevelUpgradeTable{"config/equip/qn_equipLevelUpgradeCsv"};
+Table<EquipQualityRow> mxEquipQualityTable{"config/equip/qn_equipQualityCsv"};
+EquipStars mxEquipStarUpgradeTable{"config/equip/qn_equipStarUpgradeCsv"};
+Table<EquipHoleRow> mxEquipHoleTable{"config/equip/qn_equipHoleCsv"};
+EquipSuits mxEquipSuitTable{"config/equip/qn_equipSuitCsv", by<&EquipSuitRow::id>};
+Table<GemCastRow> mxEquipCastTable{"config/equip/qn_gemCastCsv"};
+
 std::vector<int> EquipRow::getFateHeros() const {
   std::vector<int> heroes;
   std::ranges::copy_if(fateHero, std::back_inserter(heroes), [](int hero) { return mxHeroTable.isHeroReleased(hero); });

@@ -30,7 +30,7 @@ struct Equips : Table<EquipRow> {
   // What a hero could still get for a slot, up to a quality; the caller orders it.
   std::vector<const EquipRow*> getNeedShowEquipList(int slotType, int heroType, int maxQuality) const;
 };
-inline Equips mxEquipTable{"config/resource/qn_equipCsv", by<&EquipRow::id>};
+extern Equips mxEquipTable;
 
 // ---- Raising ----
 struct EquipLevelRow {
@@ -42,7 +42,7 @@ struct EquipLevels : Table<EquipLevelRow> {
   // Gold for the next `count` levels as far as the player's level allows, but always for the next one.
   long long getCost(int level, int count, int playerLevel) const;
 };
-inline EquipLevels mxEquipLevelUpgradeTable{"config/equip/qn_equipLevelUpgradeCsv"};
+extern EquipLevels mxEquipLevelUpgradeTable;
 
 struct EquipQualityRow {
   int composeFragNum{}, composeGold{};
@@ -52,7 +52,7 @@ struct EquipQualityRow {
   int suitItem{}, suitItemNum{};  // and of the other slots
   FIELDS(composeFragNum, composeGold, fateItem, fateItemNum, quality, smeltEquipSoul, suitItem, suitItemNum)
 };
-inline Table<EquipQualityRow> mxEquipQualityTable{"config/equip/qn_equipQualityCsv"};
+extern Table<EquipQualityRow> mxEquipQualityTable;
 
 struct EquipStarRow {
   int lvl{};
@@ -66,14 +66,14 @@ struct EquipStars : Table<EquipStarRow> {
   using Table::Table;
   std::vector<Award> getCostList(int star, int slotType) const;
 };
-inline EquipStars mxEquipStarUpgradeTable{"config/equip/qn_equipStarUpgradeCsv"};
+extern EquipStars mxEquipStarUpgradeTable;
 
 struct EquipHoleRow {
   int index{};
   int lvl{}, cost{};  // the equipment's level, and EquipHole money
   FIELDS(index, lvl, cost)
 };
-inline Table<EquipHoleRow> mxEquipHoleTable{"config/equip/qn_equipHoleCsv"};
+extern Table<EquipHoleRow> mxEquipHoleTable;
 
 struct EquipSuitRow {
   int id{};
@@ -84,11 +84,11 @@ struct EquipSuits : Table<EquipSuitRow> {
   using Table::Table;
   std::string calEquipSuit(const std::vector<Attr>& effect) const;  // " HP+750 P.ATK+3%"
 };
-inline EquipSuits mxEquipSuitTable{"config/equip/qn_equipSuitCsv", by<&EquipSuitRow::id>};
+extern EquipSuits mxEquipSuitTable;
 
 struct GemCastRow {
   int lvl{};
   std::vector<Award> costList;
   FIELDS(lvl, costList)
 };
-inline Table<GemCastRow> mxEquipCastTable{"config/equip/qn_gemCastCsv"};
+extern Table<GemCastRow> mxEquipCastTable;

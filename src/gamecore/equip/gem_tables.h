@@ -13,4 +13,4 @@ struct GemRow {
   std::vector<Attr> attr;
   FIELDS(id, name, desc, icon, quality, type, gemShape, attr)
 };
-inline Table<GemRow> mxGemTable{"config/resource/qn_gemCsv", by<&GemRow::id>};
+extern Table<GemRow> mxGemTable;

@@ -14,7 +14,7 @@ struct MowenRow {
   Attr mainAttr;
   FIELDS(id, name, icon, quality, type, suitId, upId, mainAttr)
 };
-inline Table<MowenRow> mxMowenTable{"config/resource/qn_mowenCsv", by<&MowenRow::id>};
+extern Table<MowenRow> mxMowenTable;
 
 struct MowenLevelRow {
   int id{}, lvl{};
@@ -22,8 +22,7 @@ struct MowenLevelRow {
   int deExp{};  // and what comes back when the inscription is broken up
   FIELDS(id, lvl, exp, deExp)
 };
-inline Table<MowenLevelRow> mxMowenLevelTable{"config/mowen/qn_mowenLevelUpgradeCsv",
-                                              by<&MowenLevelRow::id, &MowenLevelRow::lvl>};
+extern Table<MowenLevelRow> mxMowenLevelTable;
 
 struct MowenSuitRow {
   int id{};
@@ -33,4 +32,4 @@ struct MowenSuitRow {
   int sort{};            // the highest is listed first
   FIELDS(id, name, icon_big, buff2, buff4, sort)
 };
-inline Table<MowenSuitRow> mxMowenSuitTable{"config/mowen/qn_mowenSuitCsv"};
+extern Table<MowenSuitRow> mxMowenSuitTable;

@@ -6,7 +6,7 @@ struct TalismanBase {
   double expRate{1};  // on the experience of consumed talismans
   FIELDS(expRate)
 };
-inline BaseTable<TalismanBase> kTalismanBaseTable{"config/talisman/qn_talismanBaseJson"};
+extern BaseTable<TalismanBase> kTalismanBaseTable;
 
 struct TalismanRow {
   int id{};
@@ -16,7 +16,7 @@ struct TalismanRow {
   int quality{1};
   FIELDS(id, name, icon, type, quality)
 };
-inline Table<TalismanRow> mxTalismanTable{"config/resource/qn_talismanCsv", by<&TalismanRow::id>};
+extern Table<TalismanRow> mxTalismanTable;
 
 struct TalismanAbilityRow {
   int id{};
@@ -26,8 +26,7 @@ struct TalismanAbilityRow {
   double param{};
   FIELDS(id, name, desc, icon, buffId, param)
 };
-inline Table<TalismanAbilityRow> mxTalismanAbilityTable{"config/talisman/qn_talismanAbilityCsv",
-                                                        by<&TalismanAbilityRow::id>, fallback(101)};
+extern Table<TalismanAbilityRow> mxTalismanAbilityTable;
 
 struct TalismanQualityRow {
   int quality{};
@@ -36,7 +35,7 @@ struct TalismanQualityRow {
   int armsLevel{};  // the troop level that can use it
   FIELDS(quality, exp, lvlMax, armsLevel)
 };
-inline Table<TalismanQualityRow> mxTalismanQualityTable{"config/talisman/qn_talismanQualityCsv", fallback(1)};
+extern Table<TalismanQualityRow> mxTalismanQualityTable;
 
 struct TalismanLevelRow {
   int lvl{};
@@ -55,4 +54,4 @@ struct TalismanLevels : Table<TalismanLevelRow> {
   // Where experience takes a talisman that may not rise above `cap`.
   TalismanGrowth calUpgradeExp(int level, long long exp, int cap) const;
 };
-inline TalismanLevels mxTalismanUpgradeTable{"config/talisman/qn_talismanUpgradeCsv", fallback(1)};
+extern TalismanLevels mxTalismanUpgradeTable;

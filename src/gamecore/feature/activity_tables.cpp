@@ -2,6 +2,13 @@
 
 #include "gamebase/version.h"
 
+BaseTable<AccountAwardBase> kAccountAwardTable{"config/activity/qn_accountAwardJson"};
+NoviceLogins mxNoviceLoginTable{"config/activity/qn_noviceLoginCsv", by<&NoviceLoginRow::day>};
+Signs mxSignTable{"config/activity/qn_signCsv", source<EItemGetWayType::GetWay_Sign, &SignRow::award>};
+Table<SignTargetRow> mxSignTargetTable{"config/activity/qn_signTargetCsv", by<&SignTargetRow::day>};
+BaseTable<ZhlBase> kZhlBaseTable{"config/activity/qn_zhlBaseJson"};
+ZhlLevels mxZhlLevelTable{"config/activity/qn_zhlLevelCsv", leaveOutLevelsToCome, sortedBy<&ZhlLevelRow::pass>};
+
 std::span<const NoviceLoginRow> NoviceLogins::records7() const {
   return {records.begin(), std::ranges::upper_bound(records, 7, {}, &NoviceLoginRow::day)};
 }

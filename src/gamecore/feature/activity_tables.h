@@ -11,7 +11,7 @@ struct AccountAwardBase {
   } accountBind;
   FIELDS(accountBind)
 };
-inline BaseTable<AccountAwardBase> kAccountAwardTable{"config/activity/qn_accountAwardJson"};
+extern BaseTable<AccountAwardBase> kAccountAwardTable;
 
 // ---- The first thirty days ----
 struct NoviceLoginRow {
@@ -26,7 +26,7 @@ struct NoviceLogins : Table<NoviceLoginRow> {
   std::span<const NoviceLoginRow> records30() const;
   int getNextDay(int day) const;  // the next one with an award, 30 after the last
 };
-inline NoviceLogins mxNoviceLoginTable{"config/activity/qn_noviceLoginCsv", by<&NoviceLoginRow::day>};
+extern NoviceLogins mxNoviceLoginTable;
 
 // ---- Signing in ----
 struct SignRow {
@@ -38,13 +38,13 @@ struct Signs : Table<SignRow> {
   using Table::Table;
   std::span<const SignRow> getListByDays(int days) const;  // for a month that has so many
 };
-inline Signs mxSignTable{"config/activity/qn_signCsv", source<EItemGetWayType::GetWay_Sign, &SignRow::award>};
+extern Signs mxSignTable;
 
 struct SignTargetRow : MonthAwards<Award> {
   int day{};  // days signed this month
   FIELDS_OF(MonthAwards, day)
 };
-inline Table<SignTargetRow> mxSignTargetTable{"config/activity/qn_signTargetCsv", by<&SignTargetRow::day>};
+extern Table<SignTargetRow> mxSignTargetTable;
 
 // ---- The level pass ----
 struct ZhlBase {
@@ -55,7 +55,7 @@ struct ZhlBase {
   } roleLevel;
   FIELDS(roleLevel)
 };
-inline BaseTable<ZhlBase> kZhlBaseTable{"config/activity/qn_zhlBaseJson"};
+extern BaseTable<ZhlBase> kZhlBaseTable;
 
 struct ZhlLevelRow {
   int pass{};  // the player's level
@@ -74,4 +74,4 @@ struct ZhlLevels : Table<ZhlLevelRow> {
   int getAllHighAwardCount() const;
 };
 void leaveOutLevelsToCome(std::vector<ZhlLevelRow>& rows);
-inline ZhlLevels mxZhlLevelTable{"config/activity/qn_zhlLevelCsv", leaveOutLevelsToCome, sortedBy<&ZhlLevelRow::pass>};
+extern ZhlLevels mxZhlLevelTable;

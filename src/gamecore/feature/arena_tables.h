@@ -8,7 +8,7 @@ struct ArenaBase {
   std::vector<Award> winAwardList, failAwardList;
   FIELDS(buyDiamond, dailyCombatNum, winAwardList, failAwardList)
 };
-inline BaseTable<ArenaBase> kArenaBaseTable{"config/arena/qn_arenaBaseJson"};
+extern BaseTable<ArenaBase> kArenaBaseTable;
 
 // For a rank better than ever before.
 struct ArenaBestRankAwardRow {
@@ -16,8 +16,7 @@ struct ArenaBestRankAwardRow {
   double diamond{};
   FIELDS(rank, diamond)
 };
-inline Table<ArenaBestRankAwardRow> mxArenaBestRankAwardTable{"config/arena/qn_arenaBestRankAwardCsv",
-                                                              by<&ArenaBestRankAwardRow::rank>};
+extern Table<ArenaBestRankAwardRow> mxArenaBestRankAwardTable;
 
 struct ArenaDailyAwardRow {
   int rank{};            // the last one of its band
@@ -33,5 +32,4 @@ struct ArenaDailyAwards : Table<ArenaDailyAwardRow> {
     return rank < 1 || band == records.end() ? nullptr : &*band;
   }
 };
-inline ArenaDailyAwards mxArenaDailyAwardTable{"config/arena/qn_arenaDailyAwardCsv",
-                                               sortedBy<&ArenaDailyAwardRow::rank>};
+extern ArenaDailyAwards mxArenaDailyAwardTable;

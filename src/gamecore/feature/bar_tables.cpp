@@ -2,6 +2,12 @@
 
 #include "gamecore/hero/hero_table.h"
 
+BarHopeHeroes mxBarHopeHeroTable{"config/bar/qn_barHopeHeroCsv", by<&BarHopeHeroRow::id>};
+BarPools mxBarPoolNormalTable{"config/bar/qn_barPoolNormalCsv", barSource};
+BarPools mxBarPoolFriendTable{"config/bar/qn_barPoolFriendCsv", barSource};
+BarPools mxBarPoolCountryTable{"config/bar/qn_barPoolCountryCsv", barSource};
+Table<BarProbabilityRow> mxBarProbabilityTable{"config/bar/qn_barProbabilityCsv"};
+
 int BarHopeHeroes::getHeroLimitStar(int heroTid) const {
   const BarHopeHeroRow* row = getRecord(heroTid);
   return row ? row->star : 0;

@@ -11,7 +11,7 @@ struct BarHopeHeroes : Table<BarHopeHeroRow> {
   using Table::Table;
   int getHeroLimitStar(int heroTid) const;  // 0 for a hero who can't be wished for
 };
-inline BarHopeHeroes mxBarHopeHeroTable{"config/bar/qn_barHopeHeroCsv", by<&BarHopeHeroRow::id>};
+extern BarHopeHeroes mxBarHopeHeroTable;
 
 struct BarPoolRow {
   int id{}, type{}, count{1};
@@ -29,9 +29,9 @@ inline constexpr auto barSource = [](std::vector<BarPoolRow>& rows) {
   for (const BarPoolRow& row : rows)
     mxGetWayItemTable.addComonItem(row.id, EItemGetWayType::GetWay_Bar, static_cast<EResourceType>(row.type));
 };
-inline BarPools mxBarPoolNormalTable{"config/bar/qn_barPoolNormalCsv", barSource};
-inline BarPools mxBarPoolFriendTable{"config/bar/qn_barPoolFriendCsv", barSource};
-inline BarPools mxBarPoolCountryTable{"config/bar/qn_barPoolCountryCsv", barSource};
+extern BarPools mxBarPoolNormalTable;
+extern BarPools mxBarPoolFriendTable;
+extern BarPools mxBarPoolCountryTable;
 
 struct BarProbabilityRow {
   int barType{};  // EBarTab
@@ -39,4 +39,4 @@ struct BarProbabilityRow {
   std::string probability1, probability2, probability3, probability4;  // "6.67%" for SSR, SR, R and nobody
   FIELDS(barType, barName, probability1, probability2, probability3, probability4)
 };
-inline Table<BarProbabilityRow> mxBarProbabilityTable{"config/bar/qn_barProbabilityCsv"};
+extern Table<BarProbabilityRow> mxBarProbabilityTable;

@@ -19,7 +19,7 @@ struct BgzBase {
   } gain;
   FIELDS(combat, clue, gain)
 };
-inline BaseTable<BgzBase> kBgzBaseTable{"config/bgz/qn_bgzBaseJson"};
+extern BaseTable<BgzBase> kBgzBaseTable;
 
 struct BgzBoxRow {
   int type{};
@@ -39,4 +39,4 @@ struct BgzBoxes : Table<BgzBoxRow> {
     return boxes;
   }
 };
-inline BgzBoxes mxBgzBoxTable{"config/bgz/qn_bgzBoxCsv", source<EItemGetWayType::GetWay_Bgz, &BgzBoxRow::awardList>};
+extern BgzBoxes mxBgzBoxTable;

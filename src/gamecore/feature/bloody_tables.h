@@ -24,7 +24,7 @@ struct BloodyBase {
   } shop;
   FIELDS(attack, shop)
 };
-inline BaseTable<BloodyBase> kBloodyBaseTable{"config/bloody/qn_bloodyBaseJson"};
+extern BaseTable<BloodyBase> kBloodyBaseTable;
 
 struct BloodyHeroStarRow {
   int star{};
@@ -43,7 +43,7 @@ struct BloodyHeroStars : Table<BloodyHeroStarRow> {
   int calStarToFrag(int star) const;  // the copies that a hero of that star is worth
   BloodyStar calFragToStar(BloodyStar hero, int copies) const;
 };
-inline BloodyHeroStars mxBloodyHeroStarTable{"config/bloody/qn_bloodyHeroStarCsv"};
+extern BloodyHeroStars mxBloodyHeroStarTable;
 
 struct BloodyLevelRow {
   int id{}, initFood{};
@@ -52,7 +52,7 @@ struct BloodyLevelRow {
   std::vector<Award> awardList;
   FIELDS(id, initFood, revise, win, awardList)
 };
-inline Table<BloodyLevelRow> mxBloodyLevelTable{"config/bloody/qn_bloodyLevelCsv"};
+extern Table<BloodyLevelRow> mxBloodyLevelTable;
 
 struct BloodySettleRow {
   int win{};
@@ -67,12 +67,11 @@ struct BloodySettles : Table<BloodySettleRow> {
     return row ? row->lose : 5;
   }
 };
-inline BloodySettles mxBloodySettleTable{"config/bloody/qn_bloodySettleCsv", by<&BloodySettleRow::win>};
+extern BloodySettles mxBloodySettleTable;
 
 struct BloodyRankAwardRow {
   int rank{};
   std::vector<Award> awardList;
   FIELDS(rank, awardList)
 };
-inline Table<BloodyRankAwardRow> mxBloodyRankAwardTable{"config/bloody/qn_bloodyRankAwardCsv",
-                                                        by<&BloodyRankAwardRow::rank>};
+extern Table<BloodyRankAwardRow> mxBloodyRankAwardTable;

@@ -11,4 +11,4 @@ struct EndlessMineBase {
   std::vector<int> mapRate;
   FIELDS(pickaxe, drill, bomb, mapRate)
 };
-inline BaseTable<EndlessMineBase> kEndlessMineBaseTable{"config/endlessMine/qn_endlessMineBaseJson"};
+extern BaseTable<EndlessMineBase> kEndlessMineBaseTable;

@@ -6,7 +6,7 @@ struct ForceEliteBase {
   int constTili{};  // stamina for a fight or a sweep
   FIELDS(constTili)
 };
-inline BaseTable<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/qn_forceEliteBaseJson"};
+extern BaseTable<ForceEliteBase> kForceEliteBaseTable;
 
 struct ForceEliteRow {
   int id{};
@@ -15,7 +15,7 @@ struct ForceEliteRow {
   std::vector<Award> awardList;
   FIELDS(id, mainId, passNum, awardList)
 };
-inline Table<ForceEliteRow> mxForceEliteTable{"config/forceElite/qn_forceEliteCsv"};
+extern Table<ForceEliteRow> mxForceEliteTable;
 
 struct ForceEliteLevelRow {
   int id{}, fid{};
@@ -29,7 +29,5 @@ struct ForceEliteLevels : Stages<ForceEliteLevelRow, 1000> {
   using Stages::Stages;
   const ForceEliteLevelRow* getRecordByIndex(int index) const;
 };
-inline ForceEliteLevels mxForceEliteLevelTable{"config/forceElite/qn_forceEliteLevelCsv", by<&ForceEliteLevelRow::id>,
-                                               levelSource<EItemGetWayType::GetWay_ForceElite, &ForceEliteLevelRow::fid,
-                                                           &ForceEliteLevelRow::id, &ForceEliteLevelRow::awardList>};
-inline NpcTeams mxForceEliteNpcTable{"config/forceElite/qn_forceEliteNpcCsv", by<&NpcTeamRow::id>, fallback(1001)};
+extern ForceEliteLevels mxForceEliteLevelTable;
+extern NpcTeams mxForceEliteNpcTable;

@@ -2,6 +2,12 @@
 
 #include "gamebase/version.h"
 
+Forces mxForceTable{"config/force/qn_forceCsv"};
+NpcTeams mxForceNpcTable{"config/force/qn_forceNpcCsv", by<&NpcTeamRow::id>, fallback(1001)};
+Table<ForceTalkRow> mxForceTalkTable{"config/force/qn_forceTalkCsv", sortedBy<&ForceTalkRow::turn>,
+                                     by<&ForceTalkRow::talkId>};
+ForceTargets mxForceTargetTable{"config/force/qn_forceTargetCsv"};
+
 int Forces::getAllStars(int chapter) const {
   const ForceRow* row = getRecord(chapter);
   return row ? row->awardStar : 0;

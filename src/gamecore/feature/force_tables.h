@@ -16,7 +16,7 @@ struct Forces : Table<ForceRow> {
   int getAllStars(int chapter) const;
   int getVersionMax() const;  // the last chapter that players can reach in this version
 };
-inline Forces mxForceTable{"config/force/qn_forceCsv"};
+extern Forces mxForceTable;
 
 struct ForceLevelRow {
   int id{}, fid{};
@@ -31,7 +31,7 @@ struct ForceLevelRow {
 void addForceSources(std::vector<ForceLevelRow>& rows);
 inline Stages<ForceLevelRow, 10'000> mxForceLevelTable{"config/force/qn_forceLevelCsv", by<&ForceLevelRow::id>,
                                                        addForceSources};
-inline NpcTeams mxForceNpcTable{"config/force/qn_forceNpcCsv", by<&NpcTeamRow::id>, fallback(1001)};
+extern NpcTeams mxForceNpcTable;
 
 struct ForceTalkRow {
   int talkId{}, turn{}, avatarId{};
@@ -39,8 +39,7 @@ struct ForceTalkRow {
   Text npcName, desc;
   FIELDS(talkId, turn, avatarId, camp, npcName, desc)
 };
-inline Table<ForceTalkRow> mxForceTalkTable{"config/force/qn_forceTalkCsv", sortedBy<&ForceTalkRow::turn>,
-                                            by<&ForceTalkRow::talkId>};
+extern Table<ForceTalkRow> mxForceTalkTable;
 
 struct ForceTargetRow {
   int target{};  // perfect chapters
@@ -54,4 +53,4 @@ struct ForceTargets : Table<ForceTargetRow> {
   // The first target above `claimed` that `reached` reaches.
   const ForceTargetRow* getRecordBetween(int claimed, int reached) const;
 };
-inline ForceTargets mxForceTargetTable{"config/force/qn_forceTargetCsv"};
+extern ForceTargets mxForceTargetTable;

@@ -18,4 +18,4 @@ struct FriendsBase {
   } boss;
   FIELDS(delDaily, boss)
 };
-inline BaseTable<FriendsBase> kFriendsBaseTable{"config/friends/qn_friendsBaseJson"};
+extern BaseTable<FriendsBase> kFriendsBaseTable;

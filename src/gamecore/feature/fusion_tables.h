@@ -9,7 +9,7 @@ struct FusionBase {
   int easy{};                   // what a neighbour's colour weighs more in a draw
   FIELDS(cleanBase, cleanScore, whiteScore, easy)
 };
-inline BaseTable<FusionBase> kFusionBaseTable{"config/fusion/qn_fusionBaseJson"};
+extern BaseTable<FusionBase> kFusionBaseTable;
 
 struct FusionLevelRow {
   int lv{}, exp{}, score{};
@@ -25,4 +25,4 @@ struct FusionLevels : Table<FusionLevelRow> {
     return above == records.begin() ? nullptr : &*(above - 1);
   }
 };
-inline FusionLevels mxFusionTable{"config/fusion/qn_fusionLevelCsv"};
+extern FusionLevels mxFusionTable;

@@ -2,6 +2,11 @@
 
 #include "gamebase/version.h"
 
+BaseTable<GradeBase> kGradeBaseTable{"config/crossRace/qn_gradeBaseJson"};
+Grades mxGradeTable{"config/crossRace/qn_gradeCsv", addGradeSources};
+GradeTargetAwards mxGradeTargetAwardTable{"config/crossRace/qn_gradeTargetAwardCsv", by<&GradeTargetAwardRow::id>,
+                                          addGradeTargetSources};
+
 std::string Grades::getNameById(int id) const {
   const GradeRow* grade = getRecord(id);
   return grade ? grade->name.str() : "";

@@ -25,7 +25,7 @@ struct GradeBase {
   } upgrade;
   FIELDS(score, random, select, upgrade)
 };
-inline BaseTable<GradeBase> kGradeBaseTable{"config/crossRace/qn_gradeBaseJson"};
+extern BaseTable<GradeBase> kGradeBaseTable;
 
 struct GradeRow {
   int id{};
@@ -45,7 +45,7 @@ struct Grades : Table<GradeRow> {
   bool isBigGrade(int id) const;
 };
 void addGradeSources(std::vector<GradeRow>& rows);
-inline Grades mxGradeTable{"config/crossRace/qn_gradeCsv", addGradeSources};
+extern Grades mxGradeTable;
 
 // For reaching a grade within the month.
 struct GradeTargetAwardRow : MonthAwards<std::vector<Award>> {
@@ -59,5 +59,4 @@ struct GradeTargetAwards : Table<GradeTargetAwardRow> {
   int getBigGradeId(int id) const;  // the next big target above a grade; the top of the ladder after the last
 };
 void addGradeTargetSources(std::vector<GradeTargetAwardRow>& rows);
-inline GradeTargetAwards mxGradeTargetAwardTable{"config/crossRace/qn_gradeTargetAwardCsv",
-                                                 by<&GradeTargetAwardRow::id>, addGradeTargetSources};
+extern GradeTargetAwards mxGradeTargetAwardTable;

@@ -1,5 +1,9 @@
 #include "gamecore/feature/holiday_task_tables.h"
 
+BaseTable<HolidayTaskBase> kHolidayTaskBaseTable{"config/holidayTask/qn_holidayTaskBaseJson"};
+HolidayTaskLevels mxHolidayTaskLevelTable{"config/holidayTask/qn_holidayTaskLevelCsv"};
+Table<HolidayTaskRow> mxHolidayTaskTaskTable{"config/holidayTask/qn_holidayTaskTaskCsv", by<&HolidayTaskRow::id>};
+
 std::vector<Award> HolidayTaskLevels::getAllHighAwardList() const {
   std::vector<Award> all;
   for (const HolidayTaskLevelRow& row : records) all.insert(all.end(), row.awardHigh.begin(), row.awardHigh.end());

@@ -9,7 +9,7 @@ struct HolidayTaskBase {
   int upgradeScore{};
   FIELDS(levelExp, buyLevelDiamond, buyLevelLimit, goodsId, upgradeScore)
 };
-inline BaseTable<HolidayTaskBase> kHolidayTaskBaseTable{"config/holidayTask/qn_holidayTaskBaseJson"};
+extern BaseTable<HolidayTaskBase> kHolidayTaskBaseTable;
 
 struct HolidayTaskLevelRow {
   int level{};
@@ -23,7 +23,7 @@ struct HolidayTaskLevels : Table<HolidayTaskLevelRow> {
   std::vector<Award> getAllHighAwardList() const;  // merged
   int getAllHeroFragCount() const;
 };
-inline HolidayTaskLevels mxHolidayTaskLevelTable{"config/holidayTask/qn_holidayTaskLevelCsv"};
+extern HolidayTaskLevels mxHolidayTaskLevelTable;
 
 struct HolidayTaskRow {
   int id{}, day{};
@@ -33,5 +33,4 @@ struct HolidayTaskRow {
   int show{1};
   FIELDS(id, day, type, targetN, targetM, countM, exp, show)
 };
-inline Table<HolidayTaskRow> mxHolidayTaskTaskTable{"config/holidayTask/qn_holidayTaskTaskCsv",
-                                                    by<&HolidayTaskRow::id>};
+extern Table<HolidayTaskRow> mxHolidayTaskTaskTable;

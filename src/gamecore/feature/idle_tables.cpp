@@ -4,6 +4,20 @@
 #include "gamebase/resource_view.h"
 #include "gamecore/hero/hero_table.h"
 
+BaseTable<IdleBase> kIdleBaseTable{"config/idle/qn_idleBaseJson"};
+IdleChapters mxIdleChapterTable{"config/idle/qn_idleChapterCsv",
+                                source<EItemGetWayType::GetWay_Idle, &IdleChapterRow::awardList>};
+IdleLevels mxIdleLevelTable{"config/idle/qn_idleLevelCsv", by<&IdleLevelRow::id>,
+                            source<EItemGetWayType::GetWay_Idle, &IdleLevelRow::awardList>};
+NpcTeams mxIdleNpcTable{"config/idle/qn_idleNpcCsv", by<&NpcTeamRow::id>};
+IdleRandoms mxIdleRandomTable{"config/idle/qn_idleRandomCsv", by<&IdleRandomRow::id>,
+                              [](std::vector<IdleRandomRow>& rows) {
+                                for (const IdleRandomRow& row : rows)
+                                  addSource(EItemGetWayType::GetWay_Idle, row.award());
+                              }};
+Table<IdleSceneRow> mxIdleSceneTable{"config/idle/qn_idleSceneCsv", fallback(1)};
+IdleTalks mxIdleTalkTable{"config/idle/qn_idleTalkCsv", fallback(1)};
+
 const IdleChapterRow* IdleChapters::getNextQualityRecord(int chapter) const {
   const IdleChapterRow* now = getRecord(chapter);
   const int quality = now ? now->quality : 0;

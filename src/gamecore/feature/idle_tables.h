@@ -12,7 +12,7 @@ struct IdleBase {
   } fastGain;
   FIELDS(fastGain)
 };
-inline BaseTable<IdleBase> kIdleBaseTable{"config/idle/qn_idleBaseJson"};
+extern BaseTable<IdleBase> kIdleBaseTable;
 
 struct IdleChapterRow {
   int id{};
@@ -30,8 +30,7 @@ struct IdleChapters : Table<IdleChapterRow> {
   // The first chapter that drops better things than this one; nothing when none does.
   const IdleChapterRow* getNextQualityRecord(int chapter) const;
 };
-inline IdleChapters mxIdleChapterTable{"config/idle/qn_idleChapterCsv",
-                                       source<EItemGetWayType::GetWay_Idle, &IdleChapterRow::awardList>};
+extern IdleChapters mxIdleChapterTable;
 
 // Level 0 is what holds before any level is beaten.
 struct IdleLevelRow {
@@ -49,9 +48,8 @@ struct IdleLevels : Table<IdleLevelRow> {
   const IdleLevelRow* getLastRecord(int id) const;  // the level before
   int getPassChapterId(int id) const;               // the last chapter that is passed with this level beaten, from 0
 };
-inline IdleLevels mxIdleLevelTable{"config/idle/qn_idleLevelCsv", by<&IdleLevelRow::id>,
-                                   source<EItemGetWayType::GetWay_Idle, &IdleLevelRow::awardList>};
-inline NpcTeams mxIdleNpcTable{"config/idle/qn_idleNpcCsv", by<&NpcTeamRow::id>};
+extern IdleLevels mxIdleLevelTable;
+extern NpcTeams mxIdleNpcTable;
 
 struct IdleRandomRow {
   int id{};  // the group
@@ -64,11 +62,7 @@ struct IdleRandoms : Table<IdleRandomRow> {
   using Table::Table;
   std::vector<const IdleRandomRow*> getRecords(int group) const;  // the best first
 };
-inline IdleRandoms mxIdleRandomTable{"config/idle/qn_idleRandomCsv", by<&IdleRandomRow::id>,
-                                     [](std::vector<IdleRandomRow>& rows) {
-                                       for (const IdleRandomRow& row : rows)
-                                         addSource(EItemGetWayType::GetWay_Idle, row.award());
-                                     }};
+extern IdleRandoms mxIdleRandomTable;
 
 // Where the levels of a chapter stand on its picture: from the left, and from the top of a page of 980.
 struct IdleSceneRow {
@@ -76,7 +70,7 @@ struct IdleSceneRow {
   std::vector<int> position1, position2, position3, position4, position5;
   FIELDS(id, position1, position2, position3, position4, position5)
 };
-inline Table<IdleSceneRow> mxIdleSceneTable{"config/idle/qn_idleSceneCsv", fallback(1)};
+extern Table<IdleSceneRow> mxIdleSceneTable;
 
 // Hints that heroes give while they fight.
 struct IdleTalkRow {
@@ -88,4 +82,4 @@ struct IdleTalks : Table<IdleTalkRow> {
   using Table::Table;
   const IdleTalkRow* getRandomRecord() const;
 };
-inline IdleTalks mxIdleTalkTable{"config/idle/qn_idleTalkCsv", fallback(1)};
+extern IdleTalks mxIdleTalkTable;

@@ -1,5 +1,7 @@
 #include "gamecore/feature/player_levels.h"
 
+PlayerLevels mxPlayerUpgradeTable{"config/qn_playerUpgradeCsv"};
+
 int PlayerLevels::getExpNeed(int level) const {
   const PlayerUpgradeRow* next = getRecord(level + 1);
   if (!next) next = getRecord(level);

@@ -13,4 +13,4 @@ struct PlayerLevels : Table<PlayerUpgradeRow> {
   int getExpNeed(int level) const;     // for the next level; at the top, what the top asked for
   int getLevelAward(int level) const;  // stamina
 };
-inline PlayerLevels mxPlayerUpgradeTable{"config/qn_playerUpgradeCsv"};
+extern PlayerLevels mxPlayerUpgradeTable;

@@ -2,6 +2,16 @@
 
 #include "gamebase/version.h"
 
+Formations mxFormationCsvTable{"config/formation/qn_formationCsv", leaveOutFormationsToCome, by<&FormationRow::id>};
+FormationActSkills mxFormationActSkillUpgradeTable{"config/formation/qn_formationActSkillUpgradeCsv",
+                                                   by<&FormationActSkillRow::lvl>};
+Table<FormationAttrRow> mxFormationAttrCsvTable{"config/formation/qn_formationAttrCsv",
+                                                by<&FormationAttrRow::id, &FormationAttrRow::lvl>};
+FormationGrades mxFormationGradeCsvTable{"config/formation/qn_formationGradeCsv",
+                                         by<&FormationGradeRow::id, &FormationGradeRow::grade>};
+FormationSkills mxFormationSkillCsvTable{"config/formation/qn_formationSkillCsv", by<&FormationSkillRow::id>};
+FormationLevels mxFormationUpgradeCsvTable{"config/formation/qn_formationUpgradeCsv"};
+
 void leaveOutFormationsToCome(std::vector<FormationRow>& rows) {
   std::erase_if(rows, [](const FormationRow& row) {
     return (row.id >= 5 && !g_VersionMgr.isOpen_CrossGradeRace()) || (row.id == 6 && !g_VersionMgr.isOpen_Tech6());

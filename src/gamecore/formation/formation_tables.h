@@ -24,8 +24,7 @@ struct Formations : Table<FormationRow> {
   std::string getFormationBigSkillIcon(int formationId) const;
 };
 void leaveOutFormationsToCome(std::vector<FormationRow>& rows);
-inline Formations mxFormationCsvTable{"config/formation/qn_formationCsv", leaveOutFormationsToCome,
-                                      by<&FormationRow::id>};
+extern Formations mxFormationCsvTable;
 
 struct FormationActSkillRow {
   int lvl{};
@@ -40,8 +39,7 @@ struct FormationActSkills : Table<FormationActSkillRow> {
   using Table::Table;
   int getLimitLevel(int level) const;  // -1 beyond the highest
 };
-inline FormationActSkills mxFormationActSkillUpgradeTable{"config/formation/qn_formationActSkillUpgradeCsv",
-                                                          by<&FormationActSkillRow::lvl>};
+extern FormationActSkills mxFormationActSkillUpgradeTable;
 
 // What a formation of a level gives every hero, by attribute.
 struct FormationAttrRow {
@@ -49,8 +47,7 @@ struct FormationAttrRow {
   int at4{}, at5{}, at6{}, at7{}, at8{}, at9{}, at10{}, at11{}, at12{}, at13{}, at14{}, at15{};
   FIELDS(id, lvl, at4, at5, at6, at7, at8, at9, at10, at11, at12, at13, at14, at15)
 };
-inline Table<FormationAttrRow> mxFormationAttrCsvTable{"config/formation/qn_formationAttrCsv",
-                                                       by<&FormationAttrRow::id, &FormationAttrRow::lvl>};
+extern Table<FormationAttrRow> mxFormationAttrCsvTable;
 
 struct FormationGradeRow {
   int id{}, grade{};
@@ -65,8 +62,7 @@ struct FormationGrades : Table<FormationGradeRow> {
     return Table::getRecord(formationId, grade);
   }
 };
-inline FormationGrades mxFormationGradeCsvTable{"config/formation/qn_formationGradeCsv",
-                                                by<&FormationGradeRow::id, &FormationGradeRow::grade>};
+extern FormationGrades mxFormationGradeCsvTable;
 
 struct FormationSkillRow {
   int id{};
@@ -83,7 +79,7 @@ struct FormationSkills : Table<FormationSkillRow> {
   using Table::Table;
   std::string getSkillLabel(int skillId, int level) const;
 };
-inline FormationSkills mxFormationSkillCsvTable{"config/formation/qn_formationSkillCsv", by<&FormationSkillRow::id>};
+extern FormationSkills mxFormationSkillCsvTable;
 
 struct FormationLevelRow {
   int lvl{}, exp{};
@@ -93,4 +89,4 @@ struct FormationLevels : Table<FormationLevelRow> {
   using Table::Table;
   int getMaxLevel() const { return static_cast<int>(records.size()); }
 };
-inline FormationLevels mxFormationUpgradeCsvTable{"config/formation/qn_formationUpgradeCsv"};
+extern FormationLevels mxFormationUpgradeCsvTable;

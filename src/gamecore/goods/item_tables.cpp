@@ -5,6 +5,12 @@
 #include "gamebase/count_text.h"
 #include "gamebase/version.h"
 
+Qualities mxQualityTable{"config/qn_qualityCsv"};
+Table<PropsRow> mxPropsTable{"config/resource/qn_propsCsv", by<&PropsRow::id>, addEventSources};
+Items mxItemTable{"config/resource/qn_itemCsv", by<&ItemRow::id>};
+Boxes mxBoxTable{"config/resource/qn_boxCsv", by<&BoxRow::id>};
+RandBoxes mxRandBoxTable{"config/qn_randBoxCsv", sortGroups, by<&RandBoxRow::pid>};
+
 std::string Qualities::getQualityName(int quality) const {
   const QualityRow* row = getRecord(quality);
   return row ? row->name.str() : "";

@@ -12,7 +12,7 @@ struct Qualities : Table<QualityRow> {
   using Table::Table;
   std::string getQualityName(int quality) const;  // empty for another number
 };
-inline Qualities mxQualityTable{"config/qn_qualityCsv"};
+extern Qualities mxQualityTable;
 
 // ---- Props ----
 struct PropsRow {
@@ -27,7 +27,7 @@ struct PropsRow {
 };
 // Stages and trial bosses drop what live events collect.
 void addEventSources(std::vector<PropsRow>& rows);
-inline Table<PropsRow> mxPropsTable{"config/resource/qn_propsCsv", by<&PropsRow::id>, addEventSources};
+extern Table<PropsRow> mxPropsTable;
 
 // ---- Items ----
 struct ItemRow {
@@ -44,7 +44,7 @@ struct Items : Table<ItemRow> {
   using Table::Table;
   const ItemRow* getItemRecordByType(int itemType) const;  // the first of that kind
 };
-inline Items mxItemTable{"config/resource/qn_itemCsv", by<&ItemRow::id>};
+extern Items mxItemTable;
 
 // ---- Boxes, and what may be in them ----
 struct BoxRow {
@@ -65,7 +65,7 @@ struct Boxes : Table<BoxRow> {
   const std::string& getBoxTypeName(int boxType) const;
   std::vector<const BoxRow*> getListByBox(int group) const;  // released boxes that draw from it
 };
-inline Boxes mxBoxTable{"config/resource/qn_boxCsv", by<&BoxRow::id>};
+extern Boxes mxBoxTable;
 
 struct RandBoxRow {
   int pid{};  // the group
@@ -83,4 +83,4 @@ struct RandBoxes : Table<RandBoxRow> {
 };
 // Within a group by type, by id and the largest count first; what is never drawn comes last.
 void sortGroups(std::vector<RandBoxRow>& rows);
-inline RandBoxes mxRandBoxTable{"config/qn_randBoxCsv", sortGroups, by<&RandBoxRow::pid>};
+extern RandBoxes mxRandBoxTable;

@@ -2,6 +2,10 @@
 
 #include "gamecore/goods/price_list.h"
 
+Table<MoneyRow> mxMoneyTable{"config/resource/qn_moneyCsv", by<&MoneyRow::id>, fallback(EMoneyType::Gold)};
+MoneyExchanges mxMoneyExchangeTable{"config/resource/qn_moneyExchangeCsv", by<&MoneyExchangeRow::id>, sourceOfMoney};
+MoneyDiscounts mxMoneyDiscountTable{"config/resource/qn_moneyDiscountCsv", by<&MoneyDiscountRow::id>, sourceOfMoney};
+
 bool MoneyExchanges::isCanBatch(int moneyType) const {
   const MoneyExchangeRow* row = getRecord(moneyType);
   return !row || row->batch == 1;

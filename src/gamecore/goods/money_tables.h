@@ -10,7 +10,7 @@ struct MoneyRow {
   int show{};  // 1: the bag lists it while the player has some
   FIELDS(id, name, desc, itemIcon, quality, show)
 };
-inline Table<MoneyRow> mxMoneyTable{"config/resource/qn_moneyCsv", by<&MoneyRow::id>, fallback(EMoneyType::Gold)};
+extern Table<MoneyRow> mxMoneyTable;
 
 struct MoneyExchangeRow {
   int id{};
@@ -35,8 +35,7 @@ inline constexpr auto sourceOfMoney = [](auto& rows) {
   for (const auto& row : rows)
     mxGetWayItemTable.addComonItem(row.id, EItemGetWayType::GetWay_Exchange, EResourceType::Money);
 };
-inline MoneyExchanges mxMoneyExchangeTable{"config/resource/qn_moneyExchangeCsv", by<&MoneyExchangeRow::id>,
-                                           sourceOfMoney};
+extern MoneyExchanges mxMoneyExchangeTable;
 
 struct MoneyDiscountRow {
   int id{};
@@ -47,5 +46,4 @@ struct MoneyDiscounts : Table<MoneyDiscountRow> {
   using Table::Table;
   int getCostByMoneyType(int moneyType) const;  // -1 without a price
 };
-inline MoneyDiscounts mxMoneyDiscountTable{"config/resource/qn_moneyDiscountCsv", by<&MoneyDiscountRow::id>,
-                                           sourceOfMoney};
+extern MoneyDiscounts mxMoneyDiscountTable;

@@ -1,5 +1,11 @@
 #include "gamecore/hero/arms_tables.h"
 
+Table<ArmsLevelRow> mxArmsLevelTable{"config/arms/qn_armsLevelCsv"};
+Table<ArmsRelationRow> mxArmsRelationTable{"config/arms/qn_armsRelationCsv"};
+Table<NpcShowRow> mxNpcShowRecords{"config/npc/qn_npcShowCsv"};
+Table<NpcAttrRow> mxNpcAttr1Table{"config/npc/qn_npcAttr1Csv"}, mxNpcAttr2Table{"config/npc/qn_npcAttr2Csv"},
+    mxNpcAttr3Table{"config/npc/qn_npcAttr3Csv"};
+
 const ArmsLevelRow& ArmsTable::getLevelRecord(int level) const {
   static const ArmsLevelRow none{};
   const ArmsLevelRow* row = mxArmsLevelTable.getRecord(level);

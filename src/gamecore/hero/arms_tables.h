@@ -9,14 +9,14 @@ struct ArmsLevelRow {
   int weight{};
   FIELDS(level, name, suppress, weight)
 };
-inline Table<ArmsLevelRow> mxArmsLevelTable{"config/arms/qn_armsLevelCsv"};
+extern Table<ArmsLevelRow> mxArmsLevelTable;
 
 struct ArmsRelationRow {
   int type{};
   int matrix1{}, matrix2{}, matrix3{}, matrix4{}, matrix5{};
   FIELDS(type, matrix1, matrix2, matrix3, matrix4, matrix5)
 };
-inline Table<ArmsRelationRow> mxArmsRelationTable{"config/arms/qn_armsRelationCsv"};
+extern Table<ArmsRelationRow> mxArmsRelationTable;
 
 // A level or kind outside the tables counts as the first.
 struct ArmsTable {
@@ -32,7 +32,7 @@ struct NpcShowRow {
   double diff2{}, diff3{}, diff4{}, diff5{}, diff6{}, diff7{}, diff8{};
   FIELDS(id, qualityLvl, diff2, diff3, diff4, diff5, diff6, diff7, diff8)
 };
-inline Table<NpcShowRow> mxNpcShowRecords{"config/npc/qn_npcShowCsv"};
+extern Table<NpcShowRow> mxNpcShowRecords;
 
 // The fifteen attributes of a hero in battles that no server sends, by hero level.
 struct NpcAttrRow {
@@ -40,8 +40,7 @@ struct NpcAttrRow {
   std::array<double, 15> values() const { return {a1, a2, a3, a4, a5, a6, a7, a8, a9, a10, a11, a12, a13, a14, a15}; }
   FIELDS(a1, a2, a3, a4, a5, a6, a7, a8, a9, a10, a11, a12, a13, a14, a15)
 };
-inline Table<NpcAttrRow> mxNpcAttr1Table{"config/npc/qn_npcAttr1Csv"}, mxNpcAttr2Table{"config/npc/qn_npcAttr2Csv"},
-    mxNpcAttr3Table{"config/npc/qn_npcAttr3Csv"};
+extern Table<NpcAttrRow> mxNpcAttr1Table, mxNpcAttr2Table, mxNpcAttr3Table;
 struct NpcShowTable {
   const NpcAttrRow* getAttrRecord(int heroType, int level) const;
 };

@@ -2,6 +2,18 @@
 
 #include "gamecore/hero/hero_table.h"
 
+BaseTable<HeroBase> kHeroBaseTable{"config/hero/qn_heroBaseJson"};
+HeroLevels mxHeroLevelUpgradeTable{"config/hero/qn_heroLevelUpgradeCsv"};
+HeroQualities mxHeroQualityTable{"config/hero/qn_heroQualityCsv", by<&HeroQualityRow::id, &HeroQualityRow::lvl>};
+Table<HeroRarityRow> mxHeroRarityTable{"config/hero/qn_heroRarityCsv"};
+HeroStars mxHeroStarUpgradeTable{"config/hero/qn_heroStarUpgradeCsv", by<&HeroStarRow::star, &HeroStarRow::starLvl>};
+Table<HeroXiulianRow> mxHeroXiulianUpgradeTable{"config/hero/qn_heroXiulianUpgradeCsv",
+                                                by<&HeroXiulianRow::rarity, &HeroXiulianRow::lvl>};
+HeroSouls mxHeroSoulTable{"config/hero/qn_heroSoulCsv", leaveOutUnreleased,
+                          by<&HeroSoulRow::country, &HeroSoulRow::index>};
+Table<HeroSoulLevelRow> mxHeroSoulUpgradeTable{"config/hero/qn_heroSoulUpgradeCsv"};
+HeroFates mxFateHeroTable{"config/hero/qn_heroFateCsv"};
+
 int HeroLevels::getExp(int level, int count) const {
   int exp = 0;
   for (int next = level + 1; next <= level + count; ++next)

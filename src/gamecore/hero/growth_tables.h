@@ -14,7 +14,7 @@ struct HeroBase {
   } fashionAwake;
   FIELDS(fateHeroGrowth, fashionAwake)
 };
-inline BaseTable<HeroBase> kHeroBaseTable{"config/hero/qn_heroBaseJson"};
+extern BaseTable<HeroBase> kHeroBaseTable;
 
 // ---- Levels ----
 struct HeroLevelRow {
@@ -30,7 +30,7 @@ struct HeroLevels : Table<HeroLevelRow> {
   // The lowest hero level that lets a skill rise above `skillLevel`.
   int getHeroSkillMinLevel(int skillLevel) const;
 };
-inline HeroLevels mxHeroLevelUpgradeTable{"config/hero/qn_heroLevelUpgradeCsv"};
+extern HeroLevels mxHeroLevelUpgradeTable;
 
 // ---- Quality: steps within colours. Table 1 alone says which step has which colour. ----
 struct HeroQualityRow {
@@ -54,7 +54,7 @@ struct HeroQualities : Table<HeroQualityRow> {
   std::string_view getHeroFrameTex(int level) const { return getOtherFrameTex(exchangeHeroQuality(level).quality); }
   Color getHeroNameColor(int level) const { return getItemColor(exchangeHeroQuality(level).quality); }
 };
-inline HeroQualities mxHeroQualityTable{"config/hero/qn_heroQualityCsv", by<&HeroQualityRow::id, &HeroQualityRow::lvl>};
+extern HeroQualities mxHeroQualityTable;
 
 struct HeroRarityRow {
   int rarity{};
@@ -64,7 +64,7 @@ struct HeroRarityRow {
   int star{}, starMax{};
   FIELDS(rarity, qualityLvl, qualityMax, rate, soul, star, starMax)
 };
-inline Table<HeroRarityRow> mxHeroRarityTable{"config/hero/qn_heroRarityCsv"};
+extern Table<HeroRarityRow> mxHeroRarityTable;
 
 // ---- Stars, each with seven steps between ----
 struct FragAndSoul {
@@ -85,8 +85,7 @@ struct HeroStars : Table<HeroStarRow> {
   // The step after this one; nothing at the top.
   FragAndSoul getHeroStarNeed(int star, int starLevel) const;
 };
-inline HeroStars mxHeroStarUpgradeTable{"config/hero/qn_heroStarUpgradeCsv",
-                                        by<&HeroStarRow::star, &HeroStarRow::starLvl>};
+extern HeroStars mxHeroStarUpgradeTable;
 
 // ---- Training ----
 struct HeroXiulianRow {
@@ -96,8 +95,7 @@ struct HeroXiulianRow {
   int heroLvl{};
   FIELDS(rarity, lvl, attrMax, cost, heroLvl)
 };
-inline Table<HeroXiulianRow> mxHeroXiulianUpgradeTable{"config/hero/qn_heroXiulianUpgradeCsv",
-                                                       by<&HeroXiulianRow::rarity, &HeroXiulianRow::lvl>};
+extern Table<HeroXiulianRow> mxHeroXiulianUpgradeTable;
 
 // ---- Halls of the hero souls ----
 struct HeroSoulRow {
@@ -111,8 +109,7 @@ struct HeroSouls : Table<HeroSoulRow> {
 };
 // Heroes that are still to come have no place in their hall.
 void leaveOutUnreleased(std::vector<HeroSoulRow>& rows);
-inline HeroSouls mxHeroSoulTable{"config/hero/qn_heroSoulCsv", leaveOutUnreleased,
-                                 by<&HeroSoulRow::country, &HeroSoulRow::index>};
+extern HeroSouls mxHeroSoulTable;
 
 struct HeroSoulLevelRow {
   int lvl{};
@@ -123,7 +120,7 @@ struct HeroSoulLevelRow {
   std::vector<int> attr() const { return {hp, atk, def, atk, def}; }
   FIELDS(lvl, hp, atk, def, roleLvl, heroStar, costFrag, costList)
 };
-inline Table<HeroSoulLevelRow> mxHeroSoulUpgradeTable{"config/hero/qn_heroSoulUpgradeCsv"};
+extern Table<HeroSoulLevelRow> mxHeroSoulUpgradeTable;
 
 // ---- Fates: two heroes who make one of them stronger ----
 struct HeroFateRow {
@@ -137,4 +134,4 @@ struct HeroFates : Table<HeroFateRow> {
   // The latest first.
   std::vector<const HeroFateRow*> getHeroFateRecord(int heroTid) const;
 };
-inline HeroFates mxFateHeroTable{"config/hero/qn_heroFateCsv"};
+extern HeroFates mxFateHeroTable;

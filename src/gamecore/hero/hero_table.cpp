@@ -3,6 +3,9 @@
 #include "gamebase/version.h"
 #include "gamecore/hero/look_tables.h"
 
+HeroIntros mxHeroIntroTable{"config/hero/qn_heroIntroCsv", by<&HeroIntroRow::id>};
+HeroTable mxHeroTable{"config/resource/qn_heroCsv", by<&HeroRow::id>};
+
 namespace {
 const HeroIntroRow& introOf(int heroTid) {
   static const HeroIntroRow none{};

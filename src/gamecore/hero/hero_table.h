@@ -16,7 +16,7 @@ struct HeroIntros : Table<HeroIntroRow> {
   std::vector<int> getHeroTag(int heroTid) const;
   std::vector<std::vector<int>> getTeam(int heroTid) const;
 };
-inline HeroIntros mxHeroIntroTable{"config/hero/qn_heroIntroCsv", by<&HeroIntroRow::id>};
+extern HeroIntros mxHeroIntroTable;
 
 // The file names intelligence "int".
 struct HeroIntelligence {
@@ -69,4 +69,4 @@ struct HeroTable : Table<HeroRow> {
   std::string getRarityIcon(int heroTid, bool awakened) const;
   std::string getTalkString(int heroTid, int talkType) const;
 };
-inline HeroTable mxHeroTable{"config/resource/qn_heroCsv", by<&HeroRow::id>};
+extern HeroTable mxHeroTable;

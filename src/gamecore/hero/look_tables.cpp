@@ -3,6 +3,15 @@
 #include "gamebase/version.h"
 #include "gamecore/hero/hero_table.h"
 
+Table<HeroAvatarRow> mxHeroAvatarTable{"config/hero/qn_heroAvatarCsv", liftHuds, by<&HeroAvatarRow::avatarId>,
+                                       fallback(1)};
+HeroSounds mxHeroAvatarSoundTable{"config/hero/qn_heroAvatarSoundCsv", by<&HeroSoundRow::avatarId>};
+HeroBuffs mxHeroBuffTable{"config/hero/qn_heroBuffCsv", by<&HeroBuffRow::id>};
+Table<HeroEffectRow> mxHeroEffectTable{"config/hero/qn_heroEffectCsv", by<&HeroEffectRow::id>};
+HeroFashions mxHeroFashionTable{"config/hero/qn_heroFashionCsv"};
+FashionUnlocks mxHeroFashionUnlockTable{"config/hero/qn_heroFashionUnlockCsv",
+                                        sortedBy<&FashionUnlockRow::lvl, Descending>};
+
 const std::string& HeroAttrNames::getAttrDesc(int attrType) const {
   static const std::string none;
   return attrType >= EAttrType::MinNum && attrType <= EAttrType::MaxNum ? getStringTable(11628 + attrType) : none;

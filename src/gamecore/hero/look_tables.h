@@ -23,8 +23,7 @@ struct HeroAvatarRow {
          heroArtUnlock, heroArtExist, heroArtSceneId)
 };
 void liftHuds(std::vector<HeroAvatarRow>& rows);
-inline Table<HeroAvatarRow> mxHeroAvatarTable{"config/hero/qn_heroAvatarCsv", liftHuds, by<&HeroAvatarRow::avatarId>,
-                                              fallback(1)};
+extern Table<HeroAvatarRow> mxHeroAvatarTable;
 
 struct HeroSoundRow {
   int avatarId{};
@@ -43,7 +42,7 @@ struct HeroSounds : Table<HeroSoundRow> {
   const HeroSoundRow* getAttackSoundRecord(int avatarId, int skillIndex) const;
   std::span<const HeroSoundRow> getSoundList(int avatarId) const { return getRecords(avatarId); }
 };
-inline HeroSounds mxHeroAvatarSoundTable{"config/hero/qn_heroAvatarSoundCsv", by<&HeroSoundRow::avatarId>};
+extern HeroSounds mxHeroAvatarSoundTable;
 
 // ---- Buffs and effects ----
 struct HeroBuffRow {
@@ -60,7 +59,7 @@ struct HeroBuffs : Table<HeroBuffRow> {
   const std::string& getBuffShowIconPath(int buffId) const;  // empty: no icon
   const std::string& getBuffDesc(int buffId) const;
 };
-inline HeroBuffs mxHeroBuffTable{"config/hero/qn_heroBuffCsv", by<&HeroBuffRow::id>};
+extern HeroBuffs mxHeroBuffTable;
 
 struct HeroEffectRow {
   int id{};
@@ -75,7 +74,7 @@ struct HeroEffectRow {
   FIELDS(id, effectPath, sequenceName, isLoop, timeScale, scale, parentNode, rotateY, heroBehide, dummy,
          attackEffectPosX, attackEffectPosY, sound)
 };
-inline Table<HeroEffectRow> mxHeroEffectTable{"config/hero/qn_heroEffectCsv", by<&HeroEffectRow::id>};
+extern Table<HeroEffectRow> mxHeroEffectTable;
 
 // ---- Awakened forms ----
 struct HeroFashionRow {
@@ -96,7 +95,7 @@ struct HeroFashions : Table<HeroFashionRow> {
   const HeroFashionRow* getRecordByItem(int propsId) const;
   int getSceneId(int heroTid, int fashionId) const;
 };
-inline HeroFashions mxHeroFashionTable{"config/hero/qn_heroFashionCsv"};
+extern HeroFashions mxHeroFashionTable;
 
 struct FashionUnlockRow {
   int lvl{}, num{};
@@ -110,5 +109,4 @@ struct FashionUnlocks : Table<FashionUnlockRow> {
   using Table::Table;
   AwakeSlots getLockNum(int playerLevel) const;
 };
-inline FashionUnlocks mxHeroFashionUnlockTable{"config/hero/qn_heroFashionUnlockCsv",
-                                               sortedBy<&FashionUnlockRow::lvl, Descending>};
+extern FashionUnlocks mxHeroFashionUnlockTable;

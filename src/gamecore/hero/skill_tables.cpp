@@ -4,6 +4,9 @@
 
 #include "gamecore/hero/growth_tables.h"
 
+HeroSkills mxHeroSkillTable{"config/hero/qn_heroSkillCsv", by<&HeroSkillRow::id>};
+HeroSkillLevels mxHeroSkillUpgradeTable{"config/hero/qn_heroSkillUpgradeCsv"};
+
 namespace {
 std::string spaced(std::string text) {
   for (size_t at = text.find('%'); at != text.npos; at = text.find('%', at + 1))

@@ -24,7 +24,7 @@ struct HeroSkills : Table<HeroSkillRow> {
   SkillLabel getSkillLabel(int skillLevel, const HeroSkillRow& skill) const;
   std::string getSkillFashionLabel(const HeroSkillRow& skill) const;
 };
-inline HeroSkills mxHeroSkillTable{"config/hero/qn_heroSkillCsv", by<&HeroSkillRow::id>};
+extern HeroSkills mxHeroSkillTable;
 
 struct HeroSkillLevelRow {
   int lvl{}, skillPoint{};
@@ -38,4 +38,4 @@ struct HeroSkillLevels : Table<HeroSkillLevelRow> {
   // allow nothing, the cheapest next step.
   long long getHeroSkillFastPoint(std::span<const int> skillLevels, int heroLevel, long long points) const;
 };
-inline HeroSkillLevels mxHeroSkillUpgradeTable{"config/hero/qn_heroSkillUpgradeCsv"};
+extern HeroSkillLevels mxHeroSkillUpgradeTable;

@@ -8,6 +8,9 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 
+Functions mxFunctionUnlockTable{"config/qn_functionUnlockCsv", leaveOutClosed, by<&FunctionRow::id>};
+Table<LegionUnlockRow> mxLegionUnlockTable{"config/legion/qn_legionUnlockCsv", by<&LegionUnlockRow::id>};
+
 namespace {
 bool isClosed(int func) {
   switch (func) {

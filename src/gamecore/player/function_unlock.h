@@ -29,7 +29,7 @@ struct Functions : Table<FunctionRow> {
 };
 // Features that this build has not opened stay locked for good.
 void leaveOutClosed(std::vector<FunctionRow>& rows);
-inline Functions mxFunctionUnlockTable{"config/qn_functionUnlockCsv", leaveOutClosed, by<&FunctionRow::id>};
+extern Functions mxFunctionUnlockTable;
 
 struct LegionUnlockRow {
   int id{};  // ElegionFuncType
@@ -37,7 +37,7 @@ struct LegionUnlockRow {
   int legionLvl{};
   FIELDS(id, name, legionLvl)
 };
-inline Table<LegionUnlockRow> mxLegionUnlockTable{"config/legion/qn_legionUnlockCsv", by<&LegionUnlockRow::id>};
+extern Table<LegionUnlockRow> mxLegionUnlockTable;
 
 // Asked by every button that leads somewhere.
 struct FunHelper {

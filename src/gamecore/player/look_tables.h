@@ -22,7 +22,7 @@ struct HeadFrameRow {
   Text name, desc;
   FIELDS(id, propsId, version, sort, icon, quality, name, desc)
 };
-inline Looks<HeadFrameRow> mxHeadFrameTable{"config/qn_headFrameCsv", by<&HeadFrameRow::id>};
+extern Looks<HeadFrameRow> mxHeadFrameTable;
 
 struct PlayerStyleRow {
   int id{};  // 1: everybody's
@@ -33,4 +33,4 @@ struct PlayerStyleRow {
   Text getdesc;  // how to get it
   FIELDS(id, propsId, version, sort, icon, longIcon, getdesc)
 };
-inline Looks<PlayerStyleRow> mxPlayerStyleTable{"config/qn_playerStyleCsv", by<&PlayerStyleRow::id>};
+extern Looks<PlayerStyleRow> mxPlayerStyleTable;

@@ -1,0 +1,3 @@
+#include "gamecore/feature/endless_mine_tables.h"
+
+BaseTable<EndlessMineBase> kEndlessMineBaseTable{"config/endlessMine/qn_endlessMineBaseJson"};

@@ -1,0 +1,3 @@
+#include "gamecore/game_common.h"
+
+BaseTable<GameCommon> gameCommonTable{"config/qn_gameCommonJson"};

@@ -1,0 +1,4 @@
+#include "gamecore/player/look_tables.h"
+
+Looks<HeadFrameRow> mxHeadFrameTable{"config/qn_headFrameCsv", by<&HeadFrameRow::id>};
+Looks<PlayerStyleRow> mxPlayerStyleTable{"config/qn_playerStyleCsv", by<&PlayerStyleRow::id>};

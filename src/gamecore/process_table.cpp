@@ -1,0 +1,3 @@
+#include "gamecore/process_table.h"
+
+ProcessTable mxProcessTable{"config/qn_processCsv"};

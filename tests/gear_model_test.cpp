@@ -116,7 +116,7 @@ TEST_F(GearTest, GemsServeTheHeroesWhoAttackThatWay) {
 TEST_F(GearTest, CountsNeighboursOfOneShapeInTheRing) {
   const auto same = [](std::initializer_list<int> shapes) {
     std::vector<GemHole> holes;
-    for (const int shape : shapes) holes.push_back({shape, 0});
+    for (const int shape : shapes) holes.push_back({0, shape, 0});
     return mxEquipHandler::isAddition(holes);
   };
   EXPECT_EQ(same({1, 1, 1, 1, 1}), 5);

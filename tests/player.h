@@ -4,6 +4,7 @@
 
 #include "engine/clock.h"
 #include "engine/log.h"
+#include "engine/stage.h"
 #include "game_tables.h"
 #include "gamebase/events.h"
 #include "gamebase/game_state_machine.h"
@@ -26,6 +27,7 @@ class PlayerTest : public GameTables {
     g_Self.reset();
     g_GameStateMachine = nullptr;
     g_SendRequest = [](std::string_view, Json) {};
+    stage().overlay().removeChildren();  // toasts
   }
 
   static Json parsed(std::string_view text) {

@@ -1,5 +1,7 @@
 #include "practice/rules.h"
 
-extern const Feature roleFeature;
+extern const Feature roleFeature, heroFeature, equipFeature, gemFeature, mowenFeature, formationFeature, bagFeature,
+    awakeFeature;
 
-const std::vector<const Feature*> features{&roleFeature};
+const std::vector<const Feature*> features{&roleFeature,  &heroFeature,      &equipFeature, &gemFeature,
+                                           &mowenFeature, &formationFeature, &bagFeature,   &awakeFeature};

@@ -6,10 +6,13 @@
 
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
+#include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/player/owned_list.h"
 
 namespace {
 // By EAttrType. Shares come on top of everything fixed.
@@ -105,7 +108,7 @@ double fightValue(const Sum& sum, const HeroRow& row, const std::vector<HeroSkil
 }
 }  // namespace
 
-void countHero(HeroInfo& hero) {
+void countHero(HeroInfo& hero, const std::vector<Attr>& more) {
   HeroBaseInfo& base = hero.HeroBaseInfo;
   const HeroRow* row = mxHeroTable.getRecord(base.TemplateId);
   if (!row) return;
@@ -114,6 +117,7 @@ void countHero(HeroInfo& hero) {
   Sum sum;
   addGrowth(sum, *row, base, rarityRate);
   for (const Attr& trained : hero.Xiulian.AttrList) sum.add(trained);
+  for (const Attr& lent : more) sum.add(lent);
   addDerived(sum, *row, base.Level);
   addStarSteps(sum, base, rarityRate);
   addGear(sum, hero);
@@ -123,6 +127,39 @@ void countHero(HeroInfo& hero) {
   for (int type = EAttrType::STR; type <= EAttrType::Speed; ++type)
     hero.AttrList.push_back({static_cast<EAttrType>(type), EAttrAdditionType::Fixed, sum.total(type)});
   base.FV = fightValue(sum, *row, hero.SkillList);
+}
+
+namespace {
+// Each partner lends the attribute of his type; twice as much where it is the awakened hero's own.
+std::vector<Attr> partnerAttrs(const GameData& data, const HeroInfo& hero) {
+  std::vector<Attr> attrs;
+  const HeroRow* row = mxHeroTable.getRecord(hero.key());
+  for (const int tid : hero.FashionAwake.FollowList) {
+    const HeroInfo* partner = findByKey(data.HeroList, tid);
+    const int slot = static_cast<int>(attrs.size()) + 1;
+    const double share = kHeroBaseTable->fashionAwake.attrFactor * (row && row->heroType == slot ? 2 : 1);
+    attrs.push_back({static_cast<EAttrType>(slot), EAttrAdditionType::Fixed,
+                     partner ? std::floor(partner->HeroBaseInfo.FV * share) : 0, 0});
+  }
+  return attrs;
+}
+}  // namespace
+
+void countPlayer(GameData& data) {
+  std::vector<Attr> shared = data.HeroSoulInfo->AttrList;
+  const std::vector<Attr>& formations = data.FormationInfo->AttrList;
+  shared.insert(shared.end(), formations.begin(), formations.end());
+  // Partners before those whom they serve.
+  for (const bool awakened : {false, true})
+    for (HeroInfo& hero : data.HeroList) {
+      if ((hero.HeroBaseInfo.FashionId != 0) != awakened) continue;
+      std::vector<Attr> lent = partnerAttrs(data, hero);
+      lent.insert(lent.end(), shared.begin(), shared.end());
+      countHero(hero, lent);
+    }
+  double& team = data.RoleBaseInfo.edit().FV = 0;
+  for (const int tid : data.BattleLayout->Layout)
+    if (const HeroInfo* hero = findByKey(data.HeroList, tid)) team += hero->HeroBaseInfo.FV;
 }
 
 HeroInfo makeUnit(int templateId, int level) {

@@ -2,6 +2,11 @@
 #pragma once
 
 class Player;
+struct EquipInfo;
+struct MowenInfo;
 
 // A hero whom he has already comes as fragments.
 void givePiece(Player& player, int type, int templateId);
+// Counts what a piece is worth, after any change of it.
+void countEquip(EquipInfo& equip);
+void countMowen(MowenInfo& mowen);

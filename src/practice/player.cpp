@@ -4,6 +4,7 @@
 #include <map>
 
 #include "gamecore/player/owned_list.h"
+#include "practice/hero_value.h"
 #include "practice/pieces.h"
 
 namespace {
@@ -28,11 +29,12 @@ std::vector<ResourceStack>* countedGoods(GameData& data, int type) {
   }
 }
 
-void add(std::vector<ResourceStack>& stacks, int id, long long count) {
+// An empty purse stays: without one, the client takes even a price of nothing for too high.
+void add(std::vector<ResourceStack>& stacks, int id, long long count, bool keepEmpty) {
   auto stack = std::ranges::find(stacks, id, &ResourceStack::Id);
   if (stack == stacks.end()) stack = stacks.insert(stacks.end(), {.Id = id, .Count = 0, .ExpireTm = 0});
   stack->Count += count;
-  if (stack->Count == 0) stacks.erase(stack);
+  if (stack->Count == 0 && !keepEmpty) stacks.erase(stack);
 }
 
 // The parts of a change record, and where their lists and keys stand in the state.
@@ -83,7 +85,7 @@ void Player::give(const std::vector<Award>& awards) {
   for (const Award& award : awards) {
     const auto count = static_cast<long long>(award.count);
     if (auto* stacks = countedGoods(data, award.type))
-      add(*stacks, award.id, count);
+      add(*stacks, award.id, count, award.type == EResourceType::Money);
     else
       for (long long i = 0; i < count; ++i) givePiece(*this, award.type, award.id);
   }
@@ -94,6 +96,11 @@ void Player::award(const std::vector<Award>& awards) {
   awards_.insert(awards_.end(), awards.begin(), awards.end());
 }
 
+bool Player::canPay(const std::vector<Award>& costs) const {
+  return std::ranges::all_of(costs,
+                             [this](const Award& cost) { return static_cast<double>(count(cost)) >= cost.count; });
+}
+
 void Player::pay(const std::vector<Award>& costs) {
   for (const Award& cost : costs) {
     const bool isMoney = cost.type == EResourceType::Money;
@@ -102,7 +109,7 @@ void Player::pay(const std::vector<Award>& costs) {
                                                             : cost.id == EMoneyType::Diamond ? ERefusal::NoDiamonds
                                                             : cost.id == EMoneyType::Tili    ? ERefusal::NoTili
                                                                                              : ERefusal::TooPoor);
-    if (cost.count > 0) add(*countedGoods(data, cost.type), cost.id, -static_cast<long long>(cost.count));
+    if (cost.count > 0) add(*countedGoods(data, cost.type), cost.id, -static_cast<long long>(cost.count), isMoney);
   }
 }
 
@@ -113,6 +120,7 @@ void Player::takeBack() {
 }
 
 json::object Player::commit() {
+  countPlayer(data);
   const Json before = std::exchange(saved_, toJson(data));
   savedOwn_ = own;
   json::object changes, news;

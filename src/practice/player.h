@@ -22,6 +22,7 @@ class Player {
   void give(const std::vector<Award>& awards);
   void award(const std::vector<Award>& awards);  // the same, listed in the answer
   void pay(const std::vector<Award>& costs);     // all of it, or he is refused
+  bool canPay(const std::vector<Award>& costs) const;
 
   // ---- Around a rule
   const Json& saved() const { return saved_; }  // his state as the client knows it

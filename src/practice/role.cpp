@@ -3,11 +3,13 @@
 
 #include "engine/strings.h"
 #include "gamecore/formation/formation_handler.h"
+#include "gamecore/goods/money_tables.h"
 #include "gamecore/player/owned_list.h"
 #include "practice/rules.h"
 
 namespace {
 void begin(Player& player) {
+  for (const MoneyRow& money : mxMoneyTable.records) player.give({{EResourceType::Money, money.id, 0}});
   player.give({{EResourceType::Hero, 2105, 1},
                {EResourceType::Hero, 2103, 1},
                {EResourceType::Money, EMoneyType::Gold, 20000},

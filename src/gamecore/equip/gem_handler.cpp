@@ -7,22 +7,19 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
 
-namespace {
-// Attack gems serve the heroes who attack that way.
-bool serves(const GemRow& gem, int heroType) {
+bool servesEquip(const GemRow& gem, const EquipInfo* equip) {
+  const EquipRow* record = equip ? mxEquipTable.getRecord(equip->TemplateId) : nullptr;
   const int attr = gem.attr.empty() ? 0 : static_cast<int>(gem.attr.front().type);
-  if (heroType == 0 || (attr != EAttrType::PhysicAttack && attr != EAttrType::MagicAttack)) return true;
-  return (attr == EAttrType::MagicAttack) == (heroType == EHeroType::INT);
+  if (!record || record->heroType.empty() || (attr != EAttrType::PhysicAttack && attr != EAttrType::MagicAttack))
+    return true;
+  return (attr == EAttrType::MagicAttack) == (record->heroType.front() == EHeroType::INT);
 }
-}  // namespace
 
 std::vector<const ResourceStack*> mxGemHandler::getGemsAtType(int shape, const EquipInfo* equip) const {
-  const EquipRow* record = equip ? mxEquipTable.getRecord(equip->TemplateId) : nullptr;
-  const int heroType = record && !record->heroType.empty() ? record->heroType.front() : 0;
   std::vector<const ResourceStack*> gems;
   for (const ResourceStack& stack : list()) {
     const GemRow* gem = mxGemTable.getRecord(stack.Id);
-    if (gem && gem->gemShape == shape && serves(*gem, heroType)) gems.push_back(&stack);
+    if (gem && gem->gemShape == shape && servesEquip(*gem, equip)) gems.push_back(&stack);
   }
   std::ranges::stable_sort(gems, std::ranges::greater{},
                            [](const ResourceStack* stack) { return mxGemTable.getRecord(stack->Id)->type; });

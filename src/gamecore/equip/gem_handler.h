@@ -2,6 +2,10 @@
 #pragma once
 #include "gamecore/player/owned_goods.h"
 
+struct GemRow;
+// Attack gems serve the heroes who attack that way. Without a piece any gem does.
+bool servesEquip(const GemRow& gem, const EquipInfo* equip);
+
 class mxGemHandler : public CountedGoods {
  public:
   mxGemHandler() : CountedGoods(&GameData::GemList, Event_Update_Item) {}

@@ -12,9 +12,7 @@ ForceLevel mxForceHandler::getCurForceLevelId() const {
 }
 
 bool mxForceHandler::isForcePass(int chapter) const {
-  const int passed = g_GameData->ForceInfo->LevelId;
-  const bool all = passed != 0 && mxForceLevelTable.getRecord(passed) && mxForceLevelTable.getNextId(passed) == 0;
-  return all || chapter < getCurForceLevelId().chapter;
+  return mxForceLevelTable.isPassed(chapter, g_GameData->ForceInfo->LevelId);
 }
 
 ForceSweep mxForceHandler::getForceCanFightSweep(int level) const {

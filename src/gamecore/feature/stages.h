@@ -28,6 +28,11 @@ struct Stages : Table<Row> {
     const int next = id == getLastId(id / Factor) ? (id / Factor + 1) * Factor + 1 : id + 1;
     return this->getRecord(next) ? next : 0;
   }
+  // By somebody who has beaten all stages up to that one.
+  bool isPassed(int chapter, int passedStage) const {
+    const int last = getLastId(chapter);
+    return last != 0 && passedStage >= last;
+  }
 };
 
 // An enemy team: units on a grid of nine places, of which five are used.

@@ -7,13 +7,13 @@
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/mowen_handler.h"
-#include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
-#include "gamecore/goods/item_tables.h"
+#include "gamecore/goods/compose.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_frag_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
@@ -141,6 +141,14 @@ bool mxHeroHandler::getHeroCanAwake(const HeroInfo* hero) const {
   return anySlot(1, 3, [&](int slot) { return getHeroAwakeChange(hero, slot); });
 }
 
+bool mxHeroHandler::getAwakeNotify(const HeroFashionRow& form) const {
+  const HeroInfo* hero = find(form.heroTid);
+  return hero && haveAwakeNum() < mxHeroFashionUnlockTable.getLockNum(g_Self->getLevel()).allowed &&
+         hero->FashionAwake.MasterId == 0 && !heroHaveFashionId(*hero, form.id) && !form.costList.empty() &&
+         g_Self->kDataChange->hasEnough(form.costList.front()) &&
+         hero->HeroBaseInfo.Star >= kHeroBaseTable->fashionAwake.unlockStar;
+}
+
 bool mxHeroHandler::getHeroGrowNotify(const HeroInfo* hero, int kind) const {
   if (!hero) return false;
   switch (kind) {
@@ -225,12 +233,8 @@ bool mxHeroHandler::hasRedPoint() const {
 
 // ---- Items made of other items ----
 void mxHeroHandler::calItemCompose(const Award& cost, std::vector<Award>& needed) const {
-  const ItemRow* item = mxItemTable.getRecord(cost.id);
-  const auto held = static_cast<double>(g_Self->kItemHandler->count(cost.id));
-  if (held >= cost.count || !item || item->itemCompose.empty()) return needed.push_back(cost);
-  if (held > 0) needed.push_back({cost.type, cost.id, held});
-  for (const std::vector<int>& part : item->itemCompose)
-    calItemCompose({EResourceType::Item, part[0], (cost.count - held) * part[1]}, needed);
+  addComposeNeeds(
+      cost, [](int itemId) { return g_Self->kItemHandler->count(itemId); }, needed);
 }
 
 bool mxHeroHandler::canComposeOne(const Award& cost) const {

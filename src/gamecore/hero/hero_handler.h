@@ -8,7 +8,7 @@
 #include "gamebase/award.h"
 #include "gamecore/player/owned_goods.h"
 
-struct HeroRow;
+struct HeroFashionRow;
 
 struct WornPiece {
   const EquipInfo* heroEquip{};
@@ -82,7 +82,8 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   bool getHeroCanskillUp(const HeroInfo* hero) const;
   bool getHeroCanXiLian(const HeroInfo* hero) const;
   bool getHeroAwakeChange(const HeroInfo* hero, int partnerSlot) const;
-  bool getHeroCanAwake(const HeroInfo* hero) const;
+  bool getHeroCanAwake(const HeroInfo* hero) const;       // a better partner for an awakened one
+  bool getAwakeNotify(const HeroFashionRow& form) const;  // the form can be taken for the first time
   // 1 quality, 2 star, 3 fate, 4 skills, 5 training, 6 awakening; anything else: any of them.
   bool getHeroGrowNotify(const HeroInfo* hero, int kind = 0) const;
 

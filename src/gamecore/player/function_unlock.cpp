@@ -4,8 +4,10 @@
 #include "gamebase/bubble.h"
 #include "gamebase/version.h"
 #include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/force_tables.h"
 #include "gamecore/feature/legion_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 
 Functions mxFunctionUnlockTable{"config/qn_functionUnlockCsv", leaveOutClosed, by<&FunctionRow::id>};
@@ -44,6 +46,13 @@ const FunctionRow* firstAnnounced(const Rows& rows, Test test) {
 
 void leaveOutClosed(std::vector<FunctionRow>& rows) {
   std::erase_if(rows, [](const FunctionRow& row) { return isClosed(row.id); });
+}
+
+bool Functions::isOpen(int func, int level, int passedStage) const {
+  const FunctionRow* row = getRecord(func);
+  if (!row) return false;
+  if (row->unlockType == EUnlockType::RoleLevel) return level >= row->unlockVal;
+  return row->unlockType != EUnlockType::MainLevel || mxForceLevelTable.isPassed(row->unlockVal, passedStage);
 }
 
 std::vector<const FunctionRow*> Functions::levelRecords() const {
@@ -107,10 +116,7 @@ std::string Functions::getUnlockShortDesc(int func) const {
 }
 
 bool FunHelper::isLockNoTip(int func) const {
-  const FunctionRow* row = mxFunctionUnlockTable.getRecord(func);
-  if (!row) return true;
-  if (row->unlockType == EUnlockType::RoleLevel) return g_Self->getLevel() < row->unlockVal;
-  return row->unlockType == EUnlockType::MainLevel && !g_Self->kForceHandler->isForcePass(row->unlockVal);
+  return !mxFunctionUnlockTable.isOpen(func, g_Self->getLevel(), g_GameData->ForceInfo->LevelId);
 }
 
 bool FunHelper::isLockAndTip(int func) const {

@@ -13,6 +13,8 @@ struct FunctionRow {
 };
 struct Functions : Table<FunctionRow> {
   using Table::Table;
+  // For a player of that level who has passed the campaign up to that stage.
+  bool isOpen(int func, int level, int passedStage) const;
   // What levels open, in the order in which they do.
   std::vector<const FunctionRow*> levelRecords() const;
   struct Neighbours {

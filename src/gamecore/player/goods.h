@@ -16,8 +16,9 @@ struct ResourceStack {
 
 // ---- Gear: a piece lies in the bag or inside the record of the one hero who wears it ----
 struct GemHole {
+  int Index{};            // from 1
   int Shape{}, GemTid{};  // no gem: an empty hole
-  FIELDS(Shape, GemTid)
+  FIELDS(Index, Shape, GemTid)
 };
 struct EquipAttrs {
   std::vector<Attr> MAttr;

@@ -8,6 +8,7 @@
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
 #include "gamebase/item_ways.h"
+#include "gamecore/feature/activity_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/requests.h"
@@ -43,6 +44,9 @@ void mxSelfRole::onAfterEnterGame() {
   for (const RechargeGift& gift : events.RechargeGiftList)
     for (const RechargeGoods& goods : gift.GoodsList) addSources(goods.AwardList, EItemGetWayType::GetWay_DirectBuy);
   addSources(events.RechargeGiftFreeAward->AwardList, EItemGetWayType::GetWay_DirectBuy);
+  for (const SignTargetRow& target : mxSignTargetTable.records)
+    if (const Award* award = target.ofMonth(g_GameData->ActivityInfo->DailySign->Month); award && award->id != 0)
+      addSources({*award}, EItemGetWayType::GetWay_Sign);
 
   offerToSkipGuide(getLevel());
   kNewTagHandler->onAfterEnterGame();

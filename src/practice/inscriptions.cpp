@@ -1,0 +1,88 @@
+// Inscriptions: who wears them, their levels, and what becomes of those that nobody wants.
+#include <algorithm>
+
+#include "engine/random.h"
+#include "gamecore/equip/mowen_tables.h"
+#include "practice/owned.h"
+#include "practice/pieces.h"
+#include "practice/rules.h"
+
+namespace {
+constexpr int topLevel = 16;
+
+struct MowenReq {
+  GearSlot SrcSlot, DstSlot;
+  int TemplateId{};  // a hero
+  std::string MowenId;
+  bool Collected{};
+  std::vector<std::string> MowenList;
+  FIELDS(SrcSlot, DstSlot, TemplateId, MowenId, Collected, MowenList)
+};
+
+const MowenRow& rowOf(const MowenInfo& mowen) { return *mxMowenTable.getRecord(mowen.TemplateId); }
+
+void takeOff(Player& player, HeroInfo& hero, int slotType) {
+  const auto worn = std::ranges::find(hero.MowenList, slotType, &WornMowen::MowenType);
+  if (worn == hero.MowenList.end()) return;
+  player.data.MowenList.push_back(std::move(worn->Mowen));
+  hero.MowenList.erase(worn);
+}
+void wear(Player& player, const MowenReq& request) {
+  needOpen(player, EFuncType::Mowen);
+  MowenInfo mowen = mowenOf(player, request.SrcSlot);
+  const int slot = rowOf(mowen).type;
+  if (request.SrcSlot.SlotType == EEquipSlotType::Hero) takeOff(player, heroOf(player, request.SrcSlot.HeroTid), slot);
+  if (request.DstSlot.SlotType != EEquipSlotType::Hero) return;
+  HeroInfo& hero = heroOf(player, request.DstSlot.HeroTid);
+  eraseByKey(player.data.MowenList, mowen.MowenId);
+  takeOff(player, hero, slot);
+  hero.MowenList.push_back({slot, std::move(mowen)});
+  std::ranges::sort(hero.MowenList, {}, &WornMowen::MowenType);
+}
+void takeOffAll(Player& player, const MowenReq& request) {
+  HeroInfo& hero = heroOf(player, request.TemplateId);
+  for (int slot = EMowenType::Type1; slot <= EMowenType::Type6; ++slot) takeOff(player, hero, slot);
+}
+
+void levelUp(Player& player, const MowenReq& request) {
+  needOpen(player, EFuncType::Mowen);
+  MowenInfo& mowen = mowenOf(player, request.SrcSlot);
+  const MowenLevelRow* next = mxMowenLevelTable.getRecord(rowOf(mowen).upId, mowen.Level + 1);
+  refuseIf(!next || mowen.Level >= topLevel, ERefusal::AtTheTop);
+  player.pay({{EResourceType::Money, EMoneyType::Mochen, double(next->exp)}});
+  ++mowen.Level;
+  // Every fourth level one of the others grows too.
+  if (mowen.Level % 4 == 0 && !mowen.SubAttrList.empty()) {
+    const int place = commonRandom().range(0, static_cast<int>(mowen.SubAttrList.size()) - 1);
+    MowenSubAttr& sub = mowen.SubAttrList[static_cast<size_t>(place)];
+    sub.SubAttr.value *= (sub.Level + 1.0) / sub.Level;
+    ++sub.Level;
+  }
+  countMowen(mowen);
+}
+
+void lock(Player& player, const MowenReq& request) { mowenOf(player, request.SrcSlot).Collected = request.Collected; }
+void markSeen(Player& player, const MowenReq& request) {
+  mowenOf(player, {.SlotType = EEquipSlotType::Bag, .HeroTid = 0, .EquipId = {}, .MowenId = request.MowenId}).New =
+      ETrueORFalse::False;
+}
+
+void breakUp(Player& player, const MowenReq& request) {
+  double mochen = 0;
+  for (const std::string& id : request.MowenList) {
+    const MowenInfo* mowen = findByKey(player.data.MowenList, id);
+    refuseIf(!mowen || mowen->Collected == ETrueORFalse::True, ERefusal::IllegalRequest);
+    if (const MowenLevelRow* level = mxMowenLevelTable.getRecord(rowOf(*mowen).upId, mowen->Level))
+      mochen += level->deExp;
+    eraseByKey(player.data.MowenList, id);
+  }
+  player.award({{EResourceType::Money, EMoneyType::Mochen, mochen}});
+}
+}  // namespace
+
+extern const Feature mowenFeature{.rules = {{"GS_Hero_MowenWear_Req", rule(wear)},
+                                            {"GS_Hero_MowenTakeoff_Req", rule(takeOffAll)},
+                                            {"GS_Mowen_LevelUpgrade_Req", rule(levelUp)},
+                                            {"GS_Mowen_Collect_Req", rule(lock)},
+                                            {"GS_Mowen_RemoveNew_Req", rule(markSeen)},
+                                            {"GS_Bag_MowenDecompose_Req", rule(breakUp)}}};

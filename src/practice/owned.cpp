@@ -1,0 +1,40 @@
+#include "practice/owned.h"
+
+#include <algorithm>
+
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/player/function_unlock.h"
+#include "practice/refusal.h"
+
+void needOpen(const Player& player, EFuncType func) {
+  refuseIf(!mxFunctionUnlockTable.isOpen(func, player.data.RoleBaseInfo->Level, player.data.ForceInfo->LevelId),
+           ERefusal::Locked);
+}
+
+HeroInfo& heroOf(Player& player, int heroTid) {
+  const auto hero = std::ranges::find(player.data.HeroList, heroTid, &HeroInfo::key);
+  refuseIf(hero == player.data.HeroList.end(), ERefusal::NoSuchHero);
+  return *hero;
+}
+
+namespace {
+template <class Piece, class Worn>
+Piece& findPiece(std::vector<Piece>& bag, std::vector<Worn>* worn, Piece Worn::*piece, const std::string& id) {
+  if (worn)
+    for (Worn& slot : *worn)
+      if ((slot.*piece).key() == id) return slot.*piece;
+  const auto found = std::ranges::find(bag, id, &Piece::key);
+  refuseIf(worn || found == bag.end(), ERefusal::IllegalRequest);
+  return *found;
+}
+bool isWorn(const GearSlot& slot) { return slot.SlotType == EEquipSlotType::Hero; }
+}  // namespace
+
+EquipInfo& equipOf(Player& player, const GearSlot& slot) {
+  auto* worn = isWorn(slot) ? &heroOf(player, slot.HeroTid).EquipList : nullptr;
+  return findPiece(player.data.EquipList, worn, &WornEquip::Equip, slot.EquipId);
+}
+MowenInfo& mowenOf(Player& player, const GearSlot& slot) {
+  auto* worn = isWorn(slot) ? &heroOf(player, slot.HeroTid).MowenList : nullptr;
+  return findPiece(player.data.MowenList, worn, &WornMowen::Mowen, slot.MowenId);
+}

@@ -3,6 +3,13 @@ file(GLOB test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
 program(tests tests/main.cpp ${test_sources})
 target_link_libraries(tests PRIVATE GTest::gtest GTest::gmock)
 
+# One file's tests alone, quickly: ninja -C build window_test && build/window_test
+foreach(file ${test_sources})
+  get_filename_component(name ${file} NAME_WE)
+  program(${name} EXCLUDE_FROM_ALL tests/main.cpp ${file})
+  target_link_libraries(${name} PRIVATE GTest::gtest GTest::gmock)
+endforeach()
+
 enable_testing()
 # The suites share one program; its tests are dealt out over the cores.
 foreach(shard RANGE 7)

@@ -1,0 +1,171 @@
+#include "gamelogic/common/item.h"
+
+#include <algorithm>
+
+#include "engine/button.h"
+#include "engine/sprite.h"
+#include "gamebase/color.h"
+#include "gamebase/count_text.h"
+#include "gamebase/resource_view.h"
+#include "gamebase/text.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/skill_tables.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+
+namespace {
+bool isFragment(int type) { return type == EResourceType::HeroFrag || type == EResourceType::EquipFrag; }
+bool isHero(int type) { return type == EResourceType::Hero || type == EResourceType::HeroFrag; }
+
+bool isRare(const Award& award, int quality) {
+  switch (award.type) {
+    case EResourceType::Hero:
+    case EResourceType::HeroFrag:
+      return true;
+    case EResourceType::Money:
+      return award.id == EMoneyType::Diamond || award.id == EMoneyType::BarGeneral;
+    case EResourceType::EquipFrag:
+      return quality > EQuality::Golden;
+    case EResourceType::Equip:
+      return quality > EQuality::Purple;
+    case EResourceType::Item:
+    case EResourceType::Box:
+    case EResourceType::Gem:
+      return quality >= EQuality::Golden;
+    default:
+      return false;
+  }
+}
+
+void openAwardTip(const Award& award) {
+  switch (award.type) {
+    case EResourceType::Equip:
+    case EResourceType::EquipFrag:
+      return g_MainScene->showEquipFragTipsWnd(award.id);
+    case EResourceType::Mowen:
+      return g_MainScene->showMowenTipsWnd(nullptr, award.id);
+    default:
+      return g_MainScene->showAwardTip(award.type, award.id);
+  }
+}
+
+HeroBaseInfo baseOf(const BattleHeroDetail& hero) {
+  HeroBaseInfo base;
+  base.TemplateId = hero.TemplateId;
+  base.AvatarId = hero.AvatarId;
+  base.FashionId = hero.FashionId;
+  base.Level = hero.Level;
+  base.QualityLevel = hero.QualityLevel;
+  base.Star = hero.Star;
+  return base;
+}
+}  // namespace
+
+// What every refresh begins with: the picture in its frame, and nothing else.
+void qnItem::clear(std::string_view picture, int quality) {
+  const int frame = std::clamp(quality, 1, int(EQuality::Max));
+  node_.at<Sprite>("icon").swapPicture(picture);
+  node_.at<Sprite>("slot").swapPicture("kit/slot_" + numText(frame));
+  node_.at<Sprite>("frame").swapPicture(getOtherFrameTex(frame));
+  for (const char* part : {"fragment", "rarity", "type", "shine", "facts", "star", "stars", "dim", "lock", "name"})
+    node_.at(part).visible = false;
+}
+
+void qnItem::showFacts(std::string_view count, int stars) {
+  node_.at("facts").visible = !count.empty() || stars > 0;
+  node_.at<Label>("count").setText(std::string(count));
+  node_.at("star").visible = node_.at("stars").visible = stars > 0;
+  node_.at<Label>("stars").setText(numText(stars));
+}
+
+void qnItem::showName(std::string_view name) {
+  node_.at("name").visible = !name.empty();
+  node_.at<Label>("name").setText(std::string(name));
+}
+
+void qnItem::refreshAward(const Award& award, AwardLook look) {
+  const ResourceView view = resourceView(award.type, award.id);
+  clear(view.icon, view.quality);
+  node_.at("fragment").visible = isFragment(award.type);
+  node_.at("shine").visible = look.shine && isRare(award, view.quality);
+  if (look.rarity && isHero(award.type)) {
+    node_.at("rarity").visible = true;
+    node_.at<Sprite>("rarity").swapPicture(mxHeroTable.getRarityIcon(award.id, false));
+  }
+  if (look.count && award.type != EResourceType::Hero && award.count > 0) showFacts(formatMoney(award.count), 0);
+  if (look.name) showName(view.name);
+  onTap([award] { openAwardTip(award); });
+}
+
+void qnItem::refreshHeroFrag(const Award& award, bool showStars, bool withName) {
+  refreshAward(award, {.name = withName, .count = false});
+  const HeroRow* const hero = mxHeroTable.getRecord(award.id);
+  if (showStars && hero) showFacts({}, hero->star);
+}
+
+void qnItem::refreshHeroFace(const HeroBaseInfo& hero) {
+  const int quality =
+      hero.QualityLevel > 0 ? mxHeroQualityTable.exchangeHeroQuality(hero.QualityLevel).quality : hero.Quality;
+  clear(getHeroIconPath(hero.AvatarId != 0 ? hero.AvatarId : hero.TemplateId), quality);
+  showFacts(text(10014, hero.Level), hero.Star);
+}
+
+void qnItem::refreshHero(const HeroBaseInfo& hero, bool showRarity, bool showType) {
+  refreshHeroFace(hero);
+  const HeroRow* const row = mxHeroTable.getRecord(hero.TemplateId);
+  if (showRarity && row) {
+    node_.at("rarity").visible = true;
+    node_.at<Sprite>("rarity").swapPicture(mxHeroTable.getRarityIcon(hero.TemplateId, hero.FashionId != 0));
+  }
+  if (showType && row) {
+    node_.at("type").visible = true;
+    node_.at<Sprite>("type").swapPicture(getHeroTypeIconPath(row->heroType));
+  }
+  onTap([hero] { g_MainScene->showHeroTip(hero); });
+}
+
+void qnItem::refreshEnemy(const HeroBaseInfo& hero, std::string_view name) {
+  refreshHero(hero);
+  showName(name);
+}
+
+void qnItem::refreshBalanceHero(const BattleHeroDetail& hero, double factor) {
+  refreshHeroFace(baseOf(hero));
+  onTap([hero, factor] { g_MainScene->showTipHeroWnd(hero, false, factor); });
+}
+
+void qnItem::refreshNpc(int heroTid, int rarity, int level) {
+  const HeroRarityRow* const row = mxHeroRarityTable.getRecord(rarity);
+  clear(getHeroIconPath(heroTid), mxHeroQualityTable.exchangeHeroQuality(row ? row->qualityLvl : 1).quality);
+  if (level > 0) showFacts(text(10014, level), 0);
+}
+
+void qnItem::refreshEquip(const EquipInfo& equip, int heroTid, int subType, bool isGotoUp) {
+  clear(getEquipIconPath(equip.TemplateId), equip.Quality);
+  showFacts(text(10014, equip.Level), equip.Star);
+  onTap([=] { g_MainScene->showEquipTipsWnd(equip, heroTid, subType, isGotoUp); });
+}
+
+void qnItem::refreshSkill(int skillId, int level, int index, bool noLockLook) {
+  clear(getSkillIconPath(skillId), 1);
+  const bool locked = level == 0 && !noLockLook;
+  node_.at("dim").visible = node_.at("lock").visible = locked;
+  if (level > 0) showFacts(text(10014, level), 0);
+  onTap([=] { g_MainScene->showTipSkillWnd(level, mxHeroSkillTable.getRecord(skillId), index); });
+}
+
+void qnItem::refreshOther(std::string_view picture, std::string_view count) {
+  clear(picture, EQuality::Golden);
+  showFacts(count, 0);
+}
+
+void qnItem::onTap(std::function<void()> handler) { node_.at<Button>("btnItem").onTap(std::move(handler)); }
+void qnItem::setNeedTip(bool needTip) { node_.at("btnItem").touchable = needTip; }
+void qnItem::setShowGetWay(int heroTid) {
+  onTap([heroTid] { g_MainScene->showHeroGetWay(heroTid); });
+}
+void qnItem::setShowGetWay(const Award& needed) {
+  onTap([needed] { g_MainScene->showGetWayWnd(needed.type, needed.id, needed); });
+}
+void qnItem::setGray(bool gray) { node_.gray = gray; }

@@ -1,0 +1,54 @@
+// The one icon for everything that can be given or owned, and for heroes. In a layout it is `<tb_item name="award1"/>`;
+// code takes it in hand wherever it stands:
+//
+//   qnItem(cell.at("award1")).refreshAward(award);
+//
+// A touch tells about what it shows, unless the screen has a use of its own for it (onTap).
+#pragma once
+#include <functional>
+#include <string_view>
+
+#include "gamebase/award.h"
+#include "gamecore/combat/battle_info.h"
+#include "gamecore/player/goods.h"
+
+class Node;
+
+class qnItem {
+ public:
+  explicit qnItem(Node& node) : node_(node) {}
+
+  struct AwardLook {
+    bool name = true, count = true;
+    bool rarity = false;
+    bool shine = false;  // for the rare ones
+  };
+  void refreshAward(const Award& award, AwardLook look);
+  void refreshAward(const Award& award) { refreshAward(award, {}); }
+  void refreshHeroFrag(const Award& award, bool showStars, bool showName = true);
+
+  void refreshHero(const HeroBaseInfo& hero, bool showRarity = false, bool showType = false);
+  void refreshEnemy(const HeroBaseInfo& hero, std::string_view name);  // without a name there is none
+  void refreshBalanceHero(const BattleHeroDetail& hero, double factor);
+  void refreshNpc(int heroTid, int rarity, int level = 0);
+
+  void refreshEquip(const EquipInfo& equip, int heroTid = 0, int subType = 0, bool isGotoUp = false);
+  void refreshSkill(int skillId, int level, int index = 0, bool noLockLook = false);
+  void refreshOther(std::string_view picture, std::string_view text);
+
+  void onTap(std::function<void()> handler);
+  void setNeedTip(bool needTip);  // false: touches go on to what lies below
+  // A touch tells where to get it.
+  void setShowGetWay(int heroTid);
+  void setShowGetWay(const Award& needed);
+  void setGray(bool gray);
+
+ private:
+  struct Parts;
+  void clear(std::string_view picture, int quality);
+  void refreshHeroFace(const HeroBaseInfo& hero);
+  void showFacts(std::string_view count, int stars);
+  void showName(std::string_view name);
+
+  Node& node_;
+};

@@ -62,6 +62,18 @@ TEST(Action, RunsASequenceToTheExactMoment) {
   EXPECT_FALSE(node->isRunning());
 }
 
+TEST(Action, PassesAtThePaceOfAllNodesAround) {
+  auto outer = make<Node>();
+  auto& node = outer->add(make<Node>());
+  node.run(moveBy(4, {400, 0}));
+  node.pace = outer->pace = 0.5f;
+  scheduler().step(4);
+  EXPECT_FLOAT_EQ(node.position.x, 100);
+  outer->pace = 0;
+  scheduler().step(4);
+  EXPECT_FLOAT_EQ(node.position.x, 100);
+}
+
 TEST(Action, MayRemoveItsOwnNodeOrStopItself) {
   auto parent = make<Node>();
   int calls = 0;

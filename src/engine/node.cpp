@@ -135,7 +135,10 @@ void Node::startUpdates() {
 }
 
 void Node::step(float seconds) {
-  if (paused_) return;
+  for (const Node* node = this; node; node = node->parent_) {
+    if (node->pace <= 0) return;
+    seconds *= node->pace;
+  }
   // Actions may stop each other, add new ones or let go of the node itself.
   const Ref<Node> self(this);
   const auto running = actions_;

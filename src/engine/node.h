@@ -106,7 +106,8 @@ class Node : public RefCounted {
   void stopActions();
   void stopAction(const Ref<Action>& action) { std::erase(actions_, action); }
   bool isRunning() const { return !actions_.empty(); }
-  void setPaused(bool paused) { paused_ = paused; }  // actions and updates of this node alone
+  // How fast time passes for the actions and updates of this node and all below it. At 0 they stand still.
+  float pace = 1;
   // From now on `update` is called every frame, shown or not.
   void startUpdates();
   virtual void update(float /*seconds*/) {}
@@ -151,5 +152,5 @@ class Node : public RefCounted {
   int z_ = 0;
   std::unique_ptr<Place> place_;
   std::vector<Ref<Action>> actions_;
-  bool paused_ = false, updates_ = false, scheduled_ = false;
+  bool updates_ = false, scheduled_ = false;
 };

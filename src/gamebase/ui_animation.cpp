@@ -23,7 +23,7 @@ void makeAsNew(Skeleton& figure) {
   figure.visible = true;
   figure.gray = false;
   figure.stopActions();
-  figure.setPaused(false);
+  figure.pace = 1;
 }
 }  // namespace
 

@@ -10,12 +10,17 @@
 #include <functional>
 #include <string>
 #include <type_traits>
+#include <vector>
 
 #include "engine/ref.h"
+#include "gamebase/award.h"
 #include "gamebase/types.h"
 
 class Node;
 class mxBaseWnd;
+
+// Awards show so many seconds later: an animation of the answer that brings them goes first.
+inline float g_AwardShowDelayTime = 0;
 
 class mxMainScene {
  public:
@@ -38,6 +43,10 @@ class mxMainScene {
                             const std::string& yellowTitle = {}, Handler red = {}, const std::string& redTitle = {});
   void showUnDiamondBoxWnd(Handler yellow, Handler red = {});
   void showExitGameWnd();
+  void showAwardWnd(const std::vector<Award>& awards);      // up to five, in passing
+  void showAwardMuchWnd(const std::vector<Award>& awards);  // any number, to be taken
+  void showAwardFoldWnd(const std::vector<Award>& awards);  // uncovered one by one
+  void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title = {});
   void showWsConnectWaitWnd();
 
   // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
@@ -52,8 +61,8 @@ class mxMainScene {
   // clang-format off
   // Shared popups
   TO_COME(showFightPowerUpWnd) 
-  TO_COME(showAwardWnd) TO_COME(showAwardMuchWnd) TO_COME(showAwardFoldWnd) TO_COME(showLockTipWnd)
-  TO_COME(showUpgradeLockTipWnd) TO_COME(showOnlineAwardWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
+  TO_COME(showLockTipWnd)
+  TO_COME(showUpgradeLockTipWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
   TO_COME(showInvestigationWnd)
   // Battle
   TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd) TO_COME(showBalance) TO_COME(showBalanceWin)

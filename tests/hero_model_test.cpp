@@ -1,6 +1,7 @@
 // The player's heroes: their order, and what can be done for them with what the player owns.
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
 #include "player.h"
 
 using testing::ElementsAre;
@@ -123,6 +124,25 @@ TEST_F(HeroTest, ShowNoMarkForAQualityThatTheirRarityCannotReach) {
   EXPECT_TRUE(at(4103, 1));
   EXPECT_FALSE(at(4103, 40));  // rarity 1 ends there
   EXPECT_FALSE(at(1001, 50));
+}
+
+TEST_F(HeroTest, AwakenWithStarsAndAFreePlace) {
+  const HeroFashionRow& form = *mxHeroFashionTable.getRecord(1);
+  const std::string hero = R"({"HeroBaseInfo": {"TemplateId": 2006, "Star": 5}, "FashionAwake": {"MasterId": 0}})",
+                    props = R"("PropsList": [{"Id": 6000001, "Count": 1}])";
+  own(45, hero, props);
+  EXPECT_TRUE(heroes.getAwakeNotify(form));
+  own(45, hero);
+  EXPECT_FALSE(heroes.getAwakeNotify(form));
+  for (const auto& [what, instead] : std::initializer_list<std::pair<std::string, std::string>>{
+           {"\"Star\": 5", "\"Star\": 4"},
+           {"\"MasterId\": 0", "\"MasterId\": 3014"},
+           {"\"MasterId\": 0", "\"FashionList\": [1]"},
+           {"}}", "}}, {\"HeroBaseInfo\": {\"TemplateId\": 3004, \"FashionId\": 2}}"}}) {
+    std::string changed = hero;
+    own(45, changed.replace(changed.rfind(what), what.size(), instead), props);
+    EXPECT_FALSE(heroes.getAwakeNotify(form)) << instead;
+  }
 }
 
 TEST_F(HeroTest, AreBoundByFateAsFarAsBothHaveRisen) {

@@ -99,7 +99,7 @@ TEST(Layout, GivesAnEmptyNodeForAMissingOrBrokenFile) {
 TEST(Layout, PutsSharedPiecesInTheirPlace) {
   addLayoutSource("price_of", R"(
     <define title="price" amount="">
-      <row gap="4"><text>{title}</text><content/><text if="{amount}">{amount}</text></row>
+      <row gap="4"><text>{title}</text><content/><text name="amount" if="{amount}">{amount}</text></row>
     </define>)");
   addLayoutSource("prices", R"(
     <column>
@@ -110,6 +110,8 @@ TEST(Layout, PutsSharedPiecesInTheirPlace) {
   EXPECT_THAT(textsOf(*root), ElementsAre("price", "gold", "no 1", "10", "no 2", "20"));
   EXPECT_EQ(root->at<Box>("first").gap.x, 9);
   EXPECT_THAT(textsOf(root->at("price2")), ElementsAre("no 2", "20"));
+  EXPECT_EQ(root->at<Label>("price2/amount").text(), "20");
+  EXPECT_EQ(root->find("price3/amount"), nullptr);
 }
 
 TEST(Layout, NamesWhatItCannotRead) {

@@ -57,10 +57,14 @@ const std::vector<Ref<Node>>& Node::children() const {
   return children_;
 }
 
-Node* Node::find(std::string_view wanted) {
-  if (name == wanted) return this;
+Node* Node::find(std::string_view path) {
+  if (const size_t slash = path.find('/'); slash != path.npos) {
+    Node* const first = find(path.substr(0, slash));
+    return first ? first->find(path.substr(slash + 1)) : nullptr;
+  }
+  if (name == path) return this;
   for (const auto& child : children_)
-    if (Node* found = child->find(wanted)) return found;
+    if (Node* found = child->find(path)) return found;
   return nullptr;
 }
 

@@ -66,8 +66,9 @@ class Node : public RefCounted {
   int z() const { return z_; }
   void setZ(int z);
 
-  // The first node of that name below this one, this one included; nothing when there is none.
-  Node* find(std::string_view name);
+  // The first node of that name below this one, this one included; nothing when there is none. "award2/count" is the
+  // count below award2.
+  Node* find(std::string_view path);
   Node* findTag(int tag);
   // The same for code that relies on it: a missing or different node is logged, and a dummy takes the calls.
   template <class T = Node>

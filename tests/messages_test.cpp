@@ -8,6 +8,8 @@
 #include "engine/files.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
+#include "gamecore/player/look_tables.h"
+#include "gamecore/process_table.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
@@ -169,6 +171,29 @@ TEST_F(MessagesTest, TakesThePlayerOnOnlyOnceForEachEntry) {
   receive("RS_Role_Ready_Ack", R"({"GameData": 5})");
   EXPECT_EQ(g_Self->getName(), "second");
   g_ReportRole = [](ESubRoleInfoType) {};
+}
+
+TEST_F(MessagesTest, CelebratesAHeadFrameOnlyOnce) {
+  mxHeadFrameTable.load();
+  const HeadFrameRow& frame = *std::ranges::find_if(mxHeadFrameTable.records, &HeadFrameRow::propsId);
+  const std::string list = R"({"HeadFrameList": [)" + numText(frame.id) + "]}";
+  enter("{}");
+  for (const size_t popups : {1u, 0u}) {
+    GS_Bag_HeadFrameActive_Req(frame.propsId);
+    receive("GS_Bag_HeadFrameActive_Ack", list);
+    EXPECT_EQ(noted().size(), popups);
+    EXPECT_THAT(g_GameData->HeadFrameList, ElementsAre(frame.id));
+  }
+}
+
+TEST_F(MessagesTest, ReportsEachStepOfANewPlayerOnce) {
+  mxProcessTable.load();
+  enter(R"({"RoleBaseInfo": {"RoleId": 77}})");
+  for (const char* step : {"mainlevel_end_10001", "mainlevel_start_10002", "mainlevel_end_10001",
+                           "mainlevel_start_10002", "somewhere else", "mainlevel_start_10002"})
+    GL_Game_Process_Req(step);
+  EXPECT_THAT(requests(), ElementsAre(testing::HasSubstr("end_10001"), testing::HasSubstr("start_10002"),
+                                      testing::HasSubstr("somewhere"), testing::HasSubstr("start_10002")));
 }
 
 TEST_F(MessagesTest, KeepsAPurchaseUntilTheServerHasTakenIt) {

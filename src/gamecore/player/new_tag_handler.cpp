@@ -119,9 +119,9 @@ void mxNewTagHandler::onAfterEnterGame() {
   }
 
   checkActListTag();
-  bloody_.load({bloodyPeriod()});
-  endlessMine_.load({minePeriod()});
-  mirage_.load({miragePeriod()});
+  bloody_.load(numText(g_Self->getPlayerId()), {bloodyPeriod()});
+  endlessMine_.load(numText(g_Self->getPlayerId()), {minePeriod()});
+  mirage_.load(numText(g_Self->getPlayerId()), {miragePeriod()});
 }
 
 void mxNewTagHandler::setStateValue(ENewTagType tag, int state) {
@@ -159,7 +159,7 @@ void mxNewTagHandler::checkActListTag() {
   std::vector<std::string> events;
   g_GameData->OperateInfo->eachEvent([&](const OperateEvent& event) { events.push_back(event.BaseInfo.UUID); });
   events.push_back(g_GameData->OperateInfo->FusionInfo->BaseInfo.UUID);
-  events_.load(events);
+  events_.load(numText(g_Self->getPlayerId()), events);
 }
 
 bool mxNewTagHandler::hasActNewTag() const {

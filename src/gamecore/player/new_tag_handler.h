@@ -5,7 +5,7 @@
 #include <map>
 
 #include "gamebase/types.h"
-#include "gamecore/player/read_marks.h"
+#include "gamebase/read_marks.h"
 
 class mxNewTagHandler {
  public:

@@ -4,9 +4,7 @@
 
 #include <algorithm>
 
-#include "engine/files.h"
 #include "engine/settings.h"
-#include "engine/strings.h"
 #include "gamebase/native.h"
 #include "gamebase/packet.h"
 #include "gamebase/services.h"
@@ -20,8 +18,6 @@
 std::unique_ptr<mxLogin> g_Login;
 
 namespace {
-constexpr int noticesSeen = 0;  // the mark of having opened the notices at all
-
 std::string randomUuid() {
   unsigned char random[16];
   RAND_bytes(random, sizeof random);
@@ -158,37 +154,19 @@ bool mxLogin::isLocalLogin() {
 }
 
 // ---- Notices ----
-std::string mxLogin::noticeFilePath() const { return writableFolder() + device_uuid + "_noticeIdList"; }
-
-std::vector<int> mxLogin::noticeIds() const {
-  std::vector<int> ids;
-  for (const Json& notice : fromJson<std::vector<Json>>(noticeData))
-    if (!at(notice, "Id").is_null()) ids.push_back(fromJson<int>(at(notice, "Id")));
+std::vector<std::string> mxLogin::noticeIds() const {
+  std::vector<std::string> ids;
+  for (const Json& notice : fromJson<std::vector<Json>>(noticeData)) ids.push_back(textOf(at(notice, "Id")));
+  std::erase(ids, "");
+  ids.push_back("0");  // the mark of having opened the notices at all
   return ids;
 }
 
 void mxLogin::checkNoticeIdListTag() {
-  noticeIdReadList_.clear();
-  if (!noticeData.is_structured()) return;
-  const std::string content = readFile(noticeFilePath()).value_or("");
-  const auto entries = split(content, ",");
-  std::vector<int> ids = noticeIds();
-  ids.push_back(noticesSeen);
-  std::ranges::copy_if(ids, std::back_inserter(noticeIdReadList_),
-                       [&](int id) { return std::ranges::count(entries, numText(id)) > 0; });
-}
-
-bool mxLogin::isNoticeUnRead(int id) const { return std::ranges::count(noticeIdReadList_, id) == 0; }
-
-void mxLogin::setNoticeRead(int id) {
-  if (!isNoticeUnRead(id)) return;
-  noticeIdReadList_.push_back(id);
-  std::string content;
-  for (const int read : noticeIdReadList_) content += numText(read) + ",";
-  writeFile(noticeFilePath(), content);
+  readNotices_.load(device_uuid, noticeData.is_structured() ? noticeIds() : std::vector<std::string>());
 }
 
 bool mxLogin::hasNoticeNewTag() const {
-  if (!noticeData.is_structured()) return false;
-  return isNoticeUnRead(noticesSeen) || std::ranges::any_of(noticeIds(), [this](int id) { return isNoticeUnRead(id); });
+  return noticeData.is_structured() &&
+         !std::ranges::all_of(noticeIds(), [this](const std::string& id) { return readNotices_.isRead(id); });
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "gamebase/read_marks.h"
 #include "gamebase/record.h"
 #include "gamebase/types.h"
 
@@ -61,14 +62,13 @@ class mxLogin {
 
   // ---- Notices that were read
   void checkNoticeIdListTag();
-  bool isNoticeUnRead(int id) const;
-  void setNoticeRead(int id);
+  bool isNoticeUnRead(int id) const { return !readNotices_.isRead(numText(id)); }
+  void setNoticeRead(int id) { readNotices_.setRead(numText(id)); }
   bool hasNoticeNewTag() const;
 
  private:
-  std::string noticeFilePath() const;
-  std::vector<int> noticeIds() const;
-  std::vector<int> noticeIdReadList_;
+  std::vector<std::string> noticeIds() const;
+  ReadMarks readNotices_{"_noticeIdList"};
 };
 
 extern std::unique_ptr<mxLogin> g_Login;

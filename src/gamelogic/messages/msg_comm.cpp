@@ -6,6 +6,7 @@
 #include "gamebase/message_table.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/look_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/process_table.h"
 #include "gamelogic/messages/answers.h"
@@ -18,8 +19,12 @@ void GS_Reset_RoleName_Req(const std::string& name) { send("GS_Reset_RoleName_Re
 void GS_Reset_HeadId_Req(int headId) { send("GS_Reset_HeadId_Req", {{"HeadId", headId}}); }
 void GS_Reset_HeadFrameId_Req(int headFrameId) { send("GS_Reset_HeadFrameId_Req", {{"HeadFrameId", headFrameId}}); }
 void GS_Reset_StyleId_Req(int styleId) { send("GS_Reset_StyleId_Req", {{"StyleId", styleId}}); }
-void GS_Bag_HeadFrameActive_Req(int itemId) { send("GS_Bag_HeadFrameActive_Req", {{"TemplateId", itemId}}); }
-void GS_Bag_PlayerStyleActive_Req(int itemId) { send("GS_Bag_PlayerStyleActive_Req", {{"TemplateId", itemId}}); }
+void GS_Bag_HeadFrameActive_Req(int itemId) {
+  send("GS_Bag_HeadFrameActive_Req", {{"TemplateId", itemId}}, {{"item", itemId}});
+}
+void GS_Bag_PlayerStyleActive_Req(int itemId) {
+  send("GS_Bag_PlayerStyleActive_Req", {{"TemplateId", itemId}}, {{"item", itemId}});
+}
 void GS_Exchange_Money_Req(int moneyType, int count) {
   send("GS_Exchange_Money_Req", {{"MoneyType", moneyType}, {"Count", count}});
 }
@@ -81,6 +86,18 @@ void onSync(const SyncNtf& ntf) {
 void onDataReplaced() { g_Self->kFormation->updateServerFormation(*g_GameData->BattleLayout); }
 void updateBaseInfo(const Answer& answer) { g_Self->updateBaseInfo(answer["RoleBaseInfo"]); }
 void keepExchange(const Answer& answer) { g_Self->ExchangeMoney = answer.record; }
+
+// Only what the player did not have before is worth a popup.
+void showNewFrame(const Answer& answer) {
+  const int item = fromJson<int>(at(answer.kept, "item"));
+  const HeadFrameRow* frame = mxHeadFrameTable.getRecordByProps(item);
+  if (frame && !g_Self->isHeadFrameUnLocker(frame->id)) SHOW(showActiveWnd, item, false);
+}
+void showNewStyle(const Answer& answer) {
+  const int item = fromJson<int>(at(answer.kept, "item"));
+  const PlayerStyleRow* style = mxPlayerStyleTable.getRecordByProps(item);
+  if (style && !g_Self->isStyleUnLocker(style->id)) SHOW(showActiveWnd, item, true);
+}
 }  // namespace
 
 extern const Answers commAnswers{
@@ -93,8 +110,9 @@ extern const Answers commAnswers{
     {"GS_Reset_HeadId_Ack", {updateBaseInfo}},
     {"GS_Reset_HeadFrameId_Ack", {updateBaseInfo, hide({"qnActiveWnd"})}},
     {"GS_Reset_StyleId_Ack", {updateBaseInfo, hide({"qnActiveWnd"})}},
-    {"GS_Bag_HeadFrameActive_Ack", {store("HeadFrameList"), change, post(Event_Bag_HeadFrameActive_Ack)}},
-    {"GS_Bag_PlayerStyleActive_Ack", {store("PlayerStyleList"), change, post(Event_Bag_PlayerStyleActive_Ack)}},
+    {"GS_Bag_HeadFrameActive_Ack", {showNewFrame, store("HeadFrameList"), change, post(Event_Bag_HeadFrameActive_Ack)}},
+    {"GS_Bag_PlayerStyleActive_Ack",
+     {showNewStyle, store("PlayerStyleList"), change, post(Event_Bag_PlayerStyleActive_Ack)}},
     {"GS_Exchange_Money_Ack", {keepExchange, store("ExchangeList"), change, post(Event_Exchange_Money_Ack)}},
     {"GS_Exchange_Discount_Ack",
      {store("DiscountList"), change, post(Event_Exchange_Discount_Ack), post(Event_Exchange_Money_Ack)}},

@@ -1,16 +1,14 @@
-#include "gamecore/player/read_marks.h"
+#include "gamebase/read_marks.h"
 
 #include <algorithm>
 
 #include "engine/files.h"
 #include "engine/strings.h"
-#include "gamecore/player/self_role.h"
 
-std::string ReadMarks::path() const { return writableFolder() + numText(g_Self->getPlayerId()) + name_; }
-
-void ReadMarks::load(const std::vector<std::string>& current) {
+void ReadMarks::load(std::string_view owner, const std::vector<std::string>& current) {
+  path_ = writableFolder() + std::string(owner) + name_;
   read_.clear();
-  const std::string content = readFile(path()).value_or("");
+  const std::string content = readFile(path_).value_or("");
   const auto entries = split(content, ",");
   for (const std::string& id : current)
     if (!id.empty() && std::ranges::find(entries, id) != entries.end()) read_.push_back(id);
@@ -23,5 +21,5 @@ void ReadMarks::setRead(const std::string& id) {
   read_.push_back(id);
   std::string content;
   for (const std::string& entry : read_) content += entry + ",";
-  writeFile(path(), content);
+  writeFile(path_, content);
 }

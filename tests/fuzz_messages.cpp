@@ -6,10 +6,12 @@
 // nobody asked for. A fault ends it, and so does memory that grows.
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 
 #include <unistd.h>
 
+#include "engine/files.h"
 #include "engine/log.h"
 #include "engine/random.h"
 #include "gamebase/message_table.h"
@@ -22,6 +24,7 @@
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
+#include "practice/game_server.h"
 
 namespace {
 constexpr std::string_view secret = "0123456789abcdef0123456789abcdef";
@@ -136,6 +139,22 @@ class Writer {
   std::vector<int> messages_;
 };
 
+// A practice server with one player in the game.
+struct Practice {
+  Practice() {
+    Account& account = world.accounts.add();
+    world.secret = secret;
+    account.ticket = "ticket";
+    ask("GL_Game_Login_Req", {{"ServerId", 12}, {"Guid", account.guid}, {"Ticket", account.ticket}});
+    ask("RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "somebody"}});
+  }
+  void ask(std::string_view request, json::object record) {
+    game.message(1, toText(makePacket(MSG_ID(request), std::move(record), 1, 0, secret)));
+  }
+  World world{writableFolder() + "practice.json"};
+  GameServer game{world, {.send = [](int, const std::string&) {}, .drop = [](int) {}}};
+};
+
 double megabytes() {
   long pages = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> pages >> resident;
@@ -146,6 +165,8 @@ double megabytes() {
 int main(int argc, char** argv) {
   const long long count = argc > 1 ? std::atoll(argv[1]) : 100'000;
   const unsigned seed = argc > 2 ? static_cast<unsigned>(std::atoi(argv[2])) : 1;
+  const std::string folder = std::filesystem::temp_directory_path() / ("fuzz_" + std::to_string(getpid()));
+  setWritableFolder(folder);
   setLogEnabled(false);
   g_DataConfig.init();
   NoEffects effects;
@@ -158,18 +179,26 @@ int main(int argc, char** argv) {
   g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::make_unique<NoSocket>());
 
   Writer writer(seed);
+  auto practice = std::make_unique<Practice>();
   double early = 0;
   for (long long i = 0; i < count; ++i) {
     // The player comes and goes: what he owns does not pile up.
     if (i % 5000 == 0) {
       g_Self = i % 20'000 == 15'000 ? nullptr : std::make_unique<mxSelfRole>();
       g_GameData.set({});
+      practice = nullptr;
+      std::filesystem::remove_all(folder);
+      setWritableFolder(folder);
+      practice = std::make_unique<Practice>();
     }
     const std::string text = writer.next();
     g_WsMsgHandler->wsOnMessage(text);
+    practice->game.message(1, text);
     maskSecrets(text);
     if (i == count / 5) early = megabytes();
   }
+  practice = nullptr;
+  std::filesystem::remove_all(folder);
   const double late = megabytes();
   std::printf("%lld inputs, %.0f MB, then %.0f MB\n", count, early, late);
   return late > early * 1.2 + 20;

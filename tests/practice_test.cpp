@@ -10,6 +10,7 @@
 #include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/msg_login_server.h"
 #include "messages.h"
+#include "practice/forms.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -215,6 +216,50 @@ TEST_F(GameServerTest, LetsAPlayerInOnceAndTheLastLoginWin) {
   json::object forged = login();
   forged["Ticket"] = "";
   EXPECT_THAT(ask(4, "GL_Game_Login_Req", forged), ElementsAre(StartsWith("4 ErrorCode_Ack {\"RetCode\":30085")));
+}
+
+TEST_F(GameServerTest, KeepsAccountsToWhomTheyBelong) {
+  std::string token;
+  const auto ask = [&](std::string_view form, FormFields fields) {
+    fields.insert({"token", token});
+    try {
+      const json::object data = answerForm(world, form, std::move(fields));
+      if (data.contains("token")) token = textOf(data.at("token"));
+      return 0;
+    } catch (const Refusal& refusal) { return int(refusal.why); }
+  };
+  const std::string id = "100002", liubei = "liubei", phone = "5551";
+  struct Step {
+    std::string_view form;
+    FormFields fields;
+    int refusal;
+  };
+  const Step steps[] = {
+      {"register", {{"account", liubei}, {"password", ""}}, ERefusal::IllegalRequest},
+      {"register", {{"account", liubei}, {"password", "one"}}, 0},
+      {"register", {{"account", liubei}, {"password", "two"}}, ERefusal::AccountExists},
+      {"check", {{"account", phone}}, 0},
+      {"bind", {{"userid", id}, {"account", phone}, {"account_type", "2"}}, 0},
+      {"check", {{"account", phone}}, ERefusal::AccountExists},
+      {"bind", {{"userid", id}, {"token", "forged"}, {"account", "9"}}, ERefusal::TokenExpired},
+      {"bind", {{"userid", id}, {"token", ""}, {"account", "9"}}, ERefusal::TokenExpired},
+      {"login", {{"account", phone}, {"password", "two"}}, ERefusal::WrongPassword},
+      {"changePassword", {{"userid", id}, {"old_pass", "two"}, {"new_pass", "3"}}, ERefusal::WrongPassword},
+      {"changePassword", {{"userid", id}, {"old_pass", "one"}, {"new_pass", "two"}}, 0},
+      {"login", {{"account", phone}, {"password", "two"}}, 0},
+      {"refreshToken", {{"userid", id}}, 0},
+      {"resetPassword", {{"account", phone}, {"password", "four"}, {"check_code", ""}}, ERefusal::WrongCode},
+      {"resetPassword", {{"account", phone}, {"password", "four"}, {"check_code", "1"}}, 0},
+      {"login", {{"account", liubei}, {"password", "four"}}, 0},
+      // A guest, and the name he is offered.
+      {"visitor", {}, 0},
+      {"login", {{"account", "guest100003"}, {"password", ""}}, ERefusal::WrongPassword},
+      {"visitorRegister", {{"userid", id}, {"account", "guest100003"}, {"password", "5"}}, ERefusal::IllegalRequest},
+      {"visitorRegister", {{"userid", "100003"}, {"account", "guest100003"}, {"password", "5"}}, 0},
+      {"login", {{"account", "guest100003"}, {"password", "5"}}, 0},
+      {"deleteEverything", {}, ERefusal::NotSupported},
+  };
+  for (const Step& step : steps) EXPECT_EQ(ask(step.form, step.fields), step.refusal) << step.form;
 }
 
 TEST_F(GameServerTest, TellsWhatARuleHasChangedAndWhenADayBegins) {

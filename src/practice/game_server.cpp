@@ -47,7 +47,7 @@ void GameServer::send(int peer, std::string_view message, json::object record) {
 
 void GameServer::message(int peer, std::string_view text) {
   const auto packet = parseJson(text);
-  if (!packet || !packetSignCheck(*packet, world_.secret)) return warn("practice server: a packet that is not ours");
+  if (!packet || !packetSignCheck(*packet, world_.secret)) return echo("practice server: a packet that is not ours");
   const Json data = parseJson(textOf(at(*packet, "data"))).value_or(Json());
   const std::string& request = messageName(fromJson<int>(at(data, "MsgID")));
   try {
@@ -142,10 +142,10 @@ json::object GameServer::createRole(int peer, const Json& record) {
   refuseIf(session.player, ERefusal::IllegalRequest);
   world_.checkName(session.serverId, name);
 
-  Player& player = world_.players.emplace_back();
+  Player player;
   player.guid = session.guid;
   player.serverId = session.serverId;
-  player.data.RoleBaseInfo.set({.RoleId = 1'000'000 + static_cast<long long>(world_.players.size()),
+  player.data.RoleBaseInfo.set({.RoleId = 1'000'001 + static_cast<long long>(world_.players.size()),
                                 .RoleName = name,
                                 .Level = 1,
                                 .AvatarId = request.AvatarId,
@@ -154,11 +154,8 @@ json::object GameServer::createRole(int peer, const Json& record) {
                                 .ServerId = session.serverId});
   for (const Feature* feature : features)
     if (feature->begin) feature->begin(player);
-  startDay(player);
-  player.commit();
-  session.player = &player;
-  world_.changed = true;
-  return {{"GameData", player.saved()}};
+  session.player = &world_.players.emplace_back(std::move(player));
+  return roleReady(peer, {});
 }
 
 json::object GameServer::roleReady(int peer, const Json&) {
@@ -166,6 +163,7 @@ json::object GameServer::roleReady(int peer, const Json&) {
   refuseIf(!player, ERefusal::NoSuchPlayer);
   startDay(*player);
   player->commit();
+  world_.changed = true;
   return {{"GameData", player->saved()}};
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/files.h"
 #include "engine/log.h"
+#include "engine/protect.h"
 #include "gamebase/player_text.h"
 
 World::World(std::string path) : path_(std::move(path)) {
@@ -15,9 +16,11 @@ World::World(std::string path) : path_(std::move(path)) {
     std::error_code error;
     std::filesystem::rename(path_, path_ + ".broken", error);
   }
-  secret = textOf(at(file, "secret"));
+  secret = unprotect(textOf(at(file, "secret")));
   if (secret.empty()) secret = randomHex(16);
   accounts.all = fromJson<std::vector<Account>>(at(file, "accounts"));
+  for (Account& account : accounts.all)
+    for (std::string* credential : {&account.token, &account.ticket}) *credential = unprotect(*credential);
   for (Player& player : fromJson<std::vector<Player>>(at(file, "players"))) {
     player.commit();
     players.push_back(std::move(player));
@@ -28,7 +31,11 @@ void World::save() {
   if (!std::exchange(changed, false)) return;
   json::array all;
   for (const Player& player : players) all.push_back(toJson(player));
-  writeFile(path_, toText(json::object{{"secret", secret}, {"accounts", toJson(accounts.all)}, {"players", all}}));
+  std::vector<Account> kept = accounts.all;
+  for (Account& account : kept)
+    for (std::string* credential : {&account.token, &account.ticket}) *credential = protect(*credential);
+  writeFile(path_,
+            toText(json::object{{"secret", protect(secret)}, {"accounts", toJson(kept)}, {"players", std::move(all)}}));
 }
 
 Player* World::find(std::string_view guid, int serverId) {

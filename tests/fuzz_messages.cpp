@@ -7,8 +7,8 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 
+#include <malloc.h>
 #include <unistd.h>
 
 #include "engine/files.h"
@@ -25,6 +25,8 @@
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "practice/game_server.h"
+
+extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace {
 constexpr std::string_view secret = "0123456789abcdef0123456789abcdef";
@@ -155,10 +157,11 @@ struct Practice {
   GameServer game{world, {.send = [](int, const std::string&) {}, .drop = [](int) {}}};
 };
 
+// What is allocated now; the sanitizers' own notes grow without end.
 double megabytes() {
-  long pages = 0, resident = 0;
-  std::ifstream("/proc/self/statm") >> pages >> resident;
-  return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / 1e6;
+  const size_t bytes =
+      __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+  return static_cast<double>(bytes) / 1e6;
 }
 }  // namespace
 
@@ -200,6 +203,6 @@ int main(int argc, char** argv) {
   practice = nullptr;
   std::filesystem::remove_all(folder);
   const double late = megabytes();
-  std::printf("%lld inputs, %.0f MB, then %.0f MB\n", count, early, late);
-  return late > early * 1.2 + 20;
+  std::printf("%lld inputs, %.1f MB, then %.1f MB\n", count, early, late);
+  return late > early + 5;
 }

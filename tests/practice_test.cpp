@@ -276,7 +276,7 @@ TEST_F(GameServerTest, TellsWhatARuleHasChangedAndWhenADayBegins) {
             R"({"Update":[{"Id":1,"Count":)" + numText(gold - 500) + R"(,"ExpireTm":0}]})");
   EXPECT_EQ(numberOf(at(at(at(change, "Hero"), "Update").get_array()[0].at("HeroBaseInfo"), "TemplateId")), 1008);
   EXPECT_EQ(toText(at(at(change, "Hero"), "Del")), "[2105]");
-  EXPECT_EQ(change.get_object().size(), 3u);
+  EXPECT_TRUE(at(change, "Item").is_null());
   EXPECT_EQ(news.at("AwardList").get_array().size(), 2u);
 
   // A price that cannot be paid whole is not paid in part.

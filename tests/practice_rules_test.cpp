@@ -16,7 +16,7 @@ class RulesTest : public PlayerTest {
  protected:
   RulesTest() {
     player.data.RoleBaseInfo.edit().Level = 40;
-    player.data.ForceInfo.edit().LevelId = 20009;
+    player.data.ForceInfo.edit().LevelId = 360001;  // where everything is open
     for (const Feature* feature : features)
       if (feature->begin) feature->begin(player);
     player.commit();

@@ -104,6 +104,11 @@ mxBaseWnd* WndList::findExistWin(std::string_view winName) const {
   return found == existing_.end() ? nullptr : found->get();
 }
 
+bool WndList::isShown(std::string_view winName) const {
+  const mxBaseWnd* const wnd = findExistWin(winName);
+  return wnd && wnd->isShow() && wnd->visible;
+}
+
 void WndList::updateExistWinTable(float dt) {
   freed_.clear();
   g_EnableWndScaleAnim = true;

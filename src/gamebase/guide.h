@@ -10,6 +10,8 @@ class mxGuide {
   virtual bool isGuiding() const { return false; }
   virtual void update(float /*dt*/) {}
   virtual void checkEvent(GameEvent) {}
+  virtual bool execFirstEntry(int /*func*/) { return false; }  // explains a mode that has just opened
+  virtual void stopCurGuideStep() {}
   virtual void onWndFadeOver(mxBaseWnd&) {}  // a window has been shown
   virtual void notifyGuideWndHide() {}       // the tutorial's own pointer has gone
 };

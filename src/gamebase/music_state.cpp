@@ -12,11 +12,6 @@ mxMusicState& g_MusicState = *new mxMusicState;
 namespace {
 constexpr float kPeriod = 0.2f;
 
-bool isSeen(std::string_view window) {
-  const mxBaseWnd* wnd = g_Windows.findExistWin(window);
-  return wnd && wnd->isShow() && wnd->visible;
-}
-
 // While a battle lasts its own tunes go on: the one that it began with, and the cheers at its end.
 bool isBattleMusic(std::string_view tune) {
   using namespace AudioDefine;
@@ -26,10 +21,10 @@ bool isBattleMusic(std::string_view tune) {
 std::string_view musicOfMain() {
   using namespace AudioDefine;
   for (const char* window : {"qnLoadingWnd", "qnGuideLabelWnd", "qnRoleCreateWnd"})
-    if (isSeen(window)) return BGM_LOGIN;
-  if (isSeen("qnBalanceWinWnd")) return BGM_FIGHT_BALANCE_WIN;
-  if (isSeen("qnBalanceLoseWnd")) return BGM_FIGHT_BALANCE_LOSE;
-  if (isSeen("mxCombatWnd")) return isBattleMusic(g_Audio.currentMusic()) ? g_Audio.currentMusic() : BGM_FIGHT;
+    if (g_Windows.isShown(window)) return BGM_LOGIN;
+  if (g_Windows.isShown("qnBalanceWinWnd")) return BGM_FIGHT_BALANCE_WIN;
+  if (g_Windows.isShown("qnBalanceLoseWnd")) return BGM_FIGHT_BALANCE_LOSE;
+  if (g_Windows.isShown("mxCombatWnd")) return isBattleMusic(g_Audio.currentMusic()) ? g_Audio.currentMusic() : BGM_FIGHT;
   return BGM_CITY;
 }
 }  // namespace

@@ -30,7 +30,7 @@ class mxMainScene {
   bool isRunning() const { return running_; }
   void update(float dt);
 
-  void showMain();
+  void showMain(int tab = EMainTab::City);
   bool isMainVisible() const;      // the main window is shown, covered or not
   bool isOnlyMainVisible() const;  // and nothing else is
   void hideAllWnd(const mxBaseWnd* keep = nullptr);

@@ -61,8 +61,7 @@ void mxSelfRole::update() {
   kChatHandler->update();
   kActivityHandler->update();
   kLegionHandler->update();
-  const mxBaseWnd* victory = g_Windows.findExistWin("qnBalanceWinWnd");
-  if (!g_GameStateMachine->isFighting() && !(victory && victory->isShow())) checkShowLevelUp();
+  if (!g_GameStateMachine->isFighting() && !g_Windows.isShown("qnBalanceWinWnd")) checkShowLevelUp();
 }
 
 void mxSelfRole::updateBaseInfo(Part<::RoleBaseInfo> info) {

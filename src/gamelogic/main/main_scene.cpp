@@ -35,16 +35,12 @@ void mxMainScene::free() {
 void mxMainScene::update(float dt) {
   g_Windows.updateExistWinTable(dt);
   g_Windows.checkTopFullWnd();
-  const mxBaseWnd* const pointer = g_Windows.findExistWin("qnGuideWnd");
-  const bool isGuideShown = pointer && pointer->isShow() && pointer->visible;
+  const bool isGuideShown = g_Windows.isShown("qnGuideWnd");
   if (std::exchange(wasGuideShown_, isGuideShown) && !isGuideShown) g_Guide->notifyGuideWndHide();
   g_Windows.checkFreeLowLevelWnd();
 }
 
-bool mxMainScene::isMainVisible() const {
-  const mxBaseWnd* const main = g_Windows.findExistWin("qnMainWnd");
-  return main && main->isShow() && main->visible;
-}
+bool mxMainScene::isMainVisible() const { return g_Windows.isShown("qnMainWnd"); }
 
 bool mxMainScene::isOnlyMainVisible() const { return isMainVisible() && g_Windows.shown().size() == 1; }
 

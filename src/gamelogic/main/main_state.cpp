@@ -31,10 +31,7 @@ void mxMainState::onUpdate(float dt) {
   g_Guide->update(dt);
 }
 
-bool mxMainState::isFighting() const {
-  const mxBaseWnd* const wnd = g_Windows.findExistWin("mxCombatWnd");
-  return wnd && wnd->isShow();
-}
+bool mxMainState::isFighting() const { return g_Windows.isShown("mxCombatWnd"); }
 
 void mxMainState::resetState() {
   lastTime_.reset();

@@ -10,10 +10,7 @@ void Effects::open(std::string_view, const std::function<void()>& show) { show()
 void Effects::hide(std::string_view window) {
   if (mxBaseWnd* wnd = g_Windows.findExistWin(window)) wnd->hide();
 }
-bool Effects::isShown(std::string_view window) const {
-  const mxBaseWnd* wnd = g_Windows.findExistWin(window);
-  return wnd && wnd->isShow();
-}
+bool Effects::isShown(std::string_view window) const { return g_Windows.isShown(window); }
 void Effects::playSound(std::string_view path) { g_Audio.playSound(path); }
 void Effects::setState(GameStateId state) { g_GameStateMachine->SetState(state); }
 void Effects::enterGame() {}

@@ -1,0 +1,105 @@
+#include "gamelogic/common/money_item.h"
+
+#include <algorithm>
+
+#include "engine/button.h"
+#include "engine/sprite.h"
+#include "gamebase/count_text.h"
+#include "gamecore/goods/money_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/red_point_handler.h"
+#include "gamecore/player/self_role.h"
+
+mxMoneyItem::mxMoneyItem(Node& node, int moneyType) : node_(node) {
+  for (const GameEvent event :
+       {Event_Update_Money, Event_Update_VipActivity, Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
+    events_.push_back(g_GameEventMgr.registerEvent(event, [this] { onWealthChanged(node_.isShown()); }));
+  for (const char* name : {"btnTip", "btnAdd"})
+    if (auto* button = dynamic_cast<Button*>(node.find(name))) button->onTap([this] { onMoneyTip(); });
+  refreshMoneyItem(moneyType);
+}
+
+void mxMoneyItem::refreshMoneyItem(int moneyType) {
+  moneyType_ = moneyType;
+  tip_ = nullptr;
+  node_.visible = moneyType != 0;
+  if (moneyType == 0) return;
+  node_.at<Sprite>("icon").swapPicture(mxMoneyTable.getRecord(moneyType)->itemIcon);
+  onWealthChanged(false);
+}
+
+void mxMoneyItem::refreshOtherItem(const std::string& icon, const std::string& text, std::function<void()> tip) {
+  moneyType_ = 0;
+  tip_ = std::move(tip);
+  node_.stopActions();
+  node_.visible = true;
+  node_.at("icon").visible = !icon.empty();
+  if (!icon.empty()) node_.at<Sprite>("icon").swapPicture(icon);
+  node_.at<Label>("amount").setText(text);
+  node_.at("btnAdd").visible = tip_ != nullptr;
+  node_.at("point").visible = false;
+}
+
+void mxMoneyItem::onWealthChanged(bool animated) {
+  if (moneyType_ == 0) return;
+  const long long count = g_Self ? g_Self->kMoneyHandler->getResourceMoneyByType(moneyType_) : 0;
+  if (animated && moneyType_ != EMoneyType::Tili)
+    countTo(count);
+  else
+    setText(count);
+  lastMoneyNum_ = count;
+  showMarks();
+}
+
+// A rise is counted up in at most ten steps; a fall shows at once.
+void mxMoneyItem::countTo(long long count) {
+  node_.stopActions();
+  const long long rise = count - lastMoneyNum_;
+  const long long steps = std::clamp(rise, 0LL, 10LL), from = lastMoneyNum_;
+  std::vector<Ref<Action>> way{delay(0.2f)};
+  for (long long step = 1; step < steps; ++step) {
+    way.push_back(call([this, value = from + rise * step / steps] { setText(value); }));
+    way.push_back(delay(0.1f));
+  }
+  way.push_back(call([this, count] { setText(count); }));
+  node_.run(sequence(std::move(way)));
+}
+
+void mxMoneyItem::setText(long long count) {
+  auto& amount = node_.at<Label>("amount");
+  if (moneyType_ == EMoneyType::Tili)
+    amount.setText(numText(count) + "/" + numText(MAX_TILI_RECOVER));
+  else
+    amount.setText(formatMoney(double(count)));
+}
+
+void mxMoneyItem::showMarks() {
+  if (!g_Self) return;
+  const bool isFree = mxMoneyExchangeTable.getCostByIdAndCount(
+                          moneyType_, g_Self->kMoneyHandler->getExchangesToday(moneyType_) + 1) == 0;
+  node_.at("point").visible =
+      moneyType_ == EMoneyType::Diamond ? g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Vip) : isFree;
+}
+
+void mxMoneyItem::onMoneyTip() {
+  if (tip_) return tip_();
+  if (moneyType_ == 0) return;
+  if (moneyType_ == EMoneyType::Diamond) return g_MainScene->showVipWnd();
+  g_MainScene->showGetWayWnd(EResourceType::Money, moneyType_);
+}
+
+void mxMoneyItem::scaleAnim() {
+  Node& icon = node_.at("icon");
+  if (!icon.isRunning()) icon.run(sequence({scaleTo(0.15f, 1.15f), scaleTo(0.15f, 1)}));
+}
+
+mxMoneyPanel::mxMoneyPanel(Node& bar, const std::vector<int>& moneyTypes) {
+  for (const auto& child : bar.children())
+    if (child->find("amount")) items_.push_back(std::make_unique<mxMoneyItem>(*child));
+  setMoneyTypeList(moneyTypes);
+}
+
+void mxMoneyPanel::setMoneyTypeList(const std::vector<int>& moneyTypes) {
+  for (size_t i = 0; i < items_.size(); ++i) items_[i]->refreshMoneyItem(i < moneyTypes.size() ? moneyTypes[i] : 0);
+}

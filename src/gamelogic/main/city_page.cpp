@@ -1,0 +1,43 @@
+// The home city: every house is a feature.
+#include "gamebase/layout.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamelogic/main/main_page.h"
+
+namespace {
+struct House {
+  const char* button;
+  int func;  // 0: always open
+  void (*open)();
+};
+constexpr House houses[] = {
+    {"btnRank", EFuncType::Rank, [] { g_MainScene->showRankWnd(); }},
+    {"btnLegion", EFuncType::Legion, [] { g_MainScene->showLegionSceneWnd(); }},
+    {"btnArena", EFuncType::Arena, [] { g_MainScene->showArenaListWnd(); }},
+    {"btnBar", EFuncType::Bar, [] { g_MainScene->showBarWnd(); }},
+    {"btnSmelt", EFuncType::SmeltHeroFrag, [] { g_MainScene->showDecomposeList(); }},
+    {"btnShop", EFuncType::Shop1, [] { g_MainScene->showShopWnd(); }},
+    {"btnFriend", EFuncType::Friends, [] { g_MainScene->showFriendWnd(); }},
+    {"btnMail", 0, [] { g_MainScene->showMailWnd(); }},
+    {"btnGift", 0, [] { g_MainScene->showActivityTiliWnd(); }},
+    {"btnSign", 0, [] { g_MainScene->showActivitySignWnd(); }},
+    {"btnSeason", 0, [] { g_MainScene->showSeasonWnd(); }},
+    {"btnFirst", 0, [] { g_MainScene->showNoviceRechargeWnd(); }},
+    {"btnEvent", 0, [] { g_MainScene->showOperateWnd(); }},
+    {"btnChat", EFuncType::Chat, [] { g_MainScene->showChat(); }},
+};
+}  // namespace
+
+Ref<MainPage> createCityWnd() {
+  auto page = make<MainPage>();
+  const auto layout = LayoutReaderLoad("city");
+  page->addChild(layout);
+  for (const House& house : houses) {
+    Node& place = layout->at(house.button);
+    auto* button = dynamic_cast<Button*>(&place);
+    (button ? *button : place.at<Button>("button")).onTap([&house] {
+      if (house.func == 0 || !mxFunHelper.isLockAndTip(house.func)) house.open();
+    });
+  }
+  return page;
+}

@@ -1,0 +1,18 @@
+// The five pages of the main window. Each feature makes its own: whoever builds one defines its maker beside it.
+#pragma once
+#include "engine/node.h"
+
+class MainPage : public Node {
+ public:
+  virtual void refresh(int /*chapter*/) {}     // whenever the player turns to it; -1: the chapter he is in
+  virtual void onFrameUpdate(float /*dt*/) {}  // while it is seen
+  virtual void onRestoreRender() {}
+  // True when it had something open that the tab closes first.
+  virtual bool closeList() { return false; }
+};
+
+Ref<MainPage> createCityWnd();
+Ref<MainPage> createWorldWnd();
+Ref<MainPage> createForceWnd();
+Ref<MainPage> createHeroWnd();
+Ref<MainPage> createTaskWnd();

@@ -15,9 +15,12 @@
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/equip/talisman_tables.h"
+#include "gamecore/feature/bar_tables.h"
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/force_tables.h"
 #include "gamecore/feature/idle_tables.h"
+#include "gamecore/feature/shop_tables.h"
+#include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
@@ -98,8 +101,13 @@ TEST_F(Data, FilesHoldWhatTheirTablesRead) {
 TEST_F(Data, AwardsAndPricesNameWhatThereIs) {
   for (const DataFile* file : dataFiles())
     for (const Json& row : rowsOf(*file)) expectResources(file->reread(row), file->path);
-  for (const RandBoxRow& row : mxRandBoxTable.records)
-    EXPECT_TRUE(exists(row.type, row.id)) << row.type << ", " << row.id;
+  const auto check = [](const auto& rows) {
+    for (const auto& row : rows) EXPECT_TRUE(exists(row.type, row.id)) << row.type << ", " << row.id;
+  };
+  check(mxRandBoxTable.records);
+  for (const BarPools* pool : {&mxBarPoolNormalTable, &mxBarPoolFriendTable, &mxBarPoolCountryTable})
+    check(pool->records);
+  for (int shop = EShopType::Shop1; shop <= EShopType::Shop4; ++shop) check(shopTable(shop)->records);
 }
 
 TEST_F(Data, FatesAreWornByTheirHeroes) {
@@ -210,5 +218,18 @@ TEST_F(Data, FormationsAndArtifactsNameWhatExists) {
   for (const ArtifactFateRow& fate : mxArtifactFateTable.records) {
     EXPECT_TRUE(mxHeroBuffTable.getRecord(fate.buffId)) << "fate " << fate.id;
     for (const int id : fate.setList) EXPECT_TRUE(mxArtifactTable.getRecord(id)) << "fate " << fate.id;
+  }
+}
+
+// The page of a VIP level tells in words what the table allows.
+TEST_F(Data, VipTextsTellWhatTheTableAllows) {
+  for (const VipRow& row : mxVipTable.records) {
+    const auto lines = mxViptequandescTable.getVipLevelDesc(row.lvl);
+    const int told[] = {row.tiliMax,  row.exTili,  row.exGold,       row.arenaBuy,  row.pataBuy,
+                        row.trialBuy, row.bgzClue, row.idleFastGain, row.worldBoss, row.gradeSelectBuy};
+    ASSERT_EQ(lines.size(), 11u + (row.bossSweep != 0)) << row.lvl;
+    for (size_t i = 0; i < std::size(told); ++i)
+      EXPECT_NE(lines[i + 1].desc.str().find("]" + numText(told[i]) + "["), std::string::npos)
+          << row.lvl << ": " << lines[i + 1].desc.str();
   }
 }

@@ -43,7 +43,7 @@ ENUM(EPropsType, JiZi = 1, HeadFrame = 2, Exchange = 3, PlayerStyle = 4, Fashion
 ENUM(EBoxType, RandBox = 1, SelectBox, ComposeBox, AwardBox);
 ENUM(EEquipType, Weapon = 1, Armor, Mount, Cloak, Book, Magic);
 ENUM(EMowenType, Type1 = 1, Type2, Type3, Type4, Type5, Type6);
-ENUM(EGoodsType, Func = 1, Gift, Season, Subscribe);
+ENUM(EGoodsType, Func = 1, Gift, Season, Subscribe, Recharge);
 ENUM(EQuality, White = 1, Green, Blue, Purple, Golden, Red, Orange, Colour, Max = 8);
 
 // ---- Heroes ----

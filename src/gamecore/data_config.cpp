@@ -20,6 +20,8 @@
 #include "gamecore/feature/holiday_task_tables.h"
 #include "gamecore/feature/idle_tables.h"
 #include "gamecore/feature/player_levels.h"
+#include "gamecore/feature/shop_tables.h"
+#include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/game_common.h"
 #include "gamecore/goods/item_tables.h"
@@ -65,6 +67,8 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxIdleSceneTable, &mxIdleLevelTable, &mxIdleNpcTable, &mxIdleRandomTable, &mxIdleTalkTable,
 
     // Shops, tavern, VIP
+    &mxShop1Table, &mxShop2Table, &mxShop3Table, &mxShop4Table, &mxShopTargetTable, &kVipBaseTable, &mxVipTable,
+    &mxVipLevelPackTable, &mxViptequandescTable, &mxVipShopTable, &mxVipGoodsPriceTable, &mxVipChanenlGoodsTable,
     &mxPlayerUpgradeTable, &mxBarHopeHeroTable, &mxBarPoolNormalTable, &mxBarPoolFriendTable, &mxBarPoolCountryTable,
     &mxBarProbabilityTable,
 
@@ -81,10 +85,19 @@ static constexpr DataFile* kLoadOrder[] = {
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 
-void mxDataConfig::init() {
-  for (DataFile* file : kLoadOrder) file->load();
-  // What no table awards.
+// Sources that no table tells of by itself.
+static void addSourcesOfSettings() {
+  const VipBase::Subscribe& subscribe = kVipBaseTable->subscribe;
+  table_detail::addSource(EItemGetWayType::GetWay_Subscribe_1, subscribe.dailyAward);
+  table_detail::addSource(EItemGetWayType::GetWay_Subscribe_1, subscribe.monthAward);
+  for (const auto& goods : subscribe.diamondShop)
+    table_detail::addSource(EItemGetWayType::GetWay_Subscribe_2, goods.awardList);
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_VipShop, EResourceType::Money);
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_Upgrade, EResourceType::Money);
   mxGetWayItemTable.addComonItem(EMoneyType::SeasonHeroScore, EItemGetWayType::GetWay_SeasonHero, EResourceType::Money);
+}
+
+void mxDataConfig::init() {
+  for (DataFile* file : kLoadOrder) file->load();
+  addSourcesOfSettings();
 }

@@ -1,0 +1,170 @@
+#include "gamecore/feature/vip_tables.h"
+
+#include "gamebase/language.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+
+int VipLevels::getTiliMax() const {
+  const VipRow* row = getRecord(g_Self->getVipLevel());
+  return row ? row->tiliMax : MAX_TILI_RECOVER;
+}
+
+VipLevels::Exchanges VipLevels::getExchangeMax(int moneyType) const {
+  static constexpr struct {
+    EMoneyType type;
+    int VipRow::*max;
+  } kLimits[] = {{EMoneyType::Turntable, &VipRow::exTurntable},
+                 {EMoneyType::LimitTimeHero, &VipRow::exLimitTimeHero},
+                 {EMoneyType::EquipHole, &VipRow::exEquipHole},
+                 {EMoneyType::Sweep, &VipRow::exSweep},
+                 {EMoneyType::Visit, &VipRow::exVisit},
+                 {EMoneyType::Tili, &VipRow::exTili},
+                 {EMoneyType::Gold, &VipRow::exGold},
+                 {EMoneyType::GradeRaceScore, &VipRow::exGradeScore},
+                 {EMoneyType::LimitVipHero, &VipRow::exLimitVipHero},
+                 {EMoneyType::SeasonHeroJade, &VipRow::exSeasonHeroJade}};
+  Exchanges exchanges{0, 5};
+  const auto& made = g_GameData->ExchangeList;
+  if (const auto found = std::ranges::find(made, moneyType, &ExchangeInfo::MoneyType); found != made.end())
+    exchanges.made = found->Count;
+  const VipRow* row = getRecord(g_Self->getVipLevel());
+  for (const auto& [type, max] : kLimits)
+    if (row && type == moneyType) exchanges.max = row->*max;
+  return exchanges;
+}
+
+int VipLevels::getBossSweepVip() const {
+  const auto first = std::ranges::find(records, 1, &VipRow::bossSweep);
+  return first == records.end() ? 0 : first->lvl;
+}
+
+std::vector<const VipLevelPackRow*> VipLevelPacks::getHasDailyAwardRecord() const {
+  std::vector<const VipLevelPackRow*> packs;
+  for (const VipLevelPackRow& row : records)
+    if (!row.dailyAward.empty()) packs.push_back(&row);
+  return packs;
+}
+
+std::string VipGoods::getGoodsName(int goodsId) const {
+  const VipGoodsRow* goods = getRecord(goodsId);
+  return goods ? goods->goodsName.str() : "";
+}
+
+int VipGoods::getGoodsType(int goodsId) const {
+  const VipGoodsRow* goods = getRecord(goodsId);
+  return goods ? goods->goodsType : -1;
+}
+
+std::span<const Award> VipGoods::getGoodsAwardList(int goodsId) const {
+  const VipGoodsRow* goods = getRecord(goodsId);
+  return goods ? std::span(goods->awardList) : std::span<const Award>();
+}
+
+VipGoods::Price VipGoods::getVipPrice(int goodsId) const {
+  const VipGoodsRow* goods = getRecord(goodsId);
+  if (!goods) return {};
+  if (const VipGoodsRow* referred = getRecord(goods->referId)) goods = referred;
+  return {goods->price, goods->priceKrw};
+}
+
+std::vector<int> VipGoods::getGrowthIdList() const {
+  std::vector<int> ids;
+  for (const VipGoodsRow& goods : records)
+    if (goods.goodsType == EGoodsType::Gift) ids.push_back(goods.goodsId);
+  return ids;
+}
+
+void addGoodsSources(std::vector<VipGoodsRow>& rows) {
+  for (const VipGoodsRow& goods : rows) {
+    const bool daily = goods.goodsType == EGoodsType::Func && goods.goodsSubType == EFuncGoodsType::Daily;
+    const bool subscribed = goods.goodsType == EGoodsType::Subscribe && goods.goodsSubType == ESubscribeType::SubShop;
+    if (daily) table_detail::addSource(EItemGetWayType::GetWay_VipDaily, goods.awardList);
+    if (subscribed) table_detail::addSource(EItemGetWayType::GetWay_Subscribe_2, goods.awardList);
+    if (goods.goodsType == EGoodsType::Season)
+      table_detail::addSource(EItemGetWayType::GetWay_SeasonShop, goods.awardList);
+  }
+}
+
+static std::string localPrice(const VipGoodsPriceRow& row) {
+  switch (g_eLanguage) {
+    case ELanguageType::vi:
+      return "VND:" + numText(row.priceVND);
+    case ELanguageType::id:
+      return "IDR:" + numText(row.priceIDR);
+    case ELanguageType::ja:
+      return "JPY:" + numText(row.priceJPY);
+    case ELanguageType::ko:
+      return "KRW:" + numText(row.priceKRWGP);
+    case ELanguageType::ms:
+      return "MYR:" + numText(row.priceMYR);
+    case ELanguageType::th:
+      return "THB:" + numText(row.priceTHB);
+    default:
+      return "$" + numText(row.price);
+  }
+}
+
+std::string VipGoodsPrices::getPriceByGoodsId(int goodsId) const {
+  const VipGoodsRow* goods = mxVipShopTable.getRecord(goodsId);
+  const VipGoodsPriceRow* row = getRecord(goods ? goods->referId : goodsId);
+  return row ? localPrice(*row) : "-1";
+}
+
+// Among the languages whose prices the tables know, these are asked in their own money.
+static bool hasLocalPrices(int channel) {
+  return channel == EChannelType::googleplay &&
+         (g_eLanguage == ELanguageType::ko || g_eLanguage == ELanguageType::ja || g_eLanguage == ELanguageType::ms);
+}
+
+std::string goodsPriceLabel(int channel, int goodsId, std::optional<double> dollars) {
+  if (channel == EChannelType::onestore) return "KRW:" + numText(mxVipShopTable.getVipPrice(goodsId).won);
+  if (hasLocalPrices(channel)) return mxVipGoodsPriceTable.getPriceByGoodsId(goodsId);
+  return "$" + numText(dollars ? *dollars : mxVipShopTable.getVipPrice(goodsId).dollars);
+}
+
+// What a figure such as "4.99" is there; the dollars again when nothing costs so much.
+static std::string storePrice(int channel, std::string_view figure) {
+  const auto costs = [&](const auto& row) { return numText(row.price) == figure; };
+  if (channel == EChannelType::onestore) {
+    const auto& goods = mxVipShopTable.records;
+    if (const auto found = std::ranges::find_if(goods, costs); found != goods.end())
+      return "KRW:" + numText(found->priceKrw);
+  } else if (hasLocalPrices(channel)) {
+    const auto& prices = mxVipGoodsPriceTable.records;
+    if (const auto found = std::ranges::find_if(prices, costs); found != prices.end()) return localPrice(*found);
+  }
+  return "$" + std::string(figure);
+}
+
+std::string withStorePrices(int channel, std::string_view text) {
+  std::string out;
+  for (size_t at = 0; at < text.size();) {
+    size_t end = at + 1;
+    while (text[at] == '$' && end < text.size() &&
+           (std::isdigit(static_cast<unsigned char>(text[end])) || text[end] == '.'))
+      ++end;
+    if (end == at + 1) {
+      out += text[at++];
+      continue;
+    }
+    // A full stop after the figure belongs to the sentence.
+    while (text[end - 1] == '.') --end;
+    out += storePrice(channel, text.substr(at + 1, end - at - 1));
+    at = end;
+  }
+  return out;
+}
+
+std::string VipChannelGoods::getIapIdBygoodsId(int channel, int goodsId) const {
+  std::string product;
+  for (const VipChannelGoodsRow& row : getRecords(channel))
+    if (row.goodsId == goodsId) product = row.cgoodsId;
+  return product;
+}
+
+int VipChannelGoods::getGoodsIdByiapId(int channel, std::string_view productId) const {
+  int goods = 0;
+  for (const VipChannelGoodsRow& row : getRecords(channel))
+    if (row.cgoodsId == productId) goods = row.goodsId;
+  return goods;
+}

@@ -1,5 +1,4 @@
 // What is sold for real money, and its price in the money of stores and languages.
-#include "game_tables.h"
 #include "gamebase/language.h"
 #include "gamecore/feature/vip_tables.h"
 #include "player.h"
@@ -43,15 +42,7 @@ TEST_F(Shops, StoresNameGoodsInTheirOwnWay) {
   EXPECT_EQ(mxVipChanenlGoodsTable.getGoodsIdByiapId(EChannelType::iOS, "nothing"), 0);
 }
 
-class Exchanges : public PlayerTest {
- protected:
-  static void SetUpTestSuite() {
-    struct Tables : GameTables {
-      using GameTables::SetUpTestSuite;
-    };
-    Tables::SetUpTestSuite();
-  }
-};
+class Exchanges : public PlayerTest {};
 
 TEST_F(Exchanges, VipLevelsAllowMoreInADay) {
   enter(R"({"RoleBaseInfo":{"VipLevel":3},"ExchangeList":[{"MoneyType":4,"Count":2}]})");

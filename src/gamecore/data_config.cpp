@@ -85,19 +85,10 @@ static constexpr DataFile* kLoadOrder[] = {
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 
-// Sources that no table tells of by itself.
-static void addSourcesOfSettings() {
-  const VipBase::Subscribe& subscribe = kVipBaseTable->subscribe;
-  table_detail::addSource(EItemGetWayType::GetWay_Subscribe_1, subscribe.dailyAward);
-  table_detail::addSource(EItemGetWayType::GetWay_Subscribe_1, subscribe.monthAward);
-  for (const auto& goods : subscribe.diamondShop)
-    table_detail::addSource(EItemGetWayType::GetWay_Subscribe_2, goods.awardList);
+void mxDataConfig::init() {
+  for (DataFile* file : kLoadOrder) file->load();
+  // What no table awards.
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_VipShop, EResourceType::Money);
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_Upgrade, EResourceType::Money);
   mxGetWayItemTable.addComonItem(EMoneyType::SeasonHeroScore, EItemGetWayType::GetWay_SeasonHero, EResourceType::Money);
-}
-
-void mxDataConfig::init() {
-  for (DataFile* file : kLoadOrder) file->load();
-  addSourcesOfSettings();
 }

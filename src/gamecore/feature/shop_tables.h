@@ -12,20 +12,8 @@ struct ShopGoodsRow {
   int effect{};                // 1: glints
   FIELDS(id, type, count, moneyType, price, limit, refreshType, sort, effect)
 };
-template <EItemGetWayType Way>
-inline constexpr auto shopSource = [](std::vector<ShopGoodsRow>& rows) {
-  for (const ShopGoodsRow& row : rows)
-    mxGetWayItemTable.addComonItem(row.id, Way, static_cast<EResourceType>(row.type));
-};
-inline Table<ShopGoodsRow> mxShop1Table{"config/shop/qn_shop1Csv", shopSource<EItemGetWayType::GetWay_Shop1>};
-inline Table<ShopGoodsRow> mxShop2Table{"config/shop/qn_shop2Csv", shopSource<EItemGetWayType::GetWay_Shop2>};
-inline Table<ShopGoodsRow> mxShop3Table{"config/shop/qn_shop3Csv", shopSource<EItemGetWayType::GetWay_Shop3>};
-inline Table<ShopGoodsRow> mxShop4Table{"config/shop/qn_shop4Csv", shopSource<EItemGetWayType::GetWay_Shop4>};
-// By EShopType; nothing for no shop.
-inline const Table<ShopGoodsRow>* shopTable(int shopType) {
-  static constexpr const Table<ShopGoodsRow>* kShops[]{&mxShop1Table, &mxShop2Table, &mxShop3Table, &mxShop4Table};
-  return shopType >= EShopType::Shop1 && shopType <= EShopType::Shop4 ? kShops[shopType - 1] : nullptr;
-}
+extern Table<ShopGoodsRow> mxShop1Table, mxShop2Table, mxShop3Table, mxShop4Table;
+const Table<ShopGoodsRow>* shopTable(int shopType);  // nothing for no shop
 
 struct ShopTargetRow {
   int shopType{}, index{};
@@ -34,5 +22,4 @@ struct ShopTargetRow {
   FIELDS(shopType, index, target, moneyType, awardList)
 };
 // getRecords(shopType): the track of a shop.
-inline Table<ShopTargetRow> mxShopTargetTable{"config/shop/qn_shopTargetCsv",
-                                              by<&ShopTargetRow::shopType, &ShopTargetRow::index>};
+extern Table<ShopTargetRow> mxShopTargetTable;

@@ -4,6 +4,31 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 
+static void addGoodsSources(std::vector<VipGoodsRow>& rows) {
+  for (const VipGoodsRow& goods : rows) {
+    const bool daily = goods.goodsType == EGoodsType::Func && goods.goodsSubType == EFuncGoodsType::Daily;
+    const bool subscribed = goods.goodsType == EGoodsType::Subscribe && goods.goodsSubType == ESubscribeType::SubShop;
+    if (daily) addSource(EItemGetWayType::GetWay_VipDaily, goods.awardList);
+    if (subscribed) addSource(EItemGetWayType::GetWay_Subscribe_2, goods.awardList);
+    if (goods.goodsType == EGoodsType::Season) addSource(EItemGetWayType::GetWay_SeasonShop, goods.awardList);
+  }
+}
+
+BaseTable<VipBase> kVipBaseTable{"config/vip/qn_vipBaseJson", [](const VipBase& base) {
+                                   addSource(EItemGetWayType::GetWay_Subscribe_1, base.subscribe.dailyAward);
+                                   addSource(EItemGetWayType::GetWay_Subscribe_1, base.subscribe.monthAward);
+                                   for (const auto& goods : base.subscribe.diamondShop)
+                                     addSource(EItemGetWayType::GetWay_Subscribe_2, goods.awardList);
+                                 }};
+VipLevels mxVipTable{"config/vip/qn_vipCsv", by<&VipRow::lvl>};
+VipLevelPacks mxVipLevelPackTable{"config/vip/qn_vipLevelPackCsv", by<&VipLevelPackRow::lvl>,
+                                  source<EItemGetWayType::GetWay_VipTequan, &VipLevelPackRow::awardList>,
+                                  source<EItemGetWayType::GetWay_VipGift, &VipLevelPackRow::dailyAward>};
+VipDescs mxViptequandescTable{"config/vip/qn_viptdescCsv", by<&VipDescRow::level, &VipDescRow::id>};
+VipGoods mxVipShopTable{"config/vip/qn_vipShopCsv", by<&VipGoodsRow::goodsId>, addGoodsSources};
+VipGoodsPrices mxVipGoodsPriceTable{"config/vip/qn_vipGoodsPriceCsv", by<&VipGoodsPriceRow::goodsId>};
+VipChannelGoods mxVipChanenlGoodsTable{"config/vip/qn_vipShopChannelCsv", by<&VipChannelGoodsRow::cid>};
+
 int VipLevels::getTiliMax() const {
   const VipRow* row = getRecord(g_Self->getVipLevel());
   return row ? row->tiliMax : MAX_TILI_RECOVER;
@@ -72,17 +97,6 @@ std::vector<int> VipGoods::getGrowthIdList() const {
   for (const VipGoodsRow& goods : records)
     if (goods.goodsType == EGoodsType::Gift) ids.push_back(goods.goodsId);
   return ids;
-}
-
-void addGoodsSources(std::vector<VipGoodsRow>& rows) {
-  for (const VipGoodsRow& goods : rows) {
-    const bool daily = goods.goodsType == EGoodsType::Func && goods.goodsSubType == EFuncGoodsType::Daily;
-    const bool subscribed = goods.goodsType == EGoodsType::Subscribe && goods.goodsSubType == ESubscribeType::SubShop;
-    if (daily) table_detail::addSource(EItemGetWayType::GetWay_VipDaily, goods.awardList);
-    if (subscribed) table_detail::addSource(EItemGetWayType::GetWay_Subscribe_2, goods.awardList);
-    if (goods.goodsType == EGoodsType::Season)
-      table_detail::addSource(EItemGetWayType::GetWay_SeasonShop, goods.awardList);
-  }
 }
 
 static std::string localPrice(const VipGoodsPriceRow& row) {

@@ -1,7 +1,5 @@
 // VIP levels with what they allow and give, and everything that is sold for real money.
 #pragma once
-#include <unordered_map>
-
 #include "gamebase/table.h"
 
 ENUM(EFuncGoodsType, Daily = 1, Novice, Pass);
@@ -49,7 +47,7 @@ struct VipBase {
   } noviceGoods;
   FIELDS(vipCard, twoCard, subscribe, dailyGoods, firstRecharge, noviceGoods)
 };
-inline BaseTable<VipBase> kVipBaseTable{"config/vip/qn_vipBaseJson"};
+extern BaseTable<VipBase> kVipBaseTable;
 
 // ---- VIP levels ----
 struct VipRow {
@@ -74,7 +72,7 @@ struct VipLevels : Table<VipRow> {
   Exchanges getExchangeMax(int moneyType) const;
   int getBossSweepVip() const;  // the first level that sweeps bosses
 };
-inline VipLevels mxVipTable{"config/vip/qn_vipCsv", by<&VipRow::lvl>};
+extern VipLevels mxVipTable;
 
 struct VipLevelPackRow {
   int lvl{};
@@ -87,9 +85,7 @@ struct VipLevelPacks : Table<VipLevelPackRow> {
   using Table::Table;
   std::vector<const VipLevelPackRow*> getHasDailyAwardRecord() const;
 };
-inline VipLevelPacks mxVipLevelPackTable{"config/vip/qn_vipLevelPackCsv", by<&VipLevelPackRow::lvl>,
-                                         source<EItemGetWayType::GetWay_VipTequan, &VipLevelPackRow::awardList>,
-                                         source<EItemGetWayType::GetWay_VipGift, &VipLevelPackRow::dailyAward>};
+extern VipLevelPacks mxVipLevelPackTable;
 
 struct VipDescRow {
   int id{}, level{};
@@ -101,7 +97,7 @@ struct VipDescs : Table<VipDescRow> {
   std::span<const VipDescRow> getVipLevelDesc(int level) const { return getRecords(level); }
   int MaxVipLevel() const { return records.empty() ? 0 : records.back().level; }
 };
-inline VipDescs mxViptequandescTable{"config/vip/qn_viptdescCsv", by<&VipDescRow::level, &VipDescRow::id>};
+extern VipDescs mxViptequandescTable;
 
 // ---- Goods ----
 struct VipGoodsRow {
@@ -127,8 +123,7 @@ struct VipGoods : Table<VipGoodsRow> {
   Price getVipPrice(int goodsId) const;
   std::vector<int> getGrowthIdList() const;
 };
-void addGoodsSources(std::vector<VipGoodsRow>& rows);
-inline VipGoods mxVipShopTable{"config/vip/qn_vipShopCsv", by<&VipGoodsRow::goodsId>, addGoodsSources};
+extern VipGoods mxVipShopTable;
 
 struct VipGoodsPriceRow {
   int goodsId{};
@@ -139,7 +134,7 @@ struct VipGoodsPrices : Table<VipGoodsPriceRow> {
   using Table::Table;
   std::string getPriceByGoodsId(int goodsId) const;  // "JPY:160", in the money of the language
 };
-inline VipGoodsPrices mxVipGoodsPriceTable{"config/vip/qn_vipGoodsPriceCsv", by<&VipGoodsPriceRow::goodsId>};
+extern VipGoodsPrices mxVipGoodsPriceTable;
 
 // The price as the store of `channel` asks it: "$4.99", "KRW:5900". `dollars` is what the server asks; without it the
 // table's price stands.
@@ -157,4 +152,4 @@ struct VipChannelGoods : Table<VipChannelGoodsRow> {
   std::string getIapIdBygoodsId(int channel, int goodsId) const;         // empty when the store has none
   int getGoodsIdByiapId(int channel, std::string_view productId) const;  // 0 for an unknown product
 };
-inline VipChannelGoods mxVipChanenlGoodsTable{"config/vip/qn_vipShopChannelCsv", by<&VipChannelGoodsRow::cid>};
+extern VipChannelGoods mxVipChanenlGoodsTable;

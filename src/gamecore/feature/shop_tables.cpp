@@ -1,0 +1,19 @@
+#include "gamecore/feature/shop_tables.h"
+
+template <EItemGetWayType Way>
+static constexpr auto shopSource = [](std::vector<ShopGoodsRow>& rows) {
+  for (const ShopGoodsRow& row : rows)
+    mxGetWayItemTable.addComonItem(row.id, Way, static_cast<EResourceType>(row.type));
+};
+
+Table<ShopGoodsRow> mxShop1Table{"config/shop/qn_shop1Csv", shopSource<EItemGetWayType::GetWay_Shop1>};
+Table<ShopGoodsRow> mxShop2Table{"config/shop/qn_shop2Csv", shopSource<EItemGetWayType::GetWay_Shop2>};
+Table<ShopGoodsRow> mxShop3Table{"config/shop/qn_shop3Csv", shopSource<EItemGetWayType::GetWay_Shop3>};
+Table<ShopGoodsRow> mxShop4Table{"config/shop/qn_shop4Csv", shopSource<EItemGetWayType::GetWay_Shop4>};
+Table<ShopTargetRow> mxShopTargetTable{"config/shop/qn_shopTargetCsv",
+                                       by<&ShopTargetRow::shopType, &ShopTargetRow::index>};
+
+const Table<ShopGoodsRow>* shopTable(int shopType) {
+  static constexpr const Table<ShopGoodsRow>* kShops[]{&mxShop1Table, &mxShop2Table, &mxShop3Table, &mxShop4Table};
+  return shopType >= EShopType::Shop1 && shopType <= EShopType::Shop4 ? kShops[shopType - 1] : nullptr;
+}

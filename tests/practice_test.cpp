@@ -5,6 +5,7 @@
 #include "engine/net/network.h"
 #include "engine/settings.h"
 #include "gamecore/data_config.h"
+#include "gamecore/goods/item_tables.h"
 #include "gamelogic/login/saved_accounts.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
@@ -285,6 +286,19 @@ TEST_F(GameServerTest, TellsWhatARuleHasChangedAndWhenADayBegins) {
   player.takeBack();
   EXPECT_TRUE(player.commit().empty());
   EXPECT_EQ(player.saved(), before);
+
+  // New names: the first is free, then a card goes before diamonds.
+  const Award card{EResourceType::Item, mxItemTable.getItemRecordByType(EItemType::RoleNameCard)->id, 1};
+  const Award diamonds{EResourceType::Money, EMoneyType::Diamond, 0};
+  const auto owned = player.count(diamonds);
+  player.give({card});
+  for (const auto& [name, cards, paid] :
+       std::vector<std::tuple<std::string, int, int>>{{"刘玄德", 1, 0}, {"刘皇叔", 0, 0}, {"刘豫州", 0, 100}}) {
+    ask(1, "GS_Reset_RoleName_Req", {{"RoleName", name}});
+    EXPECT_EQ(player.data.RoleBaseInfo->RoleName, name);
+    EXPECT_EQ(player.count(card), cards);
+    EXPECT_EQ(player.count(diamonds), owned - paid);
+  }
 
   clock.advance(86400);
   EXPECT_THAT(ask(1, "GL_Game_Process_Req", {}),

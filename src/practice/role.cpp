@@ -3,6 +3,7 @@
 
 #include "engine/strings.h"
 #include "gamecore/formation/formation_handler.h"
+#include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/player/owned_list.h"
 #include "practice/rules.h"
@@ -25,12 +26,18 @@ struct RenameReq {
   std::string RoleName;
   FIELDS(RoleName)
 };
+// The first time is free; then it takes a card, or diamonds from who has none.
+std::vector<Award> renamePrice(const Player& player) {
+  if (player.data.RoleCommonInfo->RolenameChange == 0) return {};
+  const ItemRow* card = mxItemTable.getItemRecordByType(EItemType::RoleNameCard);
+  if (card && player.canPay({{EResourceType::Item, card->id, 1}})) return {{EResourceType::Item, card->id, 1}};
+  return {{EResourceType::Money, EMoneyType::Diamond, 100}};
+}
 void rename(World& world, Player& player, const RenameReq& request) {
   const std::string name(trim(request.RoleName));
   world.checkName(player.serverId, name);
-  // The first time is free.
-  if (player.data.RoleCommonInfo.edit().RolenameChange++ > 0)
-    player.pay({{EResourceType::Money, EMoneyType::Diamond, 100}});
+  player.pay(renamePrice(player));
+  ++player.data.RoleCommonInfo.edit().RolenameChange;
   player.data.RoleBaseInfo.edit().RoleName = name;
 }
 

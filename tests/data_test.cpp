@@ -18,9 +18,15 @@
 #include "gamecore/feature/bar_tables.h"
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/holiday_task_tables.h"
 #include "gamecore/feature/idle_tables.h"
+#include "gamecore/feature/legion_tables.h"
+#include "gamecore/feature/season_tables.h"
 #include "gamecore/feature/shop_tables.h"
+#include "gamecore/feature/task_tables.h"
+#include "gamecore/feature/trial_boss_tables.h"
 #include "gamecore/feature/vip_tables.h"
+#include "gamecore/feature/world_boss_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
@@ -77,7 +83,8 @@ void expectResources(const Json& value, const char* file) {
   const json::object& record = value.get_object();
   if (record.contains("Type") && record.contains("Id") && record.contains("Count")) {
     const int type = toInt(toText(record.at("Type"))), id = toInt(toText(record.at("Id")));
-    EXPECT_TRUE(exists(type, id)) << file << ": nothing is " << type << ", " << id;
+    // An award that may be absent reads as zeros.
+    EXPECT_TRUE((type == 0 && id == 0) || exists(type, id)) << file << ": nothing is " << type << ", " << id;
   } else {
     for (const auto& [name, member] : record) expectResources(member, file);
   }
@@ -232,4 +239,39 @@ TEST_F(Data, VipTextsTellWhatTheTableAllows) {
       EXPECT_NE(lines[i + 1].desc.str().find("]" + numText(told[i]) + "["), std::string::npos)
           << row.lvl << ": " << lines[i + 1].desc.str();
   }
+}
+
+TEST_F(Data, TasksAreOfKnownKinds) {
+  const auto check = [](const auto& tasks) {
+    for (const auto& task : tasks)
+      EXPECT_FALSE(mxTaskTypeTable.getTaskDesc(task.type, task.targetN, task.targetM).empty()) << task.type;
+  };
+  check(mxDailyTaskTable.records);
+  check(mxMonthTaskTable.records);
+  check(mxMijiTaskTable.records);
+  check(mxPeerageUpgradeTaskTable.records);
+  check(mxNoviceTask7Table.records);
+  check(mxNoviceTask14Table.records);
+  check(mxHolidayTaskTaskTable.records);
+  for (const TaskTypeRow& kind : mxTaskTypeTable.records)
+    EXPECT_TRUE(kind.funcType.empty() || enumValue<EFuncType>(kind.funcType)) << kind.type << ": " << kind.funcType;
+  for (const auto* targets : {&mxNoviceTask7TargetTable, &mxNoviceTask14TargetTable})
+    EXPECT_EQ(targets->records.size(), 5u);  // the bar of the window has five parts
+}
+
+TEST_F(Data, ChestsOfBossesHoldWhatTheyShow) {
+  for (const auto* chests : {&mxWorldBossHurtAwardTable, &mxLegionBossHurtAwardTable})
+    for (const BossHurtAwardRow& chest : chests->records) EXPECT_FALSE(mxRandBoxTable.getRecord(chest.pid).empty());
+  for (const TrialBossAwardRow& layer : mxTrialBossAwardTable.records)
+    for (const Award& award : layer.awardshow)
+      EXPECT_NE(mxRandBoxTable.getRateString(layer.awardRandid, award.type, award.id), "0.0%")
+          << layer.id << ", " << layer.layer << ": " << award.id;
+  for (const LegionBossRow& boss : mxLegionBossTable.records) EXPECT_TRUE(mxHeroTable.getRecord(boss.tid)) << boss.tid;
+}
+
+TEST_F(Data, GoodsForMoneyHaveAPrice) {
+  for (const SeasonShopRow& row : mxSeasonShopTable.records)
+    EXPECT_TRUE(row.type == 1 ? row.cost > 0 : mxVipShopTable.getVipPrice(row.goodsId).dollars > 0) << row.id;
+  for (const VipGoodsRow& goods : mxVipShopTable.records)
+    EXPECT_TRUE(goods.price == 0 || mxVipGoodsPriceTable.getRecord(goods.referId)) << goods.goodsId;
 }

@@ -1,11 +1,11 @@
 // What is sold for real money, and its price in the money of stores and languages.
-#include "gamebase/language.h"
 #include "gamecore/feature/vip_tables.h"
+#include "in_language.h"
 #include "player.h"
 
 class Shops : public GameTables {
  protected:
-  void TearDown() override { setLanguageConfig(ELanguageType::en); }
+  InLanguage english{ELanguageType::en};
 };
 
 TEST_F(Shops, PricesFollowTheStoreAndTheLanguage) {

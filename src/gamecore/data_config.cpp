@@ -19,9 +19,21 @@
 #include "gamecore/feature/grade_tables.h"
 #include "gamecore/feature/holiday_task_tables.h"
 #include "gamecore/feature/idle_tables.h"
+#include "gamecore/feature/legion_tables.h"
+#include "gamecore/feature/message_tables.h"
+#include "gamecore/feature/mirage_tables.h"
+#include "gamecore/feature/operate_tables.h"
+#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/feature/pata_tables.h"
 #include "gamecore/feature/player_levels.h"
+#include "gamecore/feature/rank_tables.h"
+#include "gamecore/feature/season_tables.h"
 #include "gamecore/feature/shop_tables.h"
+#include "gamecore/feature/task_tables.h"
+#include "gamecore/feature/trial_boss_tables.h"
+#include "gamecore/feature/trial_tables.h"
 #include "gamecore/feature/vip_tables.h"
+#include "gamecore/feature/world_boss_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/game_common.h"
 #include "gamecore/goods/item_tables.h"
@@ -81,7 +93,20 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxBgzBoxTable, &kBloodyBaseTable, &mxBloodyHeroStarTable, &mxBloodyLevelTable, &mxBloodySettleTable,
     &mxBloodyRankAwardTable, &kGradeBaseTable, &mxGradeTable, &mxGradeTargetAwardTable, &kEndlessMineBaseTable,
     &kFriendsBaseTable, &kFusionBaseTable, &mxFusionTable, &kHolidayTaskBaseTable, &mxHolidayTaskLevelTable,
-    &mxHolidayTaskTaskTable};
+    &mxHolidayTaskTaskTable, &kPataBaseTable, &mxPataPassAwardTable, &mxPataUnlockTable, &kTrialBaseTable,
+    &mxTrailCsvTable, &mxTrailUnlockCsvTable, &mxTrialBossTable, &mxTrialBossLayerTable, &mxTrialBossAwardTable,
+    &kMirageBaseTable, &mxMirageEventAwardTable, &kWorldBossBaseTable, &mxWorldBossTable, &mxWorldBossHurtAwardTable,
+    &mxWorldBossRankAwardTable, &kLegionBaseTable, &mxLegionAuthorityTable, &mxLegionLevelTable, &mxLegionBossTable,
+    &mxLegionBossHurtAwardTable, &mxLegionDonateTargetTable, &kSeasonBaseTable, &mxSeasonHeroListTable,
+    &mxSeasonHeroPoolTable, &mxSeasonShopTable, &kOverlordBaseTable, &mxOverlordLevelAwardTable,
+    &mxOverlordExchangeTable, &mxOverlordRankAwardTable, &mxOverlordThemeTable, &mxOperateClientTable,
+    &mxPrayLanternAwardTable, &subjectTable,
+
+    // Tasks, titles, ranks, messages
+    &mxTaskTypeTable, &mxDailyTaskTable, &mxDailyTaskTargetTable, &mxMonthTaskTable, &mxMonthTaskTargetTable,
+    &mxMijiTaskTable, &mxPeerageTable, &mxPeerageUpgradeTaskTable, &mxNoviceTask7Table, &mxNoviceTask7TargetTable,
+    &mxNoviceTask14Table, &mxNoviceTask14TargetTable, &mxNoviceDiscount7Table, &mxRankAwardTable, &mxChatTempTable,
+    &mxLogTempTable, &mxScrollTempTable};
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 

@@ -7,6 +7,10 @@ struct GameCommon {
     int levelLimit{};  // the level from which equipment takes gems and stars
     FIELDS(levelLimit)
   } equip;
-  FIELDS(equip)
+  struct DailySign {
+    int repairCost{};  // diamonds for a day missed
+    FIELDS(repairCost)
+  } dailySign;
+  FIELDS(equip, dailySign)
 };
 extern BaseTable<GameCommon> gameCommonTable;

@@ -134,5 +134,30 @@ for size, count in enumerate((1000, 10000, 50000), 1):
 for size, count in enumerate((100, 1000, 5000), 1):
     box(4008000 + size, AWARD, "book_secret", 2 + size, [(MONEY, SKILL_POINTS, count)])
 
+# ---- What bosses leave: chests of the guild's boss (101 on), of the world's (201 on), of the trial bosses (311 on) ----
+
+
+def chest(pid, content):
+    groups.extend({"pid": pid, "type": kind, "id": number, "count": count, "weight": weight, "preview": 1}
+                  for kind, number, count, weight in content)
+
+
+for tier in range(1, 11):
+    chest(100 + tier, [(MONEY, 17, 20 * tier, 100), (MONEY, HERO_EXP, 500 * tier, 100), (ITEM, 4012401 + tier % 6, 1 + tier // 3, 60),
+                       (ITEM, 4060401, 1 + tier // 4, 40), (BOX, 1001001 + tier // 3, 1, 30), (MONEY, DIAMOND, 5 * tier, 10)])
+    chest(200 + tier, [(MONEY, GOLD, 10000 * tier, 100), (MONEY, SKILL_POINTS, 50 * tier, 100), (ITEM, 4010401, 5 * tier, 60),
+                       (BOX, 1009001, 1 + tier // 3, 40), (BOX, 3010001, tier, 30), (MONEY, DIAMOND, 5 * tier, 10)])
+
+
+def inscriptions(suit, weight):
+    return [(MOWEN, 4000 + suit * 10 + slot, 1, weight) for slot in range(1, 7)]
+
+
+# Each trial boss has a suit of every quality; higher layers give the better ones more often.
+for boss in (1, 2, 3):
+    for tier, (purple, golden, red) in enumerate(((100, 0, 0), (100, 20, 0), (60, 60, 0), (20, 100, 10), (0, 60, 40)), 1):
+        chest(300 + boss * 10 + tier, [row for suit, weight in ((boss, purple), (boss + 3, golden), (boss + 6, red)) if weight
+                                       for row in inscriptions(suit, weight)])
+
 write_rows("config/resource/qn_boxCsv", boxes)
 write_rows("config/qn_randBoxCsv", groups)

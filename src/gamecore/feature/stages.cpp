@@ -3,8 +3,8 @@
 std::vector<NpcPlace> NpcTeams::getLevelHeroList(int teamId) const {
   std::vector<NpcPlace> places;
   if (const NpcTeamRow* team = getRecord(teamId))
-    for (const NpcPlace place : {NpcPlace{team->p1, 1}, {team->p3, 3}, {team->p5, 5}, {team->p7, 7}, {team->p9, 9}})
-      if (place.id > 0) places.push_back(place);
+    for (const int place : {1, 3, 5, 7, 9})
+      if (team->unitAt(place) > 0) places.push_back({team->unitAt(place), place});
   return places;
 }
 
@@ -12,9 +12,7 @@ int NpcTeams::getBossIndex(int teamId) const { return getBossTemplateId(teamId) 
 
 int NpcTeams::getBossTemplateId(int teamId) const {
   const NpcTeamRow* team = getRecord(teamId);
-  for (const NpcPlace& place : getLevelHeroList(teamId))
-    if (place.index == team->boss) return place.id;
-  return 0;
+  return team ? std::max(team->unitAt(team->boss), 0) : 0;
 }
 
 std::string NpcTeams::getNpcLevelStr(int teamId) const {

@@ -43,6 +43,9 @@ struct NpcTeamRow {
   int bossLvl{};                     // the level shown
   int lv{};
   double diff{1};  // how strong the team is for its level
+  int unitAt(int place) const {
+    return place == 1 ? p1 : place == 3 ? p3 : place == 5 ? p5 : place == 7 ? p7 : place == 9 ? p9 : 0;
+  }
   FIELDS(id, p1, p3, p5, p7, p9, boss, bossLvl, lv, diff)
 };
 struct NpcPlace {

@@ -1,0 +1,12 @@
+// Awards for everybody once somebody on the server has reached something.
+#pragma once
+#include "gamebase/table.h"
+
+struct RankAwardRow {
+  int type{}, id{};  // type: ERankType
+  int value{};
+  std::vector<Award> awardList;
+  FIELDS(type, id, value, awardList)
+};
+// getRecords(type): those of a board.
+extern Table<RankAwardRow> mxRankAwardTable;

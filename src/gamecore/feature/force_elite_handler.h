@@ -15,4 +15,12 @@ struct ForceEliteInfo {
   FIELDS(LevelId, ForceEliteList)
 };
 
-class mxForceEliteHandler : public FeatureHandler {};
+class mxForceEliteHandler : public FeatureHandler {
+ public:
+  int curFightLevelId = 0;      // of the last fight
+  int curSaoDangId = -1;        // of the last sweep
+  bool resultNewLevel = false;  // the last fight was won, on the stage to be played next
+
+  int getCurForceEliteLevelId() const;  // the stage to be played next
+  void updateForceEliteInfoData(const Json& info);
+};

@@ -1,7 +1,13 @@
 #include "gamecore/feature/force_handler.h"
 
+#include <algorithm>
+
+#include "engine/log.h"
+#include "gamebase/events.h"
 #include "gamecore/feature/force_tables.h"
+#include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
 
 ForceLevel mxForceHandler::getCurForceLevelId() const {
   if (!g_GameData->ForceInfo) return {};
@@ -13,6 +19,67 @@ ForceLevel mxForceHandler::getCurForceLevelId() const {
 
 bool mxForceHandler::isForcePass(int chapter) const {
   return mxForceLevelTable.isPassed(chapter, g_GameData->ForceInfo->LevelId);
+}
+
+bool mxForceHandler::isForceUnLock(int chapter) const {
+  const ForceRow* const row = mxForceTable.getRecord(chapter);
+  return row && (isForcePass(chapter) || g_Self->getLevel() >= row->roleLvl);
+}
+
+int mxForceHandler::getPassLevelsByForceId(int chapter) const {
+  const ForceLevel next = getCurForceLevelId();
+  const int levels = static_cast<int>(mxForceLevelTable.getRecordsByFid(chapter).size());
+  if (chapter != next.chapter) return chapter < next.chapter ? levels : 0;
+  return isForcePass(chapter) ? levels : next.level % 10'000 - 1;
+}
+
+const ForceChapterState* mxForceHandler::getForceState(int chapter) const {
+  const auto& chapters = g_GameData->ForceInfo->ForceList;
+  const auto found = std::ranges::find(chapters, chapter, &ForceChapterState::ForceId);
+  return found == chapters.end() ? nullptr : &*found;
+}
+
+int mxForceHandler::getStarsByLevelId(int level) const {
+  const ForceChapterState* const chapter = getForceState(level / 10'000);
+  if (!chapter) return 0;
+  const auto found = std::ranges::find(chapter->LevelList, level, &ForceLevelState::LevelId);
+  return found == chapter->LevelList.end() ? 0 : found->Star;
+}
+
+int mxForceHandler::getStarsByForceId(int chapter) const {
+  int stars = 0;
+  if (const ForceChapterState* state = getForceState(chapter))
+    for (const ForceLevelState& level : state->LevelList) stars += level.Star;
+  return stars;
+}
+
+bool mxForceHandler::isForcePerfect(int chapter) const {
+  const ForceRow* const row = mxForceTable.getRecord(chapter);
+  return row && getStarsByForceId(chapter) >= row->awardStar;
+}
+
+bool mxForceHandler::hasForceAwardNotify(int chapter) const {
+  const ForceRow* const row = mxForceTable.getRecord(chapter);
+  const ForceChapterState* const state = getForceState(chapter);
+  return row && state && isForceUnLock(chapter) && state->StarAward == ECommonState::YES &&
+         state->StarCount >= row->awardStar;
+}
+
+bool mxForceHandler::hasForceTargetNotify() const {
+  const ForceTarget& target = g_GameData->ForceInfo->ForceTarget;
+  return mxForceTargetTable.getRecordBetween(target.TargetAward, target.PerfectCount) != nullptr;
+}
+
+bool mxForceHandler::hasRedPoint() const {
+  if (hasForceTargetNotify()) return true;
+  return !mxFunHelper.isLockNoTip(EFuncType::Force) &&
+         std::ranges::any_of(mxForceTable.records, [this](const auto& row) { return hasForceAwardNotify(row.id); });
+}
+
+void mxForceHandler::updateForceInfoData(const Json& info) {
+  if (!info.is_object()) return echo("warning: invalid ForceInfo");
+  g_GameData.edit().ForceInfo.set(fromJson<ForceInfo>(info));
+  g_GameEventMgr.sendEvent(Event_Update_Force);
 }
 
 ForceSweep mxForceHandler::getForceCanFightSweep(int level) const {

@@ -35,10 +35,28 @@ struct ForceSweep {
 
 class mxForceHandler : public FeatureHandler {
  public:
-  bool fromGetWay = false;  // the sweep was started where the source of an item is shown
+  // What requests and answers leave for the windows.
+  int curFightLevelId = 0;      // of the last fight
+  int lastChapterId = 0;        // the chapter to play before its result came
+  int curSaoDangLevelId = 0;    // of the last sweep
+  bool fromGetWay = false;      // the sweep was started where the source of an item is shown
+  bool targetAwardSun = false;  // the last target brought its hero
 
   // The level to be played next; after the very last one, that one again.
   ForceLevel getCurForceLevelId() const;
   bool isForcePass(int chapter) const;
+  bool isForceUnLock(int chapter) const;  // passed, or the player's level opens it
+  int getPassLevelsByForceId(int chapter) const;
   ForceSweep getForceCanFightSweep(int level) const;
+
+  const ForceChapterState* getForceState(int chapter) const;  // nothing before its first level is beaten
+  int getStarsByLevelId(int level) const;
+  int getStarsByForceId(int chapter) const;
+  bool isForcePerfect(int chapter) const;
+
+  bool hasForceAwardNotify(int chapter) const;  // its chest can be opened
+  bool hasForceTargetNotify() const;
+  bool hasRedPoint() const;
+
+  void updateForceInfoData(const Json& info);
 };

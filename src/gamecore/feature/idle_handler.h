@@ -22,4 +22,7 @@ struct IdleInfo {
   FIELDS(LevelId, GainInfo, FastGain, ChapterList)
 };
 
-class mxIdleHandler : public FeatureHandler {};
+class mxIdleHandler : public FeatureHandler {
+ public:
+  Json PlayerList;  // others on the same road
+};

@@ -6,6 +6,9 @@
 // One for each module of messages.
 extern const Answers accountAnswers;
 extern const Answers commAnswers;
+extern const Answers forceAnswers;
+extern const Answers formationAnswers;
+extern const Answers heroAnswers;
 extern const Answers loginAnswers;
 extern const Answers vipAnswers;
 
@@ -21,7 +24,8 @@ const AnswerRow* AnswerTable::find(int message) const {
 }
 
 const AnswerTable& gameServerAnswers() {
-  static const Answers* const modules[] = {&loginAnswers, &commAnswers, &vipAnswers};
+  static const Answers* const modules[] = {&loginAnswers, &commAnswers,      &vipAnswers,
+                                           &heroAnswers,  &formationAnswers, &forceAnswers};
   static const AnswerTable table(modules);
   return table;
 }

@@ -1,0 +1,17 @@
+#include "gamelogic/messages/fights.h"
+
+#include "gamecore/combat_system.h"
+
+Steps startFight(int combatType) {
+  return {unlessFighting,
+          [combatType](const Answer& answer) {
+            if (g_CombatSystem) g_CombatSystem->startBattle(answer.record, combatType);
+          },
+          post(Event_CommFight_Ack)};
+}
+
+void takeBalance(const Answer& answer) {
+  if (!g_CombatSystem) return;
+  const Json& report = answer["ResultInfo"].value;
+  g_CombatSystem->combatData.setBalanceAwards(report, fromJson<int>(at(report, "Result")), answer["AwardList"]);
+}

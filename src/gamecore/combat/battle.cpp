@@ -35,6 +35,7 @@ Battle::Battle(BattleRecord from, const BattleTables& tables, BattleView* view)
       right(*this, ForceType::Right, record.Info.Enemy),
       random_(static_cast<std::uint64_t>(record.Info.RandomSeed)) {
   round.setMaxRound(record.Info.MaxRound, record.Clock);
+  this->view.begins(*this);
   setState(CombatState::VS);
   left.initHeros(1);
   right.initHeros(1);
@@ -44,7 +45,7 @@ Battle::Battle(BattleRecord from, const BattleTables& tables, BattleView* view)
   for (ForceType side : {ForceType::Left, ForceType::Right}) enterWave(side);
   for (ForceType side : {ForceType::Left, ForceType::Right}) execInitPassiveSkill(side);
 }
-Battle::~Battle() = default;
+Battle::~Battle() { view.ends(); }
 
 // ---- Time ----
 
@@ -252,10 +253,7 @@ void Battle::setState(CombatState next) {
 }
 
 void Battle::enterWave(ForceType side) {
-  for (mxHero* hero : getHeros(side)) {
-    view.heroJoined(*hero);
-    hero->setCurrState(HeroState::Enter);
-  }
+  for (mxHero* hero : getHeros(side)) hero->setCurrState(HeroState::Enter);
 }
 
 // Both legends help and hinder every hero.
@@ -305,7 +303,6 @@ void Battle::gotoNextSection(ForceType side) {
   gatherEnergyBalls();
   player(side).gotoNextSection();
   for (mxHero* hero : getHeros(getFlipForceType(side))) hero->clearHeroAddedProperty();
-  view.wave(side);
   execInitPassiveSkill(side);
   enterWave(side);
   round.resetSection();
@@ -332,6 +329,7 @@ void Battle::answerReborn(bool accepted) {
 
 void Battle::finish() {
   gatherEnergyBalls();
+  if (dimmedFor_) hideDark(*dimmedFor_);
   setState(CombatState::Finish);
 }
 

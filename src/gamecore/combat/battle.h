@@ -37,6 +37,7 @@ class Battle {
   bool isFinished() const { return state == CombatState::Finish; }
   Ticks now() const { return clock.now(); }
   int frame() const { return frame_; }
+  bool isRebornOffered() const { return reborn_ == Reborn::Offered; }
 
   // ---- The player's hand: takes effect with the next frame and is written into the record ----
   void touch(TouchKind kind, int value = 0);

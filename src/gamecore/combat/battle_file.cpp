@@ -25,7 +25,6 @@ std::optional<BattleFile> readBattleFile(const std::string& path) {
 std::string fightBattleFile(const BattleFile& file, bool withLog) {
   BattleLog log;
   Battle battle(file.record, file.tables, withLog ? &log : nullptr);
-  log.follow(battle);
   battle.fight();
   return log.text() + toText(toJson(battle.result())) + "\n";
 }

@@ -20,7 +20,7 @@ std::string timeText(Ticks now) {
 }  // namespace
 
 void BattleLog::line(std::string_view what) {
-  text_ += timeText(battle_ ? battle_->now() : 0);
+  text_ += timeText(battle_->now());
   text_ += "  ";
   text_ += what;
   text_ += '\n';
@@ -32,7 +32,7 @@ void BattleLog::combatState(CombatState state) {
   line("=== " + std::string(names[static_cast<size_t>(state)]));
 }
 void BattleLog::round(int round) { line("--- round " + numText(round)); }
-void BattleLog::wave(ForceType side) { line("=== next wave of the " + sideName(side) + " side"); }
+void BattleLog::wave(ForceType side, int number) { line("=== " + sideName(side) + " side, wave " + numText(number)); }
 void BattleLog::ring(const mxHero* target, Ticks) {
   if (target)
     line(*target, "ring opens");

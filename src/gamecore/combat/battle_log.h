@@ -6,17 +6,14 @@
 #pragma once
 #include "gamecore/combat/battle_view.h"
 
-class Battle;
-
 class BattleLog : public BattleView {
  public:
   const std::string& text() const { return text_; }
-  // The battle whose time counts; before it is known all lines are of the beginning.
-  void follow(const Battle& battle) { battle_ = &battle; }
 
+  void begins(const Battle& battle) override { battle_ = &battle; }
   void combatState(CombatState state) override;
   void round(int round) override;
-  void wave(ForceType side) override;
+  void wave(ForceType side, int number) override;
   void ring(const mxHero* target, Ticks) override;
   void ringGraded(EQTEEval eval) override;
   void energyBall(int number, ForceType side, Vec2) override;

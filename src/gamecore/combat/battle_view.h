@@ -3,6 +3,7 @@
 #pragma once
 #include "gamecore/combat/combat_define.h"
 
+class Battle;
 struct Buff;
 struct Skill;
 class mxHero;
@@ -29,10 +30,12 @@ class BattleView {
  public:
   virtual ~BattleView() = default;
 
-  // The course of the battle.
+  // The course of the battle. From `begins` to `ends` the watcher may read all that is const of it and of its heroes.
+  virtual void begins(const Battle&) {}
+  virtual void ends() {}  // it is taken down; a battle that is over stays until then
   virtual void combatState(CombatState) {}
   virtual void round(int /*of the wave*/) {}
-  virtual void wave(ForceType) {}                                     // a side's next wave comes in
+  virtual void wave(ForceType, int /*number*/) {}                     // its heroes join next
   virtual void ring(const mxHero* /*target*/, Ticks /*runs out*/) {}  // the reaction ring opens, or closes (none)
   virtual void ringGraded(EQTEEval) {}
   virtual void energyBall(int /*number*/, ForceType, Vec2) {}

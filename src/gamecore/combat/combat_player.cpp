@@ -34,6 +34,7 @@ void mxCombatPlayer::initHeros(int section) {
   curSection = std::max(curSection, 1);
   if (section < 1 || section > maxSection) return;
   curSection = section;
+  battle_.view.wave(forceType, section);
   const BattleTeam& wave = teamList[static_cast<size_t>(section - 1)];
   for (const BattleHeroDetail& detail : wave.HeroList) {
     if (!isGridSlot(detail.Index) || detail.TemplateId == 404 || detail.TemplateId == 406) continue;
@@ -50,6 +51,7 @@ void mxCombatPlayer::initHeros(int section) {
     heros.push_back(&hero);
   }
   sortHeros();
+  for (const mxHero* hero : heros) battle_.view.heroJoined(*hero);
 }
 
 void mxCombatPlayer::sortHeros() {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "gamebase/award.h"
+#include "gamebase/types.h"
 #include "gamecore/feature/feature_handler.h"
 
 struct WorldBossInfo {
@@ -12,4 +13,7 @@ struct WorldBossInfo {
   FIELDS(StartTm, EndTm, ShowStart, ShowEnd, DailyCount, CombatCount, BuyCombat, MaxHurt)
 };
 
-class mxWorldHandler : public FeatureHandler {};
+class mxWorldHandler : public FeatureHandler {
+ public:
+  int reborn = ECommonState::NO;  // whether the player has taken a second life in his last battle against it
+};

@@ -3,18 +3,22 @@
 #include "engine/clock.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/guide.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/login/login.h"
 
 void mxMainState::onEnter() {
   g_Self = std::make_unique<mxSelfRole>();
+  g_CombatSystem = std::make_unique<mxCombatSystem>(g_Login ? g_Login->account : "");
   g_MainScene->create();
   g_MainScene->showLoadingWnd();
   resetState();
 }
 
 void mxMainState::onExit() {
+  g_CombatSystem.reset();
   g_MainScene->free();
   g_GameData.reset();
   g_Self.reset();
@@ -36,5 +40,6 @@ bool mxMainState::isFighting() const { return g_Windows.isShown("mxCombatWnd"); 
 void mxMainState::resetState() {
   lastTime_.reset();
   bEnterForeFround_ = false;
-  if (!g_Guide->isGuiding() && isFighting()) g_MainScene->showCombatPause();
+  const Battle* const battle = isFighting() ? g_CombatSystem->battle() : nullptr;
+  if (battle && battle->state == CombatState::Fight && g_CombatSystem->canPause()) g_MainScene->showCombatPause();
 }

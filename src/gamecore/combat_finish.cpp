@@ -1,0 +1,138 @@
+#include "gamecore/combat_finish.h"
+
+#include <algorithm>
+#include <array>
+
+#include "gamebase/audio_system.h"
+#include "gamebase/game_state_machine.h"
+#include "gamebase/text.h"
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/feature/world_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/requests.h"
+
+namespace {
+constexpr float RESULT_WINDOW_DELAY = 2, RESEND_INTERVAL = 4;
+constexpr int RESEND_LIMIT = 3;
+
+// What each kind of battle reports besides its result: fields of the answer that let it start.
+struct ResultRequest {
+  int first, last;  // combat types
+  std::string_view message;
+  std::array<std::string_view, 3> fields{};
+};
+constexpr ResultRequest kRequests[] = {
+    {COMBAT_TYPE_PATA, COMBAT_TYPE_PATA, "GS_Pata_FightResult_Req", {"Level"}},
+    {COMBAT_TYPE_IDLE, COMBAT_TYPE_IDLE, "GS_Idle_FightResult_Req", {"LevelId"}},
+    {COMBAT_TYPE_ARENA, COMBAT_TYPE_ARENA, "GS_Arena_FightResult_Req", {"PlayerId", "Rank"}},
+    {COMBAT_TYPE_BGZ, COMBAT_TYPE_BGZ, "GS_Bgz_FightResult_Req", {"Level", "Step", "Road"}},
+    {COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL4, "GS_Trial_FightResult_Req", {"TrialType", "Level"}},
+    {COMBAT_TYPE_TRIALBOSS1, COMBAT_TYPE_TRIALBOSS3, "GS_TrialBoss_FightResult_Req", {"BossId", "Level"}},
+    {COMBAT_TYPE_FORCE, COMBAT_TYPE_FORCE, "GS_Force_FightResult_Req", {"LevelId"}},
+    {COMBAT_TYPE_FORCEELITE, COMBAT_TYPE_FORCEELITE, "GS_ForceElite_FightResult_Req", {"LevelId", "FightList"}},
+    {COMBAT_TYPE_LEGIONBOSS, COMBAT_TYPE_LEGIONBOSS, "GS_LegionBoss_FightResult_Req", {"BossId", "BuffList"}},
+    {COMBAT_TYPE_WORLDBOSS, COMBAT_TYPE_WORLDBOSS, "GS_WorldBoss_FightResult_Req", {"Bid"}},
+    {COMBAT_TYPE_FRIEND, COMBAT_TYPE_FRIEND, "GS_Friends_FightResult_Req", {"PlayerId"}},
+    {COMBAT_TYPE_GRADERACERANDOM, COMBAT_TYPE_GRADERACERANDOM, "GS_GradeRace_RandomFightResult_Req", {"PlayerId"}},
+    {COMBAT_TYPE_GRADERACESELECT, COMBAT_TYPE_GRADERACESELECT, "GS_GradeRace_SelectFightResult_Req", {"PlayerId"}},
+    {COMBAT_TYPE_GRADERACEUPGRADE, COMBAT_TYPE_GRADERACEUPGRADE, "GS_GradeRace_UpgradeFightResult_Req", {"PlayerId"}},
+    {COMBAT_TYPE_BLOODY, COMBAT_TYPE_BLOODY, "GS_Bloody_FightResult_Req", {"PlayerId"}},
+    {COMBAT_TYPE_MIRAGE, COMBAT_TYPE_MIRAGE, "GS_Mirage_FightResult_Req", {"Index"}},
+};
+
+// Matched opponents are described in the answer, not numbered.
+const Json& fieldOf(const Json& answer, std::string_view field) {
+  const Json& given = at(answer, field);
+  return field == "PlayerId" && given.is_null() ? at(at(at(answer, "EnemyInfo"), "RoleBaseInfo"), "RoleId") : given;
+}
+
+struct ResultWindow {
+  std::vector<GameEvent> answers;
+  void (*open)();
+};
+const ResultWindow kWindows[] = {
+    {{Event_GS_Pata_FightResult_Ack, Event_Bgz_FightResult_Ack, Event_Force_FightResult_Ack,
+      Event_ForceElite_FightResult_Ack, Event_Arena_FightResult_Ack, Event_Trial_FightResult_Ack,
+      Event_Idle_FightResult_Ack, Event_Friends_FightResult_Ack, Event_LocalTest_FightResult_Ack,
+      Event_WallFightResult_Ack},
+     [] { g_MainScene->showBalance(); }},
+    {{Event_LegionBossResult_Ack, Event_FriendsBoss_FightResult_Ack, Event_WorldBoss_FightResult_Ack},
+     [] { g_MainScene->showWorldBossBalance(); }},
+    {{Event_RandomFightResult_Ack, Event_SelectFightResult_Ack, Event_UpgradeFightResult_Ack},
+     [] { g_MainScene->showGradeResult(); }},
+    {{Event_BloodyFightResult_Ack}, [] { g_MainScene->showBloodyBalance(); }},
+    {{Event_MirageFightResult_Ack}, [] { g_MainScene->showMirageBalance(); }},
+};
+}  // namespace
+
+mxCombatFinish::mxCombatFinish(mxCombatSystem& system) : system_(system) {
+  for (const ResultWindow& window : kWindows)
+    for (const GameEvent answer : window.answers)
+      tokens_.push_back(g_GameEventMgr.registerEvent(answer, [this, open = window.open] { resultWindow_ = open; }));
+}
+
+void mxCombatFinish::enter() {
+  g_GameStateMachine->setTimeScale(1);
+  stage_ = Stage::Talking;
+  if (system_.battle()->result().Result >= EBattleResult::Win1)
+    g_MainScene->finishTalk([] {
+      if (g_CombatSystem) g_CombatSystem->talkOver();
+    });
+  else
+    talkOver();
+}
+
+void mxCombatFinish::talkOver() {
+  if (stage_ != Stage::Talking) return;
+  stage_ = Stage::Reporting;
+  resultWindow_ = nullptr;
+  accumTime_ = sendResultAccumTime_ = 0;
+  sendResultCount_ = 0;
+  Battle& battle = *system_.battle();
+  battle.celebrate();
+  const bool won = battle.result().Result >= EBattleResult::Win1;
+  g_Audio.playMusic(won ? AudioDefine::BGM_FIGHT_CHEER_WIN : AudioDefine::BGM_FIGHT_CHEER_LOSE);
+  sendServerResult();
+}
+
+void mxCombatFinish::update(float dt) {
+  if (stage_ != Stage::Reporting) return;
+  accumTime_ += dt;
+  sendResultAccumTime_ += dt;
+  if (resultWindow_) {
+    if (accumTime_ < RESULT_WINDOW_DELAY) return;
+    stage_ = Stage::Over;
+    return resultWindow_();
+  }
+  if (sendResultAccumTime_ <= RESEND_INTERVAL) return;
+  sendResultAccumTime_ = 0;
+  if (sendResultCount_++ < RESEND_LIMIT)
+    sendServerResult();
+  else if (sendResultCount_ == RESEND_LIMIT + 1)
+    g_MainScene->showMessageBoxWnd(text(10800), [] {
+      if (g_CombatSystem) g_CombatSystem->finish();
+    });
+}
+
+void mxCombatFinish::sendServerResult() {
+  Battle& battle = *system_.battle();
+  const BattleResult result = battle.result();
+  CombatData& data = system_.combatData;
+  if (data.combatType == COMBAT_TYPE_LOCALTEST) {
+    data.setBalanceAwards({}, result.Result);
+    return g_GameEventMgr.sendEvent(Event_LocalTest_FightResult_Ack);
+  }
+  const auto request = std::ranges::find_if(
+      kRequests, [&](const auto& r) { return data.combatType >= r.first && data.combatType <= r.last; });
+  if (request == std::end(kRequests)) return;
+  json::object record;
+  for (const std::string_view field : request->fields)
+    if (!field.empty()) record[field] = fieldOf(data.fightReadyAckData, field);
+  if (data.combatType == COMBAT_TYPE_LEGIONBOSS || data.combatType == COMBAT_TYPE_WORLDBOSS)
+    record["Hurt"] = battle.left.getBigBossHitHpStat();
+  if (data.combatType == COMBAT_TYPE_WORLDBOSS) record["Reborn"] = g_Self->kWorldHandler->reborn;
+  record["BattleResult"] = toJson(result);
+  g_SendRequest(request->message, std::move(record));
+}

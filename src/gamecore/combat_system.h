@@ -1,0 +1,73 @@
+// The battles of the game: from the answer that lets one start to the window that shows what it brought. The battle
+// itself is fought in combat/battle.h and knows none of this.
+//
+//   g_CombatSystem->startBattle(answer.record, COMBAT_TYPE_ARENA);
+//
+// The battle window is the view. It calls `update` every frame and hands the player's touches to the battle:
+//
+//   g_CombatSystem->battle()->touch(TouchKind::BigSkill, slot);
+#pragma once
+#include <memory>
+
+#include "gamebase/award.h"
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat_finish.h"
+#include "gamecore/combat_preload.h"
+
+// What the windows after a battle show; kept until the next one starts.
+struct CombatData {
+  int combatType{};
+  Json fightReadyAckData{};  // the answer that let it start
+  int backupRoleLevel{};     // the player's level before it
+
+  Json balanceAckData{};  // the server's report
+  int result{};           // EBattleResult, as the server sees it
+  std::vector<Award> awardList{};
+  int awardRank{};
+
+  void setBalanceAwards(Json report, int outcome, std::vector<Award> awards = {}, int rank = 0);
+};
+
+class mxCombatSystem {
+ public:
+  explicit mxCombatSystem(const std::string& account);
+
+  CombatData combatData;
+  int combatSceneId = 1;
+  bool fromEmbattle = false;  // a window before the battle has chosen the scene
+  BattleView* view = nullptr;
+
+  void startBattle(Json fightReadyAckData, int combatType);
+  void update(float dt);  // real seconds
+  void finish();          // takes the battle down and hides its window
+  Battle* battle() const { return battle_.get(); }
+
+  // A battle stands still as long as anybody keeps such a hold. The next one does not heed it.
+  using Hold = std::shared_ptr<void>;
+  [[nodiscard]] Hold pause();
+  bool isPaused() const { return !hold_.expired(); }
+  bool canPause() const;
+
+  // The player's habits, kept on the device for each account.
+  void setAutoCombat(bool on);
+  int get1x2xSpeed() const;
+  void switch1x2xSpeed();
+
+  // The story after a win has been told. Nothing is reported before.
+  void talkOver() { finish_.talkOver(); }
+  // The server's answer to the wish for a second life, and the battle's new id.
+  void setReborn(Json uuid, int reborn);
+
+ private:
+  BattleRecord recordOf(const Json& answer, int combatType) const;
+
+  const std::string autoSectionKey_, speedSectionKey_;
+  std::unique_ptr<Battle> battle_;
+  std::weak_ptr<void> hold_;
+  double unspent_ = 0;  // ticks
+  bool rebornShown_ = false;
+  mxCombatPreLoad preload_;
+  mxCombatFinish finish_{*this};
+};
+
+inline std::unique_ptr<mxCombatSystem> g_CombatSystem;

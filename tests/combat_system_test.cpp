@@ -2,6 +2,7 @@
 
 #include "engine/log.h"
 #include "engine/settings.h"
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/data_config.h"
 #include "gamecore/feature/world_boss_tables.h"
@@ -21,7 +22,12 @@ class CombatSystemTest : public PlayerTest {
     setConfigValue("anna_combatspeed", "");
     enter(R"({"RoleBaseInfo":{"RoleId":1,"Level":30},"MoneyList":[{"Id":2,"Count":1000}]})");
   }
-  ~CombatSystemTest() override { g_CombatSystem.reset(); }
+  ~CombatSystemTest() override {
+    g_CombatSystem.reset();
+    g_Windows.freeAllExistWin();
+    stage().overlay().removeChildren();
+    machine.setTimeScale(1);
+  }
 
   // One hero against another: the one with more attack wins with his first strike.
   static Json fight(std::string_view fields = "", int attack = 1'000'000, int enemyAttack = 1) {

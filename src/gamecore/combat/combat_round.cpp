@@ -102,6 +102,8 @@ void mxCombatRound::update() {
   if (!started_) return;
   --countDown_;
   if (isNeedWait()) return;
+  // A reaction that nobody carries on is over: while it lasts its target cannot fall, nor a big skill begin.
+  if (mxHero* hero = redoHero_ ? nullptr : battle_.qte.getQteAttack()) hero->exitQte();
   if (battle_.left.legend.checkAutoExecBigSkill() || battle_.right.legend.checkAutoExecBigSkill()) return;
   if (updateCurrRoundBigSkill()) return;
   if (!curRoundIsOver() || curRound_ > maxRound_) {

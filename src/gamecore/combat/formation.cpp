@@ -91,7 +91,7 @@ void apply(const Change& change, mxHero& hero) {
     // A tenth of what it has now, or of what it came with.
     case MaxHp:
       if (x > 0)
-        hero.addBuffMaxHp(x * hero.maxHp / hero.baseMaxHp);
+        hero.addBuffMaxHp(x * hero.maxHp / hero.baseMaxHp, false);
       else if (!hero.isBigBoss())
         hero.reduceBuffMaxHp(-x);
       break;

@@ -131,7 +131,7 @@ class mxHero {
   double addHp(mxHero* by, double value, bool violent = false, Floating = {}, double absorbed = 0);
   void addMp(double n, bool shown = true);
   void setCurHp(double hp) { curHp = hp; }
-  void addBuffMaxHp(double ratio);
+  void addBuffMaxHp(double ratio, bool shown = true);
   void reduceBuffMaxHp(double ratio);
 
   // ---- Marks, states and modifiers ----

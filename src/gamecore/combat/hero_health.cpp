@@ -33,7 +33,7 @@ int mxHero::getZcPercent() const {
 
 double mxHero::addHp(mxHero* by, double value, bool violent, Floating floating, double absorbed) {
   value = sane(value);
-  if (value == 0) return 0;
+  if (value == 0 || isGone) return 0;
   const bool heals = value > 0;
   ECombatBubble kind = ECombatBubble::AddHp;
   if (!heals) {
@@ -88,7 +88,7 @@ double mxHero::addHp(mxHero* by, double value, bool violent, Floating floating, 
 
 void mxHero::addMp(double n, bool shown) {
   n = sane(n);
-  if (isDie() || n == 0 || is(EBuff::Yikong)) return;
+  if (isDie() || isGone || n == 0 || is(EBuff::Yikong)) return;
   if (n > 0 && (is(EBuff::Canfei) || is(EBuff::ZuociSoul))) return;
   n = n > 0 ? std::ceil(n) : std::floor(n);
   curMp = std::clamp(curMp + n, 0.0, maxMp);
@@ -101,12 +101,12 @@ void mxHero::refreshMaxHp() {
   maxHp = std::max({1.0, std::floor(baseMaxHp * 0.1), sane(baseMaxHp + baseMaxHp * buffMaxHpAdd_)});
 }
 
-void mxHero::addBuffMaxHp(double ratio) {
+void mxHero::addBuffMaxHp(double ratio, bool shown) {
   if (!(ratio >= 0)) return;
   const double before = maxHp;
   buffMaxHpAdd_ += ratio;
   refreshMaxHp();
-  addHp(nullptr, maxHp - before, false, {.delay = 0});
+  addHp(nullptr, maxHp - before, false, {.count = shown, .delay = 0});
 }
 
 // Never kills, and never brings a fallen hero back.

@@ -1,6 +1,7 @@
 #include "gamelogic/messages/msg_formation.h"
 
 #include "gamecore/formation/formation_handler.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"

@@ -1,4 +1,6 @@
-// Look-ups with a rule of their own: tasks, tower, bosses, passes, seasons.
+// Look-ups with a rule of their own: tasks, tower, bosses, passes, seasons, the world map.
+#include <set>
+
 #include "gamecore/feature/legion_tables.h"
 #include "gamecore/feature/overlord_tables.h"
 #include "gamecore/feature/pata_tables.h"
@@ -7,6 +9,7 @@
 #include "gamecore/feature/task_tables.h"
 #include "gamecore/feature/trial_boss_tables.h"
 #include "gamecore/feature/world_boss_tables.h"
+#include "gamecore/feature/world_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "in_language.h"
 #include "player.h"
@@ -100,4 +103,16 @@ TEST_F(Features, SeasonsNameTheirHeroes) {
   EXPECT_THAT(mxSeasonHeroListTable.getHeroIdList(1), ElementsAre(2014, 1006, 3003, 4009));
   EXPECT_EQ(mxSeasonHeroListTable.getMainHeroId(99), -1);
   EXPECT_EQ(mxSeasonHeroListTable.getSeasonBgPath(99), "image/qn_icon/season/season1.jpg");
+}
+
+TEST_F(Features, FogLiesOverTheMapInTiles) {
+  const struct {
+    double x, y;
+    int tile;
+  } cases[] = {{0, 0, 1}, {140, 10, 1}, {141, 10, 2}, {2660, 1680, 228}, {10, 141, 20}, {-1, 5, 0}, {5, 1681, 0}};
+  for (const auto& [x, y, tile] : cases) EXPECT_EQ(WorldFogs::getFogIndex(x, y), tile) << x << ", " << y;
+  EXPECT_EQ(mxWorldFogTable.getFid(WorldFogs::getFogIndex(1350, 850)), nullptr);  // the city lies open
+  std::set<int> tiles;
+  for (const WorldFogRow& region : mxWorldFogTable.records)
+    for (const int tile : region.fogList) EXPECT_TRUE(tiles.insert(tile).second) << tile;
 }

@@ -17,6 +17,7 @@
 #include "gamecore/feature/friends_tables.h"
 #include "gamecore/feature/fusion_tables.h"
 #include "gamecore/feature/grade_tables.h"
+#include "gamecore/feature/guide_talk_table.h"
 #include "gamecore/feature/holiday_task_tables.h"
 #include "gamecore/feature/idle_tables.h"
 #include "gamecore/feature/legion_tables.h"
@@ -34,10 +35,12 @@
 #include "gamecore/feature/trial_tables.h"
 #include "gamecore/feature/vip_tables.h"
 #include "gamecore/feature/world_boss_tables.h"
+#include "gamecore/feature/world_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/game_common.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
+#include "gamecore/goods/way_icons.h"
 #include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -100,13 +103,14 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxLegionBossHurtAwardTable, &mxLegionDonateTargetTable, &kSeasonBaseTable, &mxSeasonHeroListTable,
     &mxSeasonHeroPoolTable, &mxSeasonShopTable, &kOverlordBaseTable, &mxOverlordLevelAwardTable,
     &mxOverlordExchangeTable, &mxOverlordRankAwardTable, &mxOverlordThemeTable, &mxOperateClientTable,
-    &mxPrayLanternAwardTable, &subjectTable,
+    &mxPrayLanternAwardTable, &subjectTable, &mxWorldMapTable, &mxWorldFogTable, &mxWorldFarmTable,
+    &mxWorldWoodlandTable, &mxWorldSmithyTable, &mxWorldSmithyCastTable, &mxWorldEventAskTable,
 
     // Tasks, titles, ranks, messages
     &mxTaskTypeTable, &mxDailyTaskTable, &mxDailyTaskTargetTable, &mxMonthTaskTable, &mxMonthTaskTargetTable,
     &mxMijiTaskTable, &mxPeerageTable, &mxPeerageUpgradeTaskTable, &mxNoviceTask7Table, &mxNoviceTask7TargetTable,
     &mxNoviceTask14Table, &mxNoviceTask14TargetTable, &mxNoviceDiscount7Table, &mxRankAwardTable, &mxChatTempTable,
-    &mxLogTempTable, &mxScrollTempTable};
+    &mxLogTempTable, &mxScrollTempTable, &mxGuideTalkTable, &mxGetwayClientTable};
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 

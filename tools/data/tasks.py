@@ -111,6 +111,7 @@ for title in range(1, TITLES + 1):
     if title == TITLES:
         break
     reached = Reached(7 + round(73 * (title - 1) / 34))
+    reached.chapter = min(reached.chapter, title + 1)  # the first titles come quickly
     kinds = [kind for kind, opens in ((312, 1), (321, 10), (314, 7), (315, 12), (313, 12), (302, 17), (311, 10), (343, 30),
                                       (316, 28), (325, 38), (307, 15)) if reached.level >= opens]
     chosen = [301] + [kinds[(title * 3 + shift) % len(kinds)] for shift in range(3)]

@@ -116,7 +116,7 @@ TEST(Layout, PutsSharedPiecesInTheirPlace) {
 
 TEST(Layout, NamesWhatItCannotRead) {
   addLayoutSource("odd", R"(<row gpa="2"><box/><text color="red">{who}</text><odd_inside/></row>)");
-  addLayoutSource("odd_inside", "<row><odd_inside/></row>");
+  addLayoutSource("odd_inside", "<row><odd_inside/><odd_inside/></row>");
   const LogCapture log;
   loadLayoutNode("odd");
   for (const char* fault : {"\"gpa\"", "<box>", "\"red\"", "{who}", "<odd_inside> holds itself"})

@@ -12,6 +12,7 @@
 #include "gamebase/language.h"
 #include "gamebase/layout.h"
 #include "gamebase/layout_values.h"
+#include "gamebase/rich_label.h"
 #include "gamebase/scenery.h"
 #include "gamebase/tag_style.h"
 #include "gamebase/text.h"
@@ -118,6 +119,13 @@ const Setters labelSetters{
        style.fill = value.color();
        style.fillBottom = value.secondColor();
        label.setStyle(style);
+     })},
+};
+
+const Setters richSetters{
+    {"style", on<RichLabel>([](RichLabel& label, Value value) { label.setStyle(inLanguage(textStyle(value.text))); })},
+    {"sample", on<RichLabel>([](RichLabel& label, Value value) {
+       if (g_ShowLayoutSamples) label.setRichString(value.text);
      })},
 };
 
@@ -284,6 +292,7 @@ const std::unordered_map<std::string_view, Kind> kinds{
     {"column", {flowing<Flow::Column>, {&boxSetters, &nodeSetters}}},
     {"grid", {flowing<Flow::Grid>, {&boxSetters, &nodeSetters}}},
     {"text", {text, {&labelSetters, &nodeSetters}}},
+    {"rich", {plain<RichLabel>, {&richSetters, &nodeSetters}}},
     {"image", {plain<Sprite>, {&imageSetters, &nodeSetters}}},
     {"color", {plain<ColorLayer>, {&colorSetters, &nodeSetters}}},
     {"scenery", {plain<Scenery>, {&scenerySetters, &nodeSetters}}},

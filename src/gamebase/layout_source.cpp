@@ -15,6 +15,7 @@ namespace {
 using pugi::xml_document;
 using pugi::xml_node;
 using Document = std::unique_ptr<xml_document>;
+
 Document parse(const std::string& path, std::string_view xml) {
   auto document = std::make_unique<xml_document>();
   const auto result = document->load_buffer(xml.data(), xml.size());
@@ -156,7 +157,11 @@ class Expansion {
     }
     const xml_node piece = findPiece(name);
     if (!piece) return complain("there is no <" + std::string(name) + ">");
-    if (depth_ == deepest) return complain("<" + std::string(name) + "> holds itself");
+    if (depth_ == deepest) {
+      endless_ = true;
+      complain("<" + std::string(name) + "> holds itself");
+    }
+    if (endless_) return;
     ++depth_;
     usePiece(piece, std::move(values), content, target);
     --depth_;
@@ -195,6 +200,7 @@ class Expansion {
   std::string_view layout_;
   ByText<xml_node> own_;  // pieces that a layout defines for itself
   int depth_ = 0;
+  bool endless_ = false;  // nothing more is put in its place
 };
 }  // namespace
 

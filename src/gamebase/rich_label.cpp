@@ -6,7 +6,6 @@
 #include "gamebase/markup.h"
 
 namespace {
-constexpr Font font = Font::Text;
 // Keeps the room of an emoticon while the text is broken into lines: as wide as it is high.
 constexpr char32_t faceRoom = U'\u3000';
 
@@ -47,20 +46,43 @@ struct Part {
 };
 }  // namespace
 
-RichLabel::RichLabel(Size box, float fontSize, Color color, bool edges)
-    : Node(box), defaultColor_(color), fontSize_(fontSize), edges_(edges) {
+RichLabel::RichLabel(Size box, float fontSize, Color color, bool edges) : Node(box) {
   anchor = {0.5f, 0.5f};
+  style_.size = fontSize;
+  style_.fill = color;
+  style_.stroke = rgb(0);
+  style_.strokeWidth = edges ? 2 : 0;
 }
 
 void RichLabel::setRichString(std::string_view text) {
+  text_ = text;
+  laidFor_ = -1;
+  layOutFor(size.w);
+  wantsRoom();
+}
+
+Size RichLabel::wantedSize(float width) {
+  layOutFor(width);
+  return textSize_;
+}
+
+void RichLabel::takeSize(Size given) {
+  layOutFor(given.w);
+  for (const auto& part : children()) part->position.y += given.h - size.h;
+  size = given;
+}
+
+void RichLabel::layOutFor(float width) {
+  if (width == laidFor_) return;
+  laidFor_ = width;
   removeChildren();
-  std::vector<MarkupRun> runs = parseString(text);
+  std::vector<MarkupRun> runs = parseString(text_);
   if (isPlainLanguage()) {
     std::erase_if(runs, [](const MarkupRun& run) { return !run.face.empty(); });
     for (MarkupRun& run : runs) run.color.reset();
   }
   Characters all(runs);
-  const TextBlock block = layOut(all.text, font, fontSize_, size.w);
+  const TextBlock block = layOut(all.text, style_.font, style_.size, width);
   textSize_ = block.bounds;
   Vec2 pen{0, size.h};
   for (const TextLine& line : block.lines) {
@@ -69,29 +91,25 @@ void RichLabel::setRichString(std::string_view text) {
       const MarkupRun* run = all.next(c);
       if (parts.empty() || parts.back().run != run) parts.push_back({run, {}});
       appendUtf8(parts.back().text, c);
-      parts.back().width += advance(font, fontSize_, c);
+      parts.back().width += advance(style_.font, style_.size, c);
     }
     for (Part& part : parts) {
       add(*part.run, std::move(part.text), pen);
       pen.x += part.width;
     }
-    pen = {0, pen.y - lineHeight(font, fontSize_)};
+    pen = {0, pen.y - lineHeight(style_.font, style_.size)};
   }
 }
 
 void RichLabel::add(const MarkupRun& run, std::string text, Vec2 topLeft) {
   Ref<Node> part;
   if (run.face.empty()) {
-    TextStyle style;
-    style.font = font;
-    style.size = fontSize_;
-    style.fill = run.color.value_or(defaultColor_);
-    style.stroke = rgb(0);
-    style.strokeWidth = edges_ ? 2 : 0;
+    TextStyle style = style_;
+    style.fill = run.color.value_or(style_.fill);
     part = make<Label>(std::move(text), style);
   } else {
     part = make<Sprite>("ui/face/" + std::string(run.face) + ".png");
-    const float scale = fontSize_ / std::max(1.f, std::min(part->size.w, part->size.h));
+    const float scale = style_.size / std::max(1.f, std::min(part->size.w, part->size.h));
     part->scale = {scale, scale};
   }
   part->anchor = {0, 1};

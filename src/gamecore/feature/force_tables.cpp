@@ -2,7 +2,16 @@
 
 #include "gamebase/version.h"
 
+static void addForceSources(std::vector<ForceLevelRow>& rows) {
+  for (const ForceLevelRow& row : rows)
+    if (row.symbol != 0)
+      for (const Award& award : row.awardList)
+        mxGetWayItemTable.addItemNewWays(award.id, EItemGetWayType::GetWay_ForceAward, row.fid, row.id, award.type);
+}
+
 Forces mxForceTable{"config/force/qn_forceCsv"};
+Stages<ForceLevelRow, 10'000> mxForceLevelTable{"config/force/qn_forceLevelCsv", by<&ForceLevelRow::id>,
+                                                addForceSources};
 NpcTeams mxForceNpcTable{"config/force/qn_forceNpcCsv", by<&NpcTeamRow::id>, fallback(1001)};
 Table<ForceTalkRow> mxForceTalkTable{"config/force/qn_forceTalkCsv", sortedBy<&ForceTalkRow::turn>,
                                      by<&ForceTalkRow::talkId>};
@@ -18,13 +27,6 @@ int Forces::getVersionMax() const {
   for (const ForceRow& row : records)
     if (row.roleLvl <= g_VersionMgr.getMaxRoleLevel()) last = std::max(last, row.id);
   return last;
-}
-
-void addForceSources(std::vector<ForceLevelRow>& rows) {
-  for (const ForceLevelRow& row : rows)
-    if (row.symbol != 0)
-      for (const Award& award : row.awardList)
-        mxGetWayItemTable.addItemNewWays(award.id, EItemGetWayType::GetWay_ForceAward, row.fid, row.id, award.type);
 }
 
 std::span<const ForceTargetRow> ForceTargets::getListByTarget(int claimed) const {

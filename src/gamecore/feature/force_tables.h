@@ -28,9 +28,7 @@ struct ForceLevelRow {
   std::vector<int> talkId;
   FIELDS(id, fid, sceneId, symbol, bossShow, awardList, npcList, talkId)
 };
-void addForceSources(std::vector<ForceLevelRow>& rows);
-inline Stages<ForceLevelRow, 10'000> mxForceLevelTable{"config/force/qn_forceLevelCsv", by<&ForceLevelRow::id>,
-                                                       addForceSources};
+extern Stages<ForceLevelRow, 10'000> mxForceLevelTable;
 extern NpcTeams mxForceNpcTable;
 
 struct ForceTalkRow {

@@ -175,15 +175,15 @@ class mxMainScene {
   TO_COME(showWorldSmithyWnd) TO_COME(showWorldSmithyUpWnd) TO_COME(showWorldSmithyCastWnd)
   TO_COME(showWorldSmithyCraftListWnd) TO_COME(showWorldSmithytCraftActiveWnd) TO_COME(showWorldEventAskWnd)
   TO_COME(showWorldEventRollingWnd)
-  // clang-format on
 #undef TO_COME
 
-                      private :
-      // What was to follow a screen follows at once.
-      template <class Arg>
-      static void goOn(const Arg& arg) {
+ private:
+  // What was to follow a screen follows at once.
+  template <class Arg>
+  static void goOn(const Arg& arg) {
     if constexpr (std::is_invocable_v<Arg>) arg();
   }
+  // clang-format on
 
   Ref<Node> scene_;
   bool running_ = false, wasGuideShown_ = false;

@@ -42,17 +42,27 @@ BattleRecord mxCombatSystem::recordOf(const Json& answer, int combatType) const 
 }
 
 void mxCombatSystem::startBattle(Json fightReadyAckData, int combatType) {
+  BattleRecord record = recordOf(fightReadyAckData, combatType);
+  start(std::move(record), gameRows(), std::move(fightReadyAckData));
+}
+
+void mxCombatSystem::startBattle(BattleFile file) {
+  battle_.reset();
+  fileRows_ = std::move(file.tables);
+  start(std::move(file.record), fileRows_, {});
+}
+
+void mxCombatSystem::start(BattleRecord record, const BattleTables& tables, Json answer) {
   battle_.reset();
   hold_.reset();
   finish_.reset();
   unspent_ = 0;
   rebornShown_ = false;
   g_Self->kWorldHandler->reborn = ECommonState::NO;
-  const BattleRecord record = recordOf(fightReadyAckData, combatType);
-  combatData = {combatType, std::move(fightReadyAckData), g_Self->getLevel()};
+  combatData = {record.CombatType, std::move(answer), g_Self->getLevel()};
   g_GameStateMachine->setTimeScale(static_cast<float>(COMBAT_SPEED[get1x2xSpeed() - 1]));
   g_MainScene->showCombat();
-  battle_ = std::make_unique<Battle>(record, gameRows(), view);
+  battle_ = std::make_unique<Battle>(std::move(record), tables, view);
   preload_.start(*battle_);
 }
 
@@ -74,6 +84,12 @@ void mxCombatSystem::finish() {
   battle_.reset();
   preload_.stop();
   if (mxBaseWnd* window = g_Windows.findExistWin("mxCombatWnd")) window->hide();
+}
+
+void mxCombatSystem::viewGone(const BattleView& gone) {
+  if (view != &gone) return;
+  battle_.reset();
+  view = nullptr;
 }
 
 void mxCombatSystem::setReborn(Json uuid, int reborn) {

@@ -11,6 +11,7 @@
 
 #include "gamebase/award.h"
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/battle_file.h"
 #include "gamecore/combat_finish.h"
 #include "gamecore/combat_preload.h"
 
@@ -38,9 +39,11 @@ class mxCombatSystem {
   BattleView* view = nullptr;
 
   void startBattle(Json fightReadyAckData, int combatType);
-  void update(float dt);  // real seconds
-  void finish();          // takes the battle down and hides its window
+  void startBattle(BattleFile file);  // a recorded one, with its own rows
+  void update(float dt);              // real seconds
+  void finish();                      // takes the battle down and hides its window
   Battle* battle() const { return battle_.get(); }
+  void viewGone(const BattleView& gone);  // a battle does not outlive its view
 
   // A battle stands still as long as anybody keeps such a hold. The next one does not heed it.
   using Hold = std::shared_ptr<void>;
@@ -60,8 +63,10 @@ class mxCombatSystem {
 
  private:
   BattleRecord recordOf(const Json& answer, int combatType) const;
+  void start(BattleRecord record, const BattleTables& tables, Json answer);
 
   const std::string autoSectionKey_, speedSectionKey_;
+  BattleTables fileRows_;
   std::unique_ptr<Battle> battle_;
   std::weak_ptr<void> hold_;
   double unspent_ = 0;  // ticks

@@ -49,6 +49,10 @@ class mxMainScene {
   void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title = {});
   void showWsConnectWaitWnd();
 
+  // ---- The battle window. It opens with `g_CombatSystem->startBattle` and closes with `finish`.
+  void showCombat();
+  void hideCombatUI();  // its controls and the heroes go, the ground stays: for the windows that show a result
+
   // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
   // declares it above.
   void screenToCome(const char* opener);
@@ -66,7 +70,7 @@ class mxMainScene {
   TO_COME(showInvestigationWnd)
   // Battle
   TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd) TO_COME(showBalance) TO_COME(showBalanceWin)
-  TO_COME(showBalanceLose) TO_COME(showCombat) TO_COME(showCombatPause) TO_COME(showCombatFocus)
+  TO_COME(showBalanceLose) TO_COME(showCombatPause) TO_COME(showCombatFocus)
   TO_COME(showBalanceDataWnd) TO_COME(showComBalanceDataWnd) TO_COME(showBossRecordWnd)
   // Login, accounts, settings
   TO_COME(showLoadingWnd) TO_COME(showAppCommentWnd) TO_COME(showTransSelWnd) TO_COME(showSetWnd)

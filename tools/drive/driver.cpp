@@ -11,6 +11,7 @@
 #include "finder.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
+#include "gamecore/combat_system.h"
 
 namespace {
 constexpr double kFrame = 1.0 / 45;
@@ -39,6 +40,13 @@ bool isShown(const std::string& window) {
 bool belongsTo(const Node* inner, const Node& outer) {
   while (inner && inner != &outer) inner = inner->parent();
   return inner != nullptr;
+}
+
+void startBattle(const std::string& path) {
+  std::optional<BattleFile> file = readBattleFile(path);
+  if (!file) throw Failure("there is no battle in " + path);
+  if (!g_CombatSystem) throw Failure("battles are fought in the game: enter it first");
+  g_CombatSystem->startBattle(std::move(*file));
 }
 }  // namespace
 
@@ -143,6 +151,7 @@ void Driver::run(const Command& command) {
   if (name == "drag") return drag(words.at(1), float(seconds(words.at(2))), float(seconds(words.at(3))));
   if (name == "type") return type(words.at(1), words.at(2));
   if (name == "key") return key(words.at(1));
+  if (name == "battle") return startBattle(words.at(1));
   if (name == "wait") return wait(seconds(words.at(1)));
   if (name == "until") return until(command);
   if (name == "expect") return expect(command);

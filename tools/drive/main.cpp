@@ -8,6 +8,7 @@
 //   type edName "Zhang San"
 //   drag list 0 300                       right and up
 //   key back
+//   battle tests/battles/waves.json       starts it on the screen
 //   wait 1.5
 //   expect text lbLevel "Lv.2"
 //   shot road/main.png                    in build/shots/

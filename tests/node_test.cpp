@@ -50,6 +50,17 @@ TEST(Node, MapsPointsThroughTurnScaleAndAnchor) {
   EXPECT_NEAR(outer->localOf(world).x, 10, 1e-3);
 }
 
+TEST(Node, RemovedKeepsWhatIsBelowItButNothingMovesThere) {
+  auto scene = make<Node>();
+  const Ref<Node> window = &scene->add(make<Node>());
+  Node& control = window->add(make<Node>());
+  control.run(moveBy(1, {100, 0}));
+  window->remove();
+  scheduler().step(1);
+  ASSERT_EQ(window->children().size(), 1u);
+  EXPECT_EQ(control.position.x, 0);
+}
+
 TEST(Action, RunsASequenceToTheExactMoment) {
   auto node = make<Node>();
   std::vector<float> places;

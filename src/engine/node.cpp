@@ -7,6 +7,13 @@
 #include "engine/canvas.h"
 #include "engine/scheduler.h"
 
+namespace {
+void stopAllBelow(Node& node) {
+  node.stopActions();
+  for (const auto& child : node.children()) stopAllBelow(*child);
+}
+}  // namespace
+
 Node::~Node() {
   if (scheduled_) scheduler().forget(*this);
   for (const auto& child : children_) child->parent_ = nullptr;
@@ -27,10 +34,10 @@ Ref<Node> Node::detach() {
   return self;
 }
 
+// What is below stays in place: whoever holds the node, or runs in it just now, may still reach its controls.
 void Node::remove() {
   const Ref<Node> self = detach();
-  stopActions();
-  removeChildren();
+  stopAllBelow(*this);
 }
 
 void Node::removeChildren() {

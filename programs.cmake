@@ -11,11 +11,10 @@ foreach(file ${test_sources})
 endforeach()
 
 enable_testing()
-# The suites share one program; its tests are dealt out over the cores.
-foreach(shard RANGE 7)
-  add_test(NAME tests_${shard} COMMAND tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set_tests_properties(tests_${shard} PROPERTIES ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard}" TIMEOUT 900)
-endforeach()
+# The game has one of everything, so each test gets a process of its own.
+include(GoogleTest)
+gtest_discover_tests(tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120
+  NO_PRETTY_VALUES PROPERTIES TIMEOUT 900)
 
 file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench_*.cpp)
 program(bench ${bench_sources})

@@ -8,7 +8,7 @@
 
 int main(int argc, char** argv) {
   testing::InitGoogleMock(&argc, argv);
-  // Each run keeps its files apart: shards run side by side.
+  // Each run keeps its files apart: tests run side by side.
   const std::string folder = std::filesystem::temp_directory_path() / ("client_tests_" + std::to_string(getpid()));
   setWritableFolder(folder);
   const int result = RUN_ALL_TESTS();

@@ -6,6 +6,7 @@
 #include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/guide.h"
 #include "gamebase/language.h"
 #include "gamebase/music_state.h"
 #include "gamebase/native.h"
@@ -29,6 +30,9 @@ Client::Client() {
   g_Audio.init();
   machine_.addService([](float dt) { g_MusicState.update(dt); });
   machine_.addService([this](float) { g_Audio.update(machine_.isOneSecondPassed()); });
+  machine_.addService([](float) { settings().save(); });
+  g_GameEventMgr.setGuide([](GameEvent event) { g_Guide->checkEvent(event); });
+  setFrameInterval(1.0 / 45);
   machine_.setBackKeyHandler([] { g_Windows.clickBackSDK(); });
   machine_.RegisterState(GameState_Main, std::make_unique<mxMainState>());
   machine_.SetState(GameState_Logo);
@@ -45,6 +49,7 @@ Client::~Client() {
   g_MainScene->free();
   endMessaging();
   g_Audio.free();
+  settings().save();
   g_GameStateMachine = nullptr;
 }
 

@@ -11,6 +11,7 @@
 #include "gamebase/language.h"
 #include "gamebase/layout.h"
 #include "gamebase/native.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/player/self_role.h"
 #include "gamemain/call_trace.h"
 
@@ -28,7 +29,9 @@ std::string buildReport(const std::string& message) {
   report += "PLAT: " + std::string(getTargetPlatform()) + "\n";
   report += "NAME: " + who + ", guid: " + getConfigValue("guid") + ", ACCOUNT: " + account +
             ", Lang:" + numText(int(g_eLanguage)) + ", " + getConfigValue("playformType") + "\n";
-  report += "CUR VERSION: " + getConfigValue("current-version-code") + "\n";
+  report += "CUR VERSION: " + getConfigValue("current-version-code");
+  if (g_CombatSystem) report += " CombatType:" + numText(g_CombatSystem->combatData.combatType);
+  report += "\n";
   report += "SCRIPT ERROR: " + message + "\n";
   return report + callTraceOfLastThrow() + "\n" + kLine;
 }

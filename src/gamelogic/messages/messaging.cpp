@@ -1,7 +1,6 @@
 #include "gamelogic/messages/messaging.h"
 
 #include "engine/net/network.h"
-#include "engine/settings.h"
 #include "gamecore/requests.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/messages/http_handler.h"
@@ -18,7 +17,6 @@ void startMessaging(mxGameStateMachine& machine) {
   machine.addFrameStart(pollNetwork);
   machine.addService([](float) { g_HttpMsgHandler->update(); });
   machine.addService([](float) { g_WsMsgHandler->update(); });
-  machine.addService([](float) { settings().save(); });
 }
 
 void endMessaging() {

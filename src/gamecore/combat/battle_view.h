@@ -1,6 +1,8 @@
 // Whoever watches a battle: the screen, the log, a test. A battle tells its view what happens and never asks it
 // anything: the same battle is fought with and without one. Times are ticks from now on.
 #pragma once
+#include <span>
+
 #include "gamecore/combat/combat_define.h"
 
 class Battle;
@@ -52,6 +54,8 @@ class BattleView {
   virtual void heroPaused(const mxHero&, bool) {}
   // Plays `name` once from `into`, then loops `next`; with no `next` it loops `name`.
   virtual void sequence(const mxHero&, std::string_view /*name*/, std::string_view /*next*/, Ticks /*into*/) {}
+  // When the blows of the motion that has just begun will land, the earliest first.
+  virtual void blows(const mxHero&, std::span<const Ticks>) {}
   virtual void skillStarted(const mxHero&, const Skill&) {}
   virtual void skillIcon(const mxHero&, int /*skillId*/, Ticks /*delay*/) {}
   virtual void hpChanged(const mxHero&, const mxHero* /*by*/, double /*value*/, ECombatBubble, Floating) {}

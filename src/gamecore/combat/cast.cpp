@@ -149,9 +149,11 @@ Cast& Cast::chargeTo(Vec2 place, Ticks time) {
 Cast& Cast::start(std::string_view sequence) {
   const std::string_view motion = sequence.empty() ? skill.sequence(def) : sequence;
   length_ = def.length ? def.length : sequenceTime(motion);
-  add([this, motion] {
+  blows_.emplace_back();
+  add([this, motion, number = blows_.size() - 1] {
     icon();
     hero.play(motion);
+    battle.view.blows(hero, blows_[number]);
     if (def.rises) effect(hero, skill.row.riseEffectId, def.riseAfter);
     if (dimmed_)
       for (const mxHero* target : targets) battle.view.lifted(*target);
@@ -180,7 +182,12 @@ Cast& Cast::at(Ticks time) {
 }
 Cast& Cast::then(Ticks time) { return at(line_->end - started_ + time); }
 
+void Cast::noteBlow() {
+  if (!blows_.empty()) blows_.back().push_back(line_->end - started_);
+}
+
 Cast& Cast::hit(Strike extra) {
+  noteBlow();
   return add([this, extra] { hitAll(extra); });
 }
 Cast& Cast::call(std::function<void(Cast&)> act) {
@@ -281,6 +288,7 @@ void Cast::later(Ticks time, Act act) {
 // They fly and strike whether or not anybody draws them.
 Cast& Cast::launch(Flight flight) {
   ++launches_;
+  noteBlow();
   return add([this, flight] {
     --launches_;
     flight_ = flight;

@@ -119,11 +119,13 @@ class Cast : public RefCounted {
   void arrived(Hit hit, const Flight& flight);
   void tryEndInAir();
   void rest();
+  void noteBlow();
   Cast& add(std::function<void()> step);
 
   enum class End { OnTime, InAir, Joined };
   Line* line_ = nullptr;                       // while it is being written
   Ticks started_ = 0, last_ = 0, length_ = 0;  // of the motion: its start, the last step in it, its end
+  std::vector<std::vector<Ticks>> blows_;      // of each motion, since its start: for the view
   End end_ = End::OnTime;
   int launches_ = 0, flying_ = 0;  // launch steps to come, missiles in the air
   bool timeOver_ = false, over_ = false, dimmed_ = false;

@@ -1,13 +1,22 @@
 # The programs that stand on the client library.
+
+# What plays the client in place of a player: tests and build/drive share it.
+file(GLOB driver_sources CONFIGURE_DEPENDS tools/drive/*.cpp)
+list(FILTER driver_sources EXCLUDE REGEX "/main\\.cpp$")
+add_library(driver STATIC ${driver_sources})
+target_precompile_headers(driver REUSE_FROM client)
+target_include_directories(driver PUBLIC tools)
+target_link_libraries(driver PUBLIC client)
+
 file(GLOB test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
 program(tests tests/main.cpp ${test_sources})
-target_link_libraries(tests PRIVATE GTest::gtest GTest::gmock)
+target_link_libraries(tests PRIVATE driver GTest::gtest GTest::gmock)
 
 # One file's tests alone, quickly: ninja -C build window_test && build/window_test
 foreach(file ${test_sources})
   get_filename_component(name ${file} NAME_WE)
   program(${name} EXCLUDE_FROM_ALL tests/main.cpp ${file})
-  target_link_libraries(${name} PRIVATE GTest::gtest GTest::gmock)
+  target_link_libraries(${name} PRIVATE driver GTest::gtest GTest::gmock)
 endforeach()
 
 enable_testing()
@@ -18,13 +27,14 @@ gtest_discover_tests(tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE 
 
 file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench_*.cpp)
 program(bench ${bench_sources})
+target_link_libraries(bench PRIVATE driver)
 program(preview tools/preview/main.cpp)
 program(battle tools/battle.cpp)
 program(fuzz_battles tools/fuzz_battles.cpp)
 program(balance tools/balance.cpp)
 program(practice src/practice/main.cpp)
 
-file(GLOB drive_sources CONFIGURE_DEPENDS tools/drive/*.cpp)
-program(drive ${drive_sources})
+program(drive tools/drive/main.cpp)
+target_link_libraries(drive PRIVATE driver)
 program(game src/gamemain/main.cpp)
 program(fuzz_messages tests/fuzz_messages.cpp)

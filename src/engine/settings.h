@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/number_text.h"
 #include "engine/protect.h"
@@ -15,6 +16,7 @@ class Settings {
 
   const std::string& get(std::string_view key) const;  // "" for an unset key
   void set(std::string_view key, std::string value);
+  void clear() { changed_ |= !std::exchange(values_, {}).empty(); }  // as on a new device
   // Changes are written together, once a frame and at the end.
   void save();
 

@@ -23,6 +23,11 @@ void mxGameStateMachine::SetState(GameStateId id) {
   if (id != current_) next_ = id;
 }
 
+void mxGameStateMachine::leaveState() {
+  if (GameState* const old = state(current_)) guarded([&] { old->onExit(); });
+  current_ = next_ = GameState_Invalid;
+}
+
 void mxGameStateMachine::update() {
   updateGlobalTime();
   const auto dt = static_cast<float>(getGlobalTime() - std::exchange(lastTime_, getGlobalTime()));

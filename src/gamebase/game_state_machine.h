@@ -41,6 +41,8 @@ class mxGameStateMachine {
   void RegisterState(int id, std::unique_ptr<GameState> state);
   // Takes effect within the next frame; the last request of a frame holds.
   void SetState(GameStateId id);
+  // At once, into no state at all; a switch that was asked for is called off.
+  void leaveState();
   GameStateId getCurrStateId() const { return current_; }
   bool isFighting() const { return current_ == GameState_Main && state(current_)->isFighting(); }
 

@@ -46,6 +46,7 @@ Client::Client() {
 }
 
 Client::~Client() {
+  machine_.leaveState();
   g_MainScene->free();
   endMessaging();
   g_Audio.free();

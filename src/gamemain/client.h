@@ -14,6 +14,7 @@ class Client {
   ~Client();
 
   const AppHooks& hooks() const { return hooks_; }
+  PracticeServer* practice() const { return practice_.get(); }
 
  private:
   void findServices();

@@ -14,6 +14,7 @@ class PracticeServer {
 
   int port() const { return wire_.port(); }  // 0 when it could not be had
   Services services() const { return practiceServices(port(), world_.secret); }
+  World& world() { return world_; }
   void update();  // now and then: keeps what has changed
 
  private:

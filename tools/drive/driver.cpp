@@ -59,8 +59,7 @@ void Driver::wait(double seconds) {
   for (double passed = 0; passed < seconds; passed += kFrame) frame();
 }
 
-template <class Test>
-void Driver::waitFor(const std::string& what, const Test& test) {
+void Driver::waitFor(const std::string& what, const std::function<bool()>& test) {
   for (double passed = 0; !test(); passed += kFrame) {
     if (passed > kPatience) throw Failure("waited in vain for " + what);
     frame();
@@ -147,6 +146,7 @@ void Driver::shot(const std::string& path) {
 void Driver::run(const Command& command) {
   const auto& words = command.words;
   const std::string& name = words[0];
+  if (name == "enter") return enter(words.size() > 1 ? words[1] : "");
   if (name == "tap") return tap(words.at(1));
   if (name == "drag") return drag(words.at(1), float(seconds(words.at(2))), float(seconds(words.at(3))));
   if (name == "type") return type(words.at(1), words.at(2));

@@ -1,11 +1,14 @@
 // Plays the client without a window, as a script says. Time passes only while it waits, as fast as the machine can.
 #pragma once
+#include <functional>
 #include <stdexcept>
 #include <string>
 
 #include "engine/clock.h"
 #include "gamemain/client.h"
 #include "script.h"
+
+class Player;
 
 // An expectation that did not hold. The text says what was there instead.
 struct Failure : std::runtime_error {
@@ -17,18 +20,26 @@ class Driver {
   explicit Driver(Client& client) : client_(client) {}
   void run(const Command& command);
 
- private:
+  // Into the game without the login windows, before the first frame: as a guest of the practice server, with a new
+  // role, or with the account that an earlier start has left. It ends with nothing but the main window on the screen.
+  // What a player's file says: player_file.h.
+  void enter(const std::string& playerFile = {});
+  Player& player();  // as the practice server keeps him
+
   void frame(bool drawn = false);
   void wait(double seconds);
-  template <class Test>
-  void waitFor(const std::string& what, const Test& test);
+  void waitFor(const std::string& what, const std::function<bool()>& test);
   void tap(const std::string& path);
+  void shot(const std::string& path);
+
+ private:
+  void logIn();
+  void makeRole();
   void drag(const std::string& path, float right, float up);
   void type(const std::string& path, const std::string& text);
   void key(const std::string& name);
   void until(const Command& command);
   void expect(const Command& command);
-  void shot(const std::string& path);
 
   Client& client_;
   ManualClock clock_;

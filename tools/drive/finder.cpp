@@ -8,6 +8,7 @@
 #include "engine/number_text.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/message_table.h"
 
 namespace {
 template <class Test>
@@ -97,4 +98,15 @@ std::string dumpScreen() {
   for (const auto& wnd : g_Windows.shown()) dump(*wnd, 0, out);
   dump(stage().overlay(), 0, out);
   return out;
+}
+
+Json lastRequest(const std::vector<std::string>& log, std::string_view request) {
+  constexpr std::string_view mark = "websocket sendMsg: ";
+  for (auto line = log.rbegin(); line != log.rend(); ++line) {
+    if (!line->starts_with(mark)) continue;
+    const Json packet = parseJson(line->substr(mark.size())).value_or(Json());
+    const Json data = parseJson(textOf(at(packet, "data"))).value_or(Json());
+    if (numberOf(at(data, "MsgID")) == MSG_ID(request)) return at(data, "Msg");
+  }
+  return {};
 }

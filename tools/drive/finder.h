@@ -8,9 +8,13 @@
 #include <string>
 #include <string_view>
 
+#include "engine/json.h"
 #include "engine/node.h"
 
 Node* findControl(std::string_view path);
 std::string textOf(Node& node);  // of a label, a button, a box that is typed into; else of all labels in it
 // Windows with their controls and texts, topmost last.
 std::string dumpScreen();
+
+// The record of the last request of that name in these lines of the log; null when there is none.
+Json lastRequest(const std::vector<std::string>& log, std::string_view request);

@@ -3,6 +3,7 @@
 //   build/drive tests/road.drive          in a folder of its own, which goes when the script has ended
 //   build/drive FILE --folder DIR         with what an earlier play left there
 //
+//   enter tests/players/veteran.json      first line only: past the login windows; without a file as a new player
 //   until window qnLoginWnd               waits; also: until closed, control, event NAME
 //   tap btnOk                             how controls are named: finder.h
 //   type edName "Zhang San"

@@ -1,0 +1,92 @@
+// The whole client, in the game, with its practice server: for tests of what windows do.
+//
+//   TEST_F(InGame, ARenameCostsACard) {
+//     enter(kVeteran);                                   // without a file: a new player
+//     change(R"({"give": [[3, 4070401, 1]]})");          // what a player's file may say: tools/drive/player_file.h
+//     g_MainScene->showChangeNameWnd();
+//     tap("btnOk");                                      // how controls are named: tools/drive/finder.h
+//     play("until closed qnChangeNameWnd");              // any lines of a script: tools/drive/main.cpp
+//     EXPECT_EQ(read("lbName"), "Lu Xun");
+//   }
+//
+// Time passes only in these calls. A touch that can't be made, a wait in vain and a fault inside a frame fail the test.
+// Entering takes a moment: better one test that goes a longer way than many that take one step.
+#pragma once
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "drive/driver.h"
+#include "drive/finder.h"
+#include "drive/player_file.h"
+#include "engine/files.h"
+#include "engine/guard.h"
+#include "engine/log.h"
+#include "engine/settings.h"
+#include "engine/stage.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/language.h"
+#include "gamebase/services.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/requests.h"
+#include "gamelogic/login/native_login.h"
+#include "headless_canvas.h"
+
+inline const std::string kVeteran = "tests/players/veteran.json";
+
+class InGame : public testing::Test {
+ protected:
+  InGame() {
+    setFaultReporter([](const std::string& fault) { ADD_FAILURE() << "fault: " << fault; });
+  }
+
+  void enter(const std::string& playerFile = {}) { driver.enter(playerFile); }
+  // Changes the player on the server; the client learns of it as a whole.
+  void change(std::string_view file) {
+    layOver(driver.player(), parseJson(file).value());
+    g_SendRequest("GS_Game_Data_Req", json::object());
+    wait(0.1);
+  }
+
+  void play(const std::string& script) {
+    for (const Command& command : readScript(script)) driver.run(command);
+  }
+  void tap(const std::string& control) { driver.tap(control); }
+  void wait(double seconds) { driver.wait(seconds); }
+  void until(const std::string& window) { play("until window " + window); }
+
+  static bool isShown(std::string_view window) { return g_Windows.isShown(window); }
+  static bool sees(const std::string& control) { return findControl(control) != nullptr; }
+  static std::string read(const std::string& control) {
+    Node* const found = findControl(control);
+    if (!found) throw Failure("there is no " + control + "\n" + dumpScreen());
+    return textOf(*found);
+  }
+  // Whether the client has sent that request, so far; `log.lines.clear()` forgets.
+  bool hasSent(std::string_view request) const { return !sent(request).is_null(); }
+  Json sent(std::string_view request) const { return lastRequest(log.lines, request); }
+
+  // Every test has a new device, and leaves nothing to those that run after it.
+  struct NewDevice : HeadlessCanvas {
+    NewDevice() { forget(); }
+    ~NewDevice() {
+      setFaultReporter(nullptr);
+      stage().overlay().removeChildren();
+      stage().replaceScene(make<Node>());
+      g_SendRequest = [](std::string_view, Json) {};
+      setLanguageConfig(language);
+      forget();
+    }
+    static void forget() {
+      settings().clear();
+      std::filesystem::remove(writableFolder() + "practice.json");
+      g_NativeLogin = {};
+      g_Services = {};
+    }
+    const ELanguageType language = g_eLanguage;
+  };
+  LogCapture log;
+  NewDevice device;
+  Client client;
+  Driver driver{client};
+};

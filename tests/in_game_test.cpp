@@ -1,0 +1,45 @@
+// The short way into the game that other tests take, and the proofreader of the tour.
+#include "in_game.h"
+
+#include "drive/proofreader.h"
+#include "gamebase/layout.h"
+#include "gamebase/layout_source.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/player/self_role.h"
+#include "in_language.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+TEST_F(InGame, ANewPlayerStandsInTheMainWindow) {
+  enter();
+  EXPECT_TRUE(g_MainScene->isOnlyMainVisible());
+  EXPECT_EQ(g_Self->getLevel(), 1);
+  EXPECT_EQ(at(sent("RS_Role_Create_Req"), "RoleName"), "Wanderer");
+}
+
+TEST_F(InGame, AVeteranBringsHisTeam) {
+  enter(kVeteran);
+  EXPECT_EQ(g_Self->kFormation->getWorkingHeroCount(), 5);
+  EXPECT_EQ(read("lbName"), "Wanderer");
+  change(R"({"data": {"RoleBaseInfo": {"Level": 71}}})");
+  EXPECT_EQ(g_Self->getLevel(), 71);
+  EXPECT_EQ(g_Self->getName(), "Wanderer");
+}
+
+TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
+  addLayoutSource("misprints", R"(
+    <column>
+      <text>Niv.5 is fine</text>
+      <text>Go to hero.name.77</text>
+      <text>没有译文</text>
+      <text width="60">Far too long for its room</text>
+      <row ground="kit/strip" width="200" height="50"><text lines="0">One line after the other, more than there is room for</text></row>
+      <text visible="no">stringTable.1</text>
+    </column>)");
+  const HeadlessCanvas canvas;
+  const InLanguage english(ELanguageType::en);
+  EXPECT_THAT(proofread(*LayoutReaderLoad("misprints")),
+              ElementsAre(HasSubstr("shows a key"), HasSubstr("is not translated"), HasSubstr("is cut off"),
+                          HasSubstr("leaves its box")));
+}

@@ -1,0 +1,71 @@
+// Every window is opened once in Chinese, English and French, and proofread. Each area has a tests/tour_*_test.cpp:
+//
+//   TEST_F(Tour, Arena) {
+//     visit({{"qnArenaWnd", [] { g_MainScene->showArenaWnd(); }},
+//            {"qnArenaWnd records", [this] { g_MainScene->showArenaWnd(); tap("tab2"); }},    // a second look at it
+//            {"qnArenaRankUp", [] { g_MainScene->showArenaRankUp(90, 45); }, {.seconds = 3}}});
+//   }
+//
+// The player is the veteran, and all of tests/in_game.h is at hand. A stop fails when its window doesn't come, when a
+// text in it is cut off, leaves its box, shows a key or is not translated, and when anything warns in the log: a
+// missing control, picture, figure, sound or table row.
+//
+// `SHOTS=1 build/tour_arena_test` leaves build/shots/tour/qnArenaWnd.en.png and so on; `SHOTS=Rank` only of the stops
+// with that in their name, and leaves the others out.
+#pragma once
+#include <cstdlib>
+
+#include "drive/proofreader.h"
+#include "in_game.h"
+
+class Tour : public InGame {
+ protected:
+  struct How {
+    double seconds = 0.5;                // from its opening until it stands
+    std::vector<std::string> excused{};  // faults with one of these in their line are meant: "中文", "is cut off"
+  };
+  struct Stop {
+    std::string name;  // the window's class, and after a blank what else tells the stop
+    std::function<void()> open;
+    How how{};
+  };
+
+  explicit Tour(const std::string& playerFile = kVeteran) { enter(playerFile); }
+
+  void visit(const std::vector<Stop>& stops) {
+    const char* const shots = std::getenv("SHOTS");
+    for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
+      setLanguageConfig(language);
+      g_Windows.freeAllExistWin();
+      for (const Stop& stop : stops)
+        if (!shots || shots == std::string("1") || stop.name.find(shots) != stop.name.npos) look(stop, shots);
+    }
+  }
+
+ private:
+  void look(const Stop& stop, bool withShot) {
+    const std::string window = stop.name.substr(0, stop.name.find(' '));
+    std::string title = stop.name + "." + std::string(getLanguageKey());
+    std::ranges::replace(title, ' ', '_');
+    std::vector<std::string> faults;
+    backToMain();
+    log.lines.clear();
+    try {
+      stop.open();
+      until(window);
+      wait(stop.how.seconds);
+      if (withShot) driver.shot("build/shots/tour/" + title + ".png");
+      faults = isShown(window) ? proofread(*g_Windows.findExistWin(window)) : std::vector{window + " has gone"};
+    } catch (const Failure& failure) { faults.push_back(failure.what() + ("\n" + dumpScreen())); }
+    for (const std::string& line : log.lines)
+      if (line.starts_with("warning: ")) faults.push_back(line);
+    for (const std::string& fault : faults)
+      if (std::ranges::none_of(stop.how.excused, [&](const auto& meant) { return fault.find(meant) != fault.npos; }))
+        ADD_FAILURE() << title << ": " << fault;
+  }
+
+  static void backToMain() {
+    if (!g_MainScene->isMainVisible()) g_MainScene->showMain();
+    g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+  }
+};

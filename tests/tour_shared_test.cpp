@@ -1,0 +1,37 @@
+// The popups that every feature uses.
+#include "gamebase/text.h"
+#include "tour.h"
+
+namespace {
+// One of every kind, and again from the beginning.
+std::vector<Award> awards(size_t count) {
+  const Award kinds[]{{EResourceType::Money, EMoneyType::Gold, 1250000},
+                      {EResourceType::Hero, 2014, 1},
+                      {EResourceType::Equip, 1050101, 1},
+                      {EResourceType::HeroFrag, 3014, 20},
+                      {EResourceType::Item, 4020501, 3},
+                      {EResourceType::Gem, 3012101, 2},
+                      {EResourceType::EquipFrag, 1050102, 5},
+                      {EResourceType::Box, 1001001, 1},
+                      {EResourceType::Mowen, 4011, 1},
+                      {EResourceType::Talisman, 103, 1},
+                      {EResourceType::Props, 1000001, 4}};
+  std::vector<Award> all;
+  for (size_t i = 0; i < count; ++i) all.push_back(kinds[i % std::size(kinds)]);
+  return all;
+}
+}  // namespace
+
+TEST_F(Tour, SharedPopups) {
+  visit({
+      {"qnMainWnd", [] { g_MainScene->showMain(); }},
+      {"qnMessageBoxWnd", [] { g_MainScene->showMessageBoxWnd(text(10682)); }},
+      {"qnMessageNewBoxWnd", [] { g_MainScene->showUnDiamondBoxWnd({}); }},
+      {"qnExitGameWnd", [] { g_MainScene->showExitGameWnd(); }},
+      {"qnWsConnectWait", [] { g_MainScene->showWsConnectWaitWnd(); }},
+      {"qnAwardWnd", [] { g_MainScene->showAwardWnd(awards(5)); }, {.seconds = 1}},
+      {"qnAwardMuchWnd", [] { g_MainScene->showAwardMuchWnd(awards(22)); }},
+      {"qnAwardFoldWnd", [] { g_MainScene->showAwardFoldWnd(awards(10)); }, {.seconds = 4}},
+      {"qnOnlineAwardWnd", [] { g_MainScene->showOnlineAwardWnd(awards(4)); }},
+  });
+}

@@ -1,0 +1,83 @@
+// The short way into the game: the requests that the login windows would send, without the windows.
+#include <thread>
+
+#include "driver.h"
+#include "engine/files.h"
+#include "engine/stage.h"
+#include "gamebase/base_wnd.h"
+#include "gamelogic/login/login.h"
+#include "gamelogic/login/native_login.h"
+#include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/msg_login.h"
+#include "gamelogic/messages/msg_login_server.h"
+#include "player_file.h"
+#include "practice/practice_server.h"
+
+namespace {
+// While it lives, a login that has worked leaves the client where it is: no window asks for the role's name.
+class AtTheGate final : public Effects {
+ public:
+  AtTheGate() { g_Effects = this; }
+  ~AtTheGate() override { g_Effects = before_; }
+  void setState(GameStateId) override { isLetIn = true; }
+  void toast(const std::string&) override {}
+  bool isLetIn = false;
+
+ private:
+  Effects* const before_ = g_Effects;
+};
+
+// Our frames take no time, but the system needs some to make a connection.
+std::function<bool()> patiently(std::function<bool()> test) {
+  return
+      [test = std::move(test)] { return test() || (std::this_thread::sleep_for(std::chrono::milliseconds(1)), false); };
+}
+}  // namespace
+
+Player& Driver::player() {
+  Player* const found = client_.practice()->world().find(g_Login->guid, g_Login->lastServerId);
+  if (!found) throw Failure("nobody has entered the game");
+  return *found;
+}
+
+void Driver::logIn() {
+  const AtTheGate gate;
+  if (!g_Login->sdkLocalTicketLogin()) {
+    setLoginState(false);
+    US_User_VisitorInit_Req();
+    waitFor("a guest's account", patiently(getLoginState));
+    US_User_Login_Req(g_NativeLogin.userId + ";" + g_NativeLogin.token, EChannelType::visitor);
+    waitFor("a ticket", patiently([] { return !g_Login->ticket.empty(); }));
+  }
+  US_User_Ready_Req();
+  waitFor("the game server", patiently([&] { return gate.isLetIn; }));
+}
+
+void Driver::makeRole() {
+  const size_t others = client_.practice()->world().players.size();
+  RS_Role_Create_Req(2105, 2105, others ? "Wanderer" + numText(int(others)) : "Wanderer");
+  waitFor("the role", patiently([] { return bool(g_GameData); }));
+  g_GameData.reset();
+}
+
+void Driver::enter(const std::string& playerFile) {
+  if (!client_.practice()) throw Failure("only the practice server lets anybody in like this");
+  if (g_GameStateMachine->getCurrStateId() != GameState_Invalid) throw Failure("enter comes before everything else");
+  g_GameStateMachine->leaveState();
+  logIn();
+  if (g_GameRole.State == ERoleState::Init) makeRole();
+  if (!playerFile.empty()) {
+    const auto file = parseJson(readResource(playerFile).value_or(readFile(playerFile).value_or("")));
+    if (!file) throw Failure("there is no player in " + playerFile);
+    layOver(player(), *file);
+  }
+
+  GL_Game_Login_Req();
+  waitFor("the game", patiently([] { return g_GameStateMachine->getCurrStateId() == GameState_Main; }));
+  RS_Role_Ready_Req();
+  waitFor("the player's state", patiently([] { return g_GameData && !g_Windows.isShown("qnLoadingWnd"); }));
+  if (!g_MainScene->isMainVisible()) g_MainScene->showMain();
+  g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+  waitFor("the stage", [] { return stage().isTouchEnabled(); });
+  frame();
+}

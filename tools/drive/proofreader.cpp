@@ -1,0 +1,83 @@
+#include "proofreader.h"
+
+#include <algorithm>
+#include <regex>
+
+#include "engine/box.h"
+#include "engine/canvas.h"
+#include "engine/files.h"
+#include "gamebase/language.h"
+
+namespace {
+bool isCutOff(const Label& label) {
+  return label.lines().back().characters.ends_with(U'…') && !label.text().ends_with("…");
+}
+
+bool hasChinese(const Label& label) {
+  return std::ranges::any_of(label.lines(), [](const TextLine& line) {
+    return std::ranges::any_of(line.characters, [](char32_t c) { return c >= 0x4e00 && c <= 0x9fff; });
+  });
+}
+
+// Keys begin with the name of their table: "hero.name.1001".
+bool hasKey(const std::string& text) {
+  static const std::regex dotted(R"(([A-Za-z]+)\.\w)");
+  for (std::sregex_iterator word(text.begin(), text.end(), dotted), end; word != end; ++word)
+    if ((*word)[1] == "stringTable" || resourceExists("config/language/chinese/" + word->str(1) + ".json")) return true;
+  return false;
+}
+
+// The letters without the air above and below them, in the label's own space.
+Rect inkOf(Label& label) {
+  const float air = label.drawnFontSize() * 0.3f, width = label.textSize().w;
+  return {(label.size.w - width) / 2, air, width, label.size.h - 2 * air};
+}
+
+bool liesIn(const Rect& ink, const Affine& space, Size room) {
+  constexpr float slack = 3;
+  return std::ranges::all_of(std::array{Vec2{ink.x, ink.y}, Vec2{ink.x + ink.w, ink.y + ink.h}}, [&](Vec2 corner) {
+    const Vec2 at = space * corner;
+    return at.x >= -slack && at.y >= -slack && at.x <= room.w + slack && at.y <= room.h + slack;
+  });
+}
+
+// What is pinned may stand out of its box, and what scrolls out of its view.
+const char* overrun(Label& label) {
+  const Rect ink = inkOf(label);
+  Affine space;
+  bool flows = true;
+  for (Node* node = &label; node->parent(); node = node->parent()) {
+    if (node->parent()->clips || node->isRunning()) return nullptr;
+    space = node->toParent() * space;
+    auto* const box = dynamic_cast<Box*>(node->parent());
+    flows = flows && box && !node->place().isPinned();
+    const bool isSeen = box && (box->ground() || box->touchable);
+    if (flows && isSeen && !liesIn(ink, space, box->size)) return "leaves its box";
+  }
+  return liesIn(ink, label.toWorld(), frameSize()) ? nullptr : "leaves the screen";
+}
+
+const char* faultOf(Label& label) {
+  const std::string& text = label.text();
+  if (hasKey(text)) return "shows a key";
+  if (text.find("%s") != text.npos || text.find("%d") != text.npos) return "shows a placeholder";
+  if (!isLanguageZh() && hasChinese(label)) return "is not translated";
+  if (isCutOff(label)) return "is cut off";
+  return overrun(label);
+}
+
+void read(Node& node, const std::string& above, std::vector<std::string>& faults) {
+  if (!node.visible || node.opacity <= 0) return;
+  const std::string path = node.name.empty() ? above : above + "/" + node.name;
+  if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
+    if (const char* const fault = faultOf(*label)) faults.push_back(path + " \"" + label->text() + "\" " + fault);
+  for (const auto& child : node.children()) read(*child, path, faults);
+}
+}  // namespace
+
+std::vector<std::string> proofread(Node& window) {
+  std::vector<std::string> faults;
+  window.settle();
+  read(window, "", faults);
+  return faults;
+}

@@ -5,6 +5,7 @@
 #include "engine/files.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/messages/effects.h"
@@ -76,7 +77,10 @@ void Driver::enter(const std::string& playerFile) {
   waitFor("the game", patiently([] { return g_GameStateMachine->getCurrStateId() == GameState_Main; }));
   RS_Role_Ready_Req();
   waitFor("the player's state", patiently([] { return g_GameData && !g_Windows.isShown("qnLoadingWnd"); }));
-  if (!g_MainScene->isMainVisible()) g_MainScene->showMain();
+  if (!g_MainScene->isMainVisible()) {
+    g_Self->onAfterEnterGame();
+    g_MainScene->showMain();
+  }
   g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
   waitFor("the stage", [] { return stage().isTouchEnabled(); });
   frame();

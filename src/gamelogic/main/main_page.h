@@ -1,9 +1,12 @@
 // The five pages of the main window. Each feature makes its own: whoever builds one defines its maker beside it.
 #pragma once
 #include "engine/node.h"
+#include "gamebase/screen_fit.h"
 
 class MainPage : public Node {
  public:
+  MainPage() : Node(g_Layout.area()) {}
+
   virtual void refresh(int /*chapter*/) {}     // whenever the player turns to it; -1: the chapter he is in
   virtual void onFrameUpdate(float /*dt*/) {}  // while it is seen
   virtual void onRestoreRender() {}

@@ -1,69 +1,23 @@
 // What the practice server lets a player do with his heroes and goods. The client's own checks say the same beforehand,
 // and its model holds the same afterwards.
-#include "engine/files.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/look_tables.h"
-#include "player.h"
 #include "practice/hero_value.h"
-#include "practice/rules.h"
+#include "rules.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-class RulesTest : public PlayerTest {
+class RulesTest : public NewPlayerRules {
  protected:
   RulesTest() {
     player.data.RoleBaseInfo.edit().Level = 40;
     player.data.ForceInfo.edit().LevelId = 360001;  // where everything is open
-    for (const Feature* feature : features)
-      if (feature->begin) feature->begin(player);
-    player.commit();
-    g_GameData.set(fromJson<GameData>(player.saved()));
-    g_Self->kFormation->updateServerFormation(*g_GameData->BattleLayout);
+    player.give({{EResourceType::Hero, 2103, 1}});
+    enterAnew();
   }
-
-  void give(int type, int id, double count) {
-    player.give({{static_cast<EResourceType>(type), id, count}});
-    learn(player.commit());
-  }
-  void learn(const json::object& news) { g_Self->kDataChange->update(news, "GS_Test_Ack"); }
-
-  // The refusal, or 0.
-  int ask(std::string_view request, std::string_view record) {
-    for (const Feature* feature : features)
-      for (const Rule& rule : feature->rules)
-        if (rule.request == request) try {
-            answer_ = rule.work(world, player, parsed(record));
-            learn(player.commit());
-            expectSame();
-            return 0;
-          } catch (const Refusal& refusal) {
-            player.takeBack();
-            return refusal.why;
-          }
-    ADD_FAILURE() << request;
-    return -1;
-  }
-  // The client's lists stand in another order.
-  void expectSame() {
-    const auto sorted = [](const Json& list) {
-      std::vector<std::string> records;
-      for (const Json& record : list.as_array()) records.push_back(toText(record));
-      std::ranges::sort(records);
-      return records;
-    };
-    const Json known = toJson(*g_GameData);
-    for (const char* list : {"MoneyList", "ItemList", "HeroList", "HeroFragList", "EquipList", "GemList", "MowenList"})
-      EXPECT_EQ(sorted(at(known, list)), sorted(at(player.saved(), list))) << list;
-    EXPECT_EQ(g_Self->getFightValue(), player.data.RoleBaseInfo->FV);
-  }
-  const HeroInfo& hero(int id) { return *findByKey(player.data.HeroList, id); }
-
-  World world{writableFolder() + "rules_test.json"};
-  Player player;
-  json::object answer_;
 };
 }  // namespace
 

@@ -159,8 +159,8 @@ TEST_F(PracticeTest, ChangesNameAndLooks) {
   EXPECT_EQ(g_Self->kMoneyHandler->count(EMoneyType::Diamond), diamonds);
   ask(GS_Reset_RoleName_Req, "刘皇叔");
   EXPECT_EQ(g_Self->kMoneyHandler->count(EMoneyType::Diamond), diamonds - 100);
-  ask(GS_Reset_HeadId_Req, 2103);
-  EXPECT_EQ(g_Self->getHeadId(), 2103);
+  ask(GS_Reset_HeadId_Req, 210500);
+  EXPECT_EQ(g_Self->getHeadId(), 210500);
   EXPECT_THAT(noted(), testing::IsEmpty());
 
   // What is refused changes nothing.
@@ -169,7 +169,7 @@ TEST_F(PracticeTest, ChangesNameAndLooks) {
   ask(GS_Reset_HeadFrameId_Req, 5);
   EXPECT_THAT(noted(), ElementsAre("error 30167", "error 30127", "error 30117"));
   EXPECT_EQ(g_Self->getName(), "刘皇叔");
-  EXPECT_EQ(g_Self->getHeadId(), 2103);
+  EXPECT_EQ(g_Self->getHeadId(), 210500);
 }
 
 // ---- The server by itself ----
@@ -217,6 +217,23 @@ TEST_F(GameServerTest, LetsAPlayerInOnceAndTheLastLoginWin) {
   json::object forged = login();
   forged["Ticket"] = "";
   EXPECT_THAT(ask(4, "GL_Game_Login_Req", forged), ElementsAre(StartsWith("4 ErrorCode_Ack {\"RetCode\":30085")));
+}
+
+TEST_F(GameServerTest, GivesStaminaBackAndSaysSoAtTheNextHeartbeat) {
+  ask(1, "GL_Game_Login_Req", login());
+  ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "刘备"}});
+  Player& player = world.players.front();
+  const auto staminaAfter = [&](double seconds, size_t messages) {
+    clock.advance(seconds);
+    EXPECT_EQ(ask(1, "HB_HeartBeat_Req", {}).size(), messages) << seconds;
+    return player.count({EResourceType::Money, EMoneyType::Tili, 0});
+  };
+  EXPECT_EQ(staminaAfter(1000, 1), 120);  // time at the limit is not saved up
+  player.pay({{EResourceType::Money, EMoneyType::Tili, 5}});
+  EXPECT_EQ(staminaAfter(299, 1), 115);
+  EXPECT_EQ(staminaAfter(451, 2), 117);
+  EXPECT_EQ(staminaAfter(150, 2), 118);
+  EXPECT_EQ(staminaAfter(90'000, 2), 120);
 }
 
 TEST_F(GameServerTest, KeepsAccountsToWhomTheyBelong) {

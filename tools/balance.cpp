@@ -95,9 +95,7 @@ void playCampaign() {
   constexpr int battles = 20;
   Random random;
   for (const ForceLevelRow& stage : mxForceLevelTable.records) {
-    std::vector<BattleTeam> waves;
-    for (const int team : stage.npcList)
-      waves.push_back(makeNpcTeam(*mxForceNpcTable.getRecord(team), stage.symbol > 0));
+    const std::vector<BattleTeam> waves = makeWaves(stage);
     const int level = mxForceNpcTable.getRecord(stage.npcList.back())->lv;
     int wins = 0, rounds = 0;
     for (int seed = 1; seed <= battles; ++seed) {

@@ -71,11 +71,7 @@ json::object GameServer::answer(int peer, std::string_view request, const Json& 
   refuseIf(!rule, ERefusal::NotSupported);
   Player* player = sessionOf(peer).player;
   refuseIf(!player, ERefusal::NotLoggedIn);
-  if (startDay(*player)) {
-    // He is playing at midnight: he learns of all of it at once.
-    player->commit();
-    world_.notify(*player, "GS_Game_SyncMsg_Ntf", {{"IdList", json::array{MSG_ID("GS_Game_Data_Req")}}});
-  }
+  tellOfTime(*player);
   json::object news;
   try {
     if (rule->work) news = rule->work(world_, *player, record);
@@ -102,7 +98,11 @@ int GameServer::otherPeer(int peer, std::string_view guid, int serverId) const {
   return 0;
 }
 
-json::object GameServer::heartBeat(int, const Json&) { return {{"GameEnv", gameEnv()}}; }
+json::object GameServer::heartBeat(int peer, const Json&) {
+  if (const auto session = sessions_.find(peer); session != sessions_.end() && session->second.player)
+    tellOfTime(*session->second.player);
+  return {{"GameEnv", gameEnv()}};
+}
 
 json::object GameServer::login(int peer, const Json& record) {
   const auto request = fromJson<LoginReq>(record);
@@ -161,17 +161,28 @@ json::object GameServer::createRole(int peer, const Json& record) {
 json::object GameServer::roleReady(int peer, const Json&) {
   Player* player = sessionOf(peer).player;
   refuseIf(!player, ERefusal::NoSuchPlayer);
-  startDay(*player);
+  passTime(*player);
   player->commit();
   world_.changed = true;
   return {{"GameData", player->saved()}};
 }
 
-bool GameServer::startDay(Player& player) {
+bool GameServer::passTime(Player& player) {
   RoleCommonInfo& info = player.data.RoleCommonInfo.edit();
-  if (calendarTime() < info.NextRefresh) return false;
-  info.NextRefresh = nextRefresh();
-  for (const Feature* feature : features)
-    if (feature->newDay) feature->newDay(player);
-  return true;
+  const bool isNewDay = calendarTime() >= info.NextRefresh;
+  if (isNewDay) info.NextRefresh = nextRefresh();
+  bool changed = isNewDay;
+  for (const Feature* feature : features) {
+    if (isNewDay && feature->newDay) feature->newDay(player);
+    if (feature->passTime && feature->passTime(player)) changed = true;
+  }
+  return changed;
+}
+
+// What happens while he plays, and not by his doing, he learns by asking for his whole state.
+void GameServer::tellOfTime(Player& player) {
+  if (!passTime(player)) return;
+  player.commit();
+  world_.changed = true;
+  world_.notify(player, "GS_Game_SyncMsg_Ntf", {{"IdList", json::array{MSG_ID("GS_Game_Data_Req")}}});
 }

@@ -37,7 +37,8 @@ class GameServer {
   Session& sessionOf(int peer);
   // The same role in another connection, 0 for none.
   int otherPeer(int peer, std::string_view guid, int serverId) const;
-  bool startDay(Player& player);
+  bool passTime(Player& player);  // has it changed anything?
+  void tellOfTime(Player& player);
   void send(int peer, std::string_view message, json::object record);
   void sendNotices();
 

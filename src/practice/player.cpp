@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "gamebase/version.h"
+#include "gamecore/feature/player_levels.h"
 #include "gamecore/player/owned_list.h"
 #include "practice/hero_value.h"
 #include "practice/pieces.h"
@@ -35,6 +37,20 @@ void add(std::vector<ResourceStack>& stacks, int id, long long count, bool keepE
   if (stack == stacks.end()) stack = stacks.insert(stacks.end(), {.Id = id, .Count = 0, .ExpireTm = 0});
   stack->Count += count;
   if (stack->Count == 0 && !keepEmpty) stacks.erase(stack);
+}
+
+// Experience is not kept in a purse: it makes levels, and each level brings stamina.
+void gainExperience(Player& player, long long gained) {
+  int& level = player.data.RoleBaseInfo.edit().Level;
+  long long& exp = player.data.RoleCommonInfo.edit().RoleExp;
+  for (exp += gained; gained > 0 && exp >= mxPlayerUpgradeTable.getExpNeed(level);) {
+    if (level >= g_VersionMgr.getMaxRoleLevel()) {
+      exp = mxPlayerUpgradeTable.getExpNeed(level);
+      return;
+    }
+    exp -= mxPlayerUpgradeTable.getExpNeed(level++);
+    add(player.data.MoneyList, EMoneyType::Tili, mxPlayerUpgradeTable.getLevelAward(level), true);
+  }
 }
 
 // The parts of a change record, and where their lists and keys stand in the state.
@@ -84,7 +100,9 @@ long long Player::count(const Award& what) const {
 void Player::give(const std::vector<Award>& awards) {
   for (const Award& award : awards) {
     const auto count = static_cast<long long>(award.count);
-    if (auto* stacks = countedGoods(data, award.type))
+    if (award.type == EResourceType::Money && award.id == EMoneyType::RoleExp)
+      gainExperience(*this, count);
+    else if (auto* stacks = countedGoods(data, award.type))
       add(*stacks, award.id, count, award.type == EResourceType::Money);
     else
       for (long long i = 0; i < count; ++i) givePiece(*this, award.type, award.id);

@@ -20,8 +20,9 @@ class Player {
   // ---- Goods
   long long count(const Award& what) const;
   void give(const std::vector<Award>& awards);
-  void award(const std::vector<Award>& awards);  // the same, listed in the answer
-  void pay(const std::vector<Award>& costs);     // all of it, or he is refused
+  void award(const std::vector<Award>& awards);                 // the same, listed in the answer
+  void pay(const std::vector<Award>& costs);                    // all of it, or he is refused
+  const std::vector<Award>& awards() const { return awards_; }  // of this rule, so far
   bool canPay(const std::vector<Award>& costs) const;
 
   // ---- Around a rule

@@ -1,6 +1,8 @@
-// Who a player is: his name, his looks, and with what he starts.
+// Who a player is: his name, his looks, his stamina, and with what he starts.
 #include <algorithm>
+#include <cmath>
 
+#include "engine/clock.h"
 #include "engine/strings.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/goods/item_tables.h"
@@ -12,12 +14,24 @@ namespace {
 void begin(Player& player) {
   for (const MoneyRow& money : mxMoneyTable.records) player.give({{EResourceType::Money, money.id, 0}});
   player.give({{EResourceType::Hero, 2105, 1},
-               {EResourceType::Hero, 2103, 1},
                {EResourceType::Money, EMoneyType::Gold, 20000},
                {EResourceType::Money, EMoneyType::Diamond, 300},
                {EResourceType::Money, EMoneyType::Tili, 120},
                {EResourceType::Money, EMoneyType::HeroExp, 2000}});
-  player.data.BattleLayout.set({.FormationId = 0, .Layout = {2105, 0, 0, 0, 2103, 0, 0, 0, 0}, .ZhanweiId = 0});
+  player.data.BattleLayout.set({.FormationId = 0, .Layout = {0, 0, 0, 0, 2105, 0, 0, 0, 0}, .ZhanweiId = 0});
+}
+
+// A point every five minutes, as long as he has less than comes back by itself.
+bool recoverStamina(Player& player) {
+  constexpr double interval = 300;
+  Award points{EResourceType::Money, EMoneyType::Tili, 0};
+  const double now = calendarTime(), missing = static_cast<double>(MAX_TILI_RECOVER - player.count(points));
+  Json& kept = player.own["staminaSince"];
+  const double since = kept.is_null() ? now : std::min(fromJson<double>(kept), now);
+  points.count = std::max(std::min(std::floor((now - since) / interval), missing), 0.0);
+  kept = points.count < missing ? since + points.count * interval : now;
+  player.give({points});
+  return points.count > 0;
 }
 
 json::object wholeState(Player& player) { return {{"GameData", toJson(player.data)}}; }
@@ -80,4 +94,5 @@ extern const Feature roleFeature{.rules = {{"GS_Game_Data_Req", rule(wholeState)
                                            {"GS_Reset_HeadFrameId_Req", rule(setHeadFrame), {"RoleBaseInfo"}},
                                            {"GS_Reset_StyleId_Req", rule(setStyle), {"RoleBaseInfo"}},
                                            {"GL_Game_Process_Req", {}}},
-                                 .begin = begin};
+                                 .begin = begin,
+                                 .passTime = recoverStamina};

@@ -27,8 +27,9 @@ struct Rule {
 
 struct Feature {
   std::vector<Rule> rules;
-  void (*begin)(Player& player) = nullptr;   // a new player gets what he starts with
-  void (*newDay)(Player& player) = nullptr;  // what counts by the day starts anew
+  void (*begin)(Player& player) = nullptr;     // a new player gets what he starts with
+  void (*newDay)(Player& player) = nullptr;    // what counts by the day starts anew
+  bool (*passTime)(Player& player) = nullptr;  // what grows by itself has grown; false when nothing has
 };
 extern const std::vector<const Feature*> features;
 

@@ -4,6 +4,8 @@
 #include <map>
 
 #include "gamecore/equip/mowen_tables.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/player/owned_list.h"
 #include "practice/hero_value.h"
 
 BattleHeroDetail battleHero(const HeroInfo& hero, int slot) {
@@ -30,6 +32,7 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
   for (const auto& [slot, id] : {std::pair(1, team.p1), {3, team.p3}, {5, team.p5}, {7, team.p7}, {9, team.p9}}) {
     if (id == 0) continue;
     BattleHeroDetail& enemy = enemies.HeroList.emplace_back(battleHero(makeUnit(id, team.lv), slot));
+    enemy.HeroId = team.id * 10LL + slot;
     if (withBoss && slot == team.boss) enemy.State = EBattleHeroState::Boss;
     enemy.FV *= team.diff;
     value += enemy.FV;
@@ -37,4 +40,25 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
   enemies.RoleBaseInfo.emplace().Level = team.lv;
   enemies.RoleBaseInfo->FV = std::floor(value);
   return enemies;
+}
+
+std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage) {
+  std::vector<BattleTeam> waves;
+  for (const int team : stage.npcList)
+    waves.push_back(makeNpcTeam(*mxForceNpcTable.getRecord(team), stage.bossShow > 0 && team == stage.npcList.back()));
+  return waves;
+}
+
+BattleTeam makePlayerTeam(const GameData& data) {
+  BattleTeam team{.RoleBaseInfo = fromJson<BattleRole>(toJson(*data.RoleBaseInfo))};
+  int slot = 0;
+  for (const int heroTid : data.BattleLayout->Layout) {
+    ++slot;
+    if (const HeroInfo* hero = findByKey(data.HeroList, heroTid)) team.HeroList.push_back(battleHero(*hero, slot));
+  }
+  for (const FormationDetail& formation : data.FormationInfo->FormationList)
+    if (formation.FormationId == data.BattleLayout->FormationId)
+      team.Formation = fromJson<BattleFormation>(toJson(formation));
+  team.BuffList.emplace();
+  return team;
 }

@@ -1,9 +1,12 @@
 // Who meets in a battle.
 #pragma once
 #include "gamecore/combat/battle_info.h"
-#include "gamecore/feature/stages.h"
-#include "gamecore/player/goods.h"
+#include "gamecore/feature/force_tables.h"
+#include "gamecore/player/game_data.h"
 
 BattleHeroDetail battleHero(const HeroInfo& hero, int slot);
 // The enemies of a stage, whose boss may fight as one.
 BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss);
+std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage);
+// The heroes that a player has placed, under his formation.
+BattleTeam makePlayerTeam(const GameData& data);

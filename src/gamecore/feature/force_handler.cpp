@@ -9,6 +9,13 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 
+int ForceInfo::starsOf(int level) const {
+  for (const ForceChapterState& chapter : ForceList)
+    for (const ForceLevelState& state : chapter.LevelList)
+      if (state.LevelId == level) return state.Star;
+  return 0;
+}
+
 ForceLevel mxForceHandler::getCurForceLevelId() const {
   if (!g_GameData->ForceInfo) return {};
   const int passed = g_GameData->ForceInfo->LevelId;
@@ -39,12 +46,7 @@ const ForceChapterState* mxForceHandler::getForceState(int chapter) const {
   return found == chapters.end() ? nullptr : &*found;
 }
 
-int mxForceHandler::getStarsByLevelId(int level) const {
-  const ForceChapterState* const chapter = getForceState(level / 10'000);
-  if (!chapter) return 0;
-  const auto found = std::ranges::find(chapter->LevelList, level, &ForceLevelState::LevelId);
-  return found == chapter->LevelList.end() ? 0 : found->Star;
-}
+int mxForceHandler::getStarsByLevelId(int level) const { return g_GameData->ForceInfo->starsOf(level); }
 
 int mxForceHandler::getStarsByForceId(int chapter) const {
   int stars = 0;
@@ -77,7 +79,7 @@ bool mxForceHandler::hasRedPoint() const {
 }
 
 void mxForceHandler::updateForceInfoData(const Json& info) {
-  if (!info.is_object()) return echo("warning: invalid ForceInfo");
+  if (!info.is_object() || info.get_object().empty()) return echo("warning: invalid ForceInfo");
   g_GameData.edit().ForceInfo.set(fromJson<ForceInfo>(info));
   g_GameEventMgr.sendEvent(Event_Update_Force);
 }
@@ -85,8 +87,5 @@ void mxForceHandler::updateForceInfoData(const Json& info) {
 ForceSweep mxForceHandler::getForceCanFightSweep(int level) const {
   const int next = mxForceLevelTable.getNextId(g_GameData->ForceInfo->LevelId);
   if (next != 0 && level >= next) return {level == next, false, false};
-  for (const ForceChapterState& chapter : g_GameData->ForceInfo->ForceList)
-    for (const ForceLevelState& state : chapter.LevelList)
-      if (state.LevelId == level) return {true, true, state.Star == 3};
-  return {true, true, false};
+  return {true, true, getStarsByLevelId(level) == 3};
 }

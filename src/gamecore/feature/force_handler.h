@@ -5,6 +5,8 @@
 #include "gamebase/record.h"
 #include "gamecore/feature/feature_handler.h"
 
+inline constexpr int FORCE_TILI = 5;  // stamina for a fight or a sweep
+
 struct ForceLevelState {
   int LevelId{}, Star{};
   FIELDS(LevelId, Star)
@@ -24,6 +26,8 @@ struct ForceInfo {
   std::vector<ForceChapterState> ForceList;
   ::ForceTarget ForceTarget;
   FIELDS(LevelId, ForceList, ForceTarget)
+
+  int starsOf(int level) const;
 };
 
 struct ForceLevel {

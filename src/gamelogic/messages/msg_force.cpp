@@ -6,7 +6,6 @@
 #include "gamecore/combat_system.h"
 #include "gamecore/feature/force_elite_handler.h"
 #include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/feature/idle_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answers.h"
@@ -61,12 +60,7 @@ void updateElite(const Answer& answer) {
   g_Self->kForceEliteHandler->updateForceEliteInfoData(answer["ForceEliteInfo"].value);
 }
 
-// A plain stage leads straight to the team; the window of a special one hears the event and does so itself.
-void openTeam(const Answer& answer) {
-  const int levelId = answer["LevelId"];
-  const ForceLevelRow* const level = mxForceLevelTable.getRecord(levelId);
-  if (!level || level->symbol <= 0) SHOW(showEmbattleNormal, COMBAT_TYPE_FORCE, levelId);
-}
+void openTeam(const Answer& answer) { SHOW(showEmbattleNormal, COMBAT_TYPE_FORCE, int(answer["LevelId"])); }
 void rememberChapter() { g_Self->kForceHandler->lastChapterId = g_Self->kForceHandler->getCurForceLevelId().chapter; }
 void openSweep(const Answer& answer) {
   if (!g_Self->kForceHandler->fromGetWay) SHOW(showLevelSweepWnd, answer["SaoDangList"].value);

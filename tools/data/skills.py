@@ -5,41 +5,58 @@ from units import forms, roster, units
 # ---- Effects ----
 # id: drawing, where it starts, and what else is special about it.
 BODY, FEET, HEAD = "fxdummy_behit", "root", "head"
+BRIEFLY = {"sequenceName": "enter", "timeScale": 1.6}  # what comes, stays and goes
+FLYING = {"sequenceName": "loop", "isLoop": True, "attackEffectPosX": 90, "attackEffectPosY": 140}
+WHOLE_SIDE = {"scale": 2}
+MISSILES = ("arrow", "boulder", "fan_blade", "feather", "fireball", "flying_sword", "spirit", "wine_jar")
+ARRIVAL = 10  # added to the id of a missile: how it lands
+
+
+def heard(sound):
+    return {"sound": f"audio/sound/dw_{sound}.mp3"}
+
+
 EFFECTS = {
-    1001: ("weak", HEAD, {"sequenceName": "enter"}), 1002: ("curse", HEAD, {"sequenceName": "enter"}),
-    1003: ("hit", BODY, {}), 1011: ("slash_sword", BODY, {}), 1012: ("thrust", BODY, {}), 1013: ("slash_axe", BODY, {}),
-    1014: ("arrive_arrow", BODY, {}), 1015: ("slash_mace", BODY, {}), 1016: ("explosion", BODY, {}),
+    1001: ("weak", HEAD, BRIEFLY), 1002: ("curse", HEAD, BRIEFLY),
+    1003: ("hit", BODY, {}), 1004: ("critical", BODY, {"scale": 0.8}),
+    1011: ("slash_sword", BODY, {}), 1012: ("thrust", BODY, {}), 1013: ("slash_axe", BODY, {}),
+    1014: ("arrive_arrow", BODY, {}), 1015: ("slash_mace", BODY, {}), 1016: ("arrive_spirit", BODY, {}),
     2001: ("heal", FEET, {"parentNode": True, "sound": "audio/sound/dw_cure.mp3"}),
+    2002: ("revive", FEET, {}),
     3001: ("level_up", FEET, {}),
     3002: ("command", FEET, {"isLoop": True, "parentNode": True, "attackEffectPosX": 60, "attackEffectPosY": 80}),
     3003: ("slash_glaive", BODY, {}),
     4001: ("death", FEET, {}), 4002: ("shield_break", BODY, {}),
     # what heroes' great skills look like
-    **{5001 + index: (name, FEET, {}) for index, name in enumerate((
-        "arrow_volley", "chain", "chaos", "command", "cure", "explosion", "fire", "ice", "lightning", "music", "poison",
-        "rocks", "summon", "water", "wind"))},
-    5021: ("buff_up", BODY, {}), 5022: ("shield_up", BODY, {}), 5023: ("energy_gain", BODY, {}),
+    5001: ("arrow_volley", FEET, heard("arrow_rain")), 5002: ("chain", BODY, BRIEFLY | heard("shield_block")),
+    5003: ("chaos", HEAD, BRIEFLY | heard("stun")), 5004: ("command", FEET, heard("buff_up")),
+    5005: ("cure", FEET, heard("heal_big")), 5006: ("explosion", BODY, heard("explosion_large")),
+    5007: ("fire", FEET, heard("fire")), 5008: ("ice", FEET, heard("ice")), 5009: ("lightning", FEET, heard("lightning")),
+    5010: ("music", BODY, heard("music_wave")), 5011: ("poison", FEET, heard("poison")), 5012: ("rocks", FEET, heard("rocks")),
+    5013: ("summon", FEET, heard("rise")), 5014: ("water", FEET, heard("water")), 5015: ("wind", BODY, heard("wind")),
+    5021: ("buff_up", BODY, {}), 5022: ("shield_up", BODY, heard("shield_up")), 5023: ("energy_gain", BODY, {}),
     # what they throw
-    **{6001 + index: (f"missile_{name}", BODY, {"sequenceName": "loop", "isLoop": True}) for index, name in enumerate((
-        "arrow", "boulder", "fan_blade", "feather", "fireball", "flying_sword", "spirit", "wine_jar"))},
+    **{6001 + index: (f"missile_{name}", BODY, FLYING | heard("bow_shot" if name == "arrow" else "whoosh_light"))
+       for index, name in enumerate(MISSILES)},
+    **{6001 + ARRIVAL + index: (f"arrive_{name}", BODY, {}) for index, name in enumerate(MISSILES)},
     # states and blows of bosses
     4010051: ("summon", FEET, {}), 4010052: ("chain", BODY, {"sequenceName": "loop", "isLoop": True, "parentNode": True}),
     4010053: ("revive", FEET, {}), 4030013: ("command", FEET, {}),
     4030033: ("burning", FEET, {"sequenceName": "loop", "isLoop": True, "parentNode": True}), 4030050: ("fire", FEET, {}),
     40070010: ("shield_break", BODY, {}), 20020030: ("command", FEET, {}),
     # formations, by their number
-    7010100: ("command", FEET, {}), 7010102: ("slash_glaive", BODY, {}), 7010103: ("arrow_volley", FEET, {}),
-    7010200: ("command", FEET, {}), 7010201: ("shield_up", BODY, {}), 7010300: ("command", FEET, {}),
-    7010301: ("cure", FEET, {}), 7010400: ("command", FEET, {}), 7010401: ("fire", FEET, {}),
-    7010402: ("explosion", BODY, {}), 7010403: ("lightning", FEET, {}), 7010500: ("command", FEET, {}),
-    7010501: ("water", FEET, {}), 7010600: ("command", FEET, {}), 7010601: ("thrust", BODY, {}),
+    7010100: ("command", FEET, WHOLE_SIDE), 7010102: ("slash_glaive", BODY, {}), 7010103: ("arrow_volley", FEET, WHOLE_SIDE),
+    7010200: ("command", FEET, WHOLE_SIDE), 7010201: ("shield_up", BODY, {}), 7010300: ("command", FEET, WHOLE_SIDE),
+    7010301: ("cure", FEET, {}), 7010400: ("command", FEET, WHOLE_SIDE), 7010401: ("fire", FEET, WHOLE_SIDE),
+    7010402: ("explosion", BODY, {}), 7010403: ("lightning", FEET, WHOLE_SIDE), 7010500: ("command", FEET, WHOLE_SIDE),
+    7010501: ("water", FEET, {}), 7010600: ("command", FEET, WHOLE_SIDE), 7010601: ("thrust", BODY, {}),
 }
 EFFECTS |= {150000: EFFECTS[6002], 150010: EFFECTS[5021], 150011: EFFECTS[6002], 150012: EFFECTS[5012]}
 
 
 def effect_row(id, drawing, bone, more):
     return {"id": id, "effectPath": f"kit/fx/{drawing}", "sequenceName": "animation", "isLoop": False, "timeScale": 1,
-            "scale": 0.65, "parentNode": False, "rotateY": True, "heroBehide": False, "dummy": bone, **more}
+            "scale": 1, "parentNode": False, "rotateY": True, "heroBehide": False, "dummy": bone, **more}
 
 
 write_rows("config/hero/qn_heroEffectCsv", [effect_row(id, *effect) for id, effect in sorted(EFFECTS.items())])
@@ -70,6 +87,7 @@ STATES = {
 HIT_MARKS = {"sword": 1011, "spear": 1012, "heavy": 1013, "bow": 1014, "bare": 1015, "staff": 1016, "none": 1003}
 THROWN = {"arrow": 6001, "boulder": 6002, "glaive": 6003, "dagger": 6006, "feather": 6004, "fireball": 6005, "sword": 6006,
           "spear": 6006, "spirit": 6007, "wine_jar": 6008}
+FLUNG = {"bow": 6001, "staff": 6007, "none": 6002}  # by those who fight from afar and name no missile
 
 
 # What their icons show: the weapon, what the great skill looks like, what the others bring.
@@ -122,8 +140,9 @@ def skill_row(id, skill, unit, worth):
         row["riseEffectId"] = {"s": 5022, "h": 5023}.get(skill.kind, 5021)
     if strikes:
         row["hitEffectId"] = HIT_MARKS[roster[unit["drawing"]]["arms"]]
-        if unit["throws"] in THROWN:
-            row["flyEffectId"] = THROWN[unit["throws"]]
+        row["flyEffectId"] = THROWN.get(unit["throws"]) or FLUNG.get(roster[unit["drawing"]]["arms"], 6003)
+        if unit["throws"] in THROWN and roster[unit["drawing"]]["arms"] in FLUNG:
+            row["hitEffectId"] = row["flyEffectId"] + ARRIVAL
     if slot in (1, 2) or roster[unit["drawing"]]["arms"] == "staff":
         row["targetEffectId"] = effect_of(unit["look"], 5001, 5021)
     if skill.states:

@@ -1,21 +1,42 @@
-// A hero on the battlefield. Its origin is between the feet.
+// A hero on the battlefield: its doll and what it wears of buffs. Its stand stays on its slot, and its bars are drawn
+// after all figures, so both live in layers of their own. Its origin is between the feet.
 #pragma once
-#include "gamebase/ui_animation.h"
-#include "gamecore/combat/hero.h"
-
-// A time of the battle on the engine's clock.
-constexpr float seconds(Ticks time) { return static_cast<float>(time) / 1_s; }
+#include "gamelogic/combat/field/hero_animation.h"
+#include "gamelogic/combat/field/hero_buffs.h"
+#include "gamelogic/combat/field/hero_hud.h"
 
 class HeroFigure : public Node {
  public:
-  explicit HeroFigure(const mxHero& hero);
-  const mxHero& hero;
+  HeroFigure(const mxHero& hero, Node& ground, Node& bars);
+  void leave();  // takes it off the field with all that is its own
 
-  float getAnimScale() const { return hero.hasBossState() ? 0.845f : 0.65f; }
-  Vec2 getFocusPos() const { return position + Vec2{0, 100}; }
+  const mxHero& hero;  // only while the figure is on the field
+  mxHeroAnimation& anim;
+  mxHeroBuff &buffHead, &buffFront, &buffGround;
+  mxHeroHud& hud;
+  mxHeroMowenBuff mowenEffect;
+  int skillIndex = 0;  // of the skill that it started last
+
+  // Places on the field.
+  Vec2 getFocusPos() const { return position + Vec2{0, height_ / 2}; }
+  Vec2 overHead() const { return hud.position + Vec2{0, hud.top()}; }
+  Vec2 placeOf(std::string_view bone) const;
+  float largeness() const;  // 1 for all but bosses
+
   void goTo(Vec2 to, float time);
-  void play(std::string_view name, std::string_view next, float into);
+  void enter(HeroState state);
+  // While the field is dimmed a figure stands before the dark or behind it.
+  enum class Light { Plain, Dimmed, Lifted, Attacker };
+  void step(float seconds, Light light);
 
  private:
-  mxUIAnimation& anim_;
+  void move(float seconds);
+  void leaveStreaks(Vec2 way);
+  float bodyOpacity() const;
+
+  const float height_;
+  Sprite &stand_, &shadow_;
+  mxUIAnimation& focus_;
+  Vec2 from_, to_;
+  float moveTime_ = 0, moved_ = 0, age_ = 0;
 };

@@ -1,0 +1,74 @@
+#include "gamelogic/combat/field/skill_ribbon.h"
+
+#include "engine/label.h"
+#include "engine/sprite.h"
+#include "gamebase/audio_system.h"
+#include "gamebase/text_style.h"
+#include "gamebase/ui_animation.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamecore/hero/skill_tables.h"
+#include "gamelogic/combat/field/field_time.h"
+
+namespace {
+constexpr float kTilt = -4.4f, kSlope = 0.077f;  // the cloth climbs in the direction of the attack
+constexpr float kAbove = 400;                    // the middle of the screen, in its drawing
+constexpr float kComes = 0.2f, kStays = 0.85f, kGoes = 0.24f;
+constexpr float kSmaller = 0.72f, kMiddle = 345;  // it must clear the head of the window and the bars of the heroes
+
+// Slides in along the cloth, drifts, and leaves with it.
+void ride(Node& cloth, Ref<Node> rider, Vec2 at, float towards, float comesFrom) {
+  const auto along = [towards](float way) { return Vec2{towards * way, kSlope * way}; };
+  rider->position = Vec2{towards * at.x, kAbove + at.y} + along(comesFrom);
+  rider->run(sequence(
+      {moveBy(kComes, along(-comesFrom), easeOut), moveBy(kStays, along(18)), moveBy(kGoes, along(1040), easeIn)}));
+  cloth.addChild(std::move(rider));
+}
+
+Ref<Label> tilted(const std::string& words, const TextStyle& style, float towards) {
+  auto label = make<Label>(words, style);
+  label->fit(540);
+  label->setAlign(Align::Center);
+  label->rotation = towards * kTilt;
+  return label;
+}
+}  // namespace
+
+std::string SkillRibbon::clothOf(int country) {
+  static constexpr const char* names[] = {"wei", "shu", "wu", "qun"};
+  return std::string("kit/fx/skill_ribbon_") + names[country >= 1 && country <= 4 ? country - 1 : 3];
+}
+
+void SkillRibbon::announce(const mxHero& hero, int skillId) {
+  const HeroSkillRow* skill = mxHeroSkillTable.getRecord(skillId);
+  const bool isShown = !children().empty() && skillId == skillId_ && hero.forceType == side_;
+  const HeroAvatarRow* avatar = mxHeroAvatarTable.getRecord(hero.avatarId());
+  if (!skill || !avatar || isShown) return;
+  skillId_ = skillId;
+  side_ = hero.forceType;
+  removeChildren();
+
+  const float towards = towardsEnemy(side_);
+  Node& ribbon = add(make<Node>());
+  ribbon.scale = {kSmaller, kSmaller};
+  ribbon.position.y = kMiddle - kAbove * kSmaller;
+  ribbon.run(sequence({delay(kComes + kStays + kGoes), removeSelf()}));
+
+  auto& cloth = ribbon.add(make<mxUIAnimation>(clothOf(hero.record.country)));
+  cloth.scale.x = towards * 1.06f;
+  cloth.setAnimation("enter");
+  cloth.after(kComes + kStays, [&cloth] { cloth.setAnimation("exit"); });
+
+  auto portrait = make<Sprite>(avatar->heroHandBook, Size{380, 380});
+  portrait->anchor = {0.5f, 0};
+  portrait->scale.x = towards;
+  ride(ribbon, portrait, {-310, -165}, towards, -500);
+
+  ride(ribbon, tilted(skill->name, {Font::Title, 104, rgb(0xfff6cf), rgb(0xffc53a), rgb(0x4a2617), 16}, towards),
+       {170, 50}, towards, 700);
+  if (const HeroRow* row = mxHeroTable.getRecord(hero.templateId()))
+    ride(ribbon, tilted(row->name, textStyle("button"), towards), {230, -48}, towards, 900);
+  g_Audio.playSound("audio/sound/dw_dark_screen.mp3");
+}
+
+void SkillRibbon::update(float) { pace = realPace(); }

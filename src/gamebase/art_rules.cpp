@@ -49,6 +49,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_background/bg_wuguo~", "kit/scene/page/hero_wu_sky"},
     {"qn_background/bg_qunxiong~", "kit/scene/page/hero_qun_sky"},
     {"qn_star/star_#", "kit/mark/star_{gold,blue,purple,red}"},
+    {"qn_star/star_herodetailhalf", "kit/mark/star_half"},
     {"qn_star/star~", "kit/mark/star_gold"},
     {"qn_herointroduce/herointroduce_star", "kit/mark/star_gold"},
     {"qn_herointroduce/herointroduce_star_gray", "kit/mark/star_off"},

@@ -6,6 +6,7 @@
 #include "engine/clock.h"
 #include "engine/guard.h"
 #include "engine/log.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/bubble.h"
 #include "gamebase/game_state_machine.h"
@@ -41,7 +42,7 @@ void mxBaseWnd::show() {
   const Ref<mxBaseWnd> self(this);
   visible = true;
   detach();
-  if (Node* scene = g_Windows.scene()) scene->addChild(self);
+  if (Node* scene = g_Windows.scene()) scene->addChild(self, z());
   isShow_ = true;
   drop(g_Windows.shown_, this);
   g_Windows.shown_.push_back(self);
@@ -165,6 +166,7 @@ void WndList::freeAllExistWin() {
 void WndList::clickBackSDK() {
   if (!g_GameStateMachine || g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
   if (g_Guide->isGuiding()) return g_Bubble.bubbleInfo(getStringTable(11517));
+  if (!stage().isTouchEnabled()) return;
   if (mxBaseWnd* wnd = top(); wnd && wnd->traits_.back) wnd->onBackspace();
 }
 

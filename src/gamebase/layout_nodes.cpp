@@ -18,6 +18,7 @@
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"
 #include "gamebase/ui_animation.h"
+#include "gamebase/ui_effect.h"
 
 namespace {
 using Value = const LayoutValue&;
@@ -294,6 +295,7 @@ const std::unordered_map<std::string_view, Kind> kinds{
     {"text", {text, {&labelSetters, &nodeSetters}}},
     {"rich", {plain<RichLabel>, {&richSetters, &nodeSetters}}},
     {"image", {plain<Sprite>, {&imageSetters, &nodeSetters}}},
+    {"beating", {plain<BeatingMark>, {&imageSetters, &nodeSetters}}},
     {"color", {plain<ColorLayer>, {&colorSetters, &nodeSetters}}},
     {"scenery", {plain<Scenery>, {&scenerySetters, &nodeSetters}}},
     {"figure", {plain<mxUIAnimation>, {&figureSetters, &nodeSetters}}},

@@ -2,6 +2,7 @@
 // config/services.json. Without that file the client plays against a practice server of its own.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "gamebase/record.h"
 
@@ -12,8 +13,10 @@ struct Services {
       verifyPost_url, accountBindPost_url, visitorBindPost_url, findpwdBackPost_url, refreshTokenPost_url,
       change_pwd;  // forms
   std::string g_reportServer_url;
-  FIELDS(appid, appsecret, g_apiServer_url, loginPost_url, registerPost_url, visitorPost_url, visitorRegPost_url,
-         checkAccountPost_url, verifyPost_url, accountBindPost_url, visitorBindPost_url, findpwdBackPost_url,
-         refreshTokenPost_url, change_pwd, g_reportServer_url)
+  std::vector<std::string> ownHosts;  // of the operators' web pages, with the port where links name one
+  std::string surveyUrl;
+  FIELDS(ownHosts, surveyUrl, appid, appsecret, g_apiServer_url, loginPost_url, registerPost_url, visitorPost_url,
+         visitorRegPost_url, checkAccountPost_url, verifyPost_url, accountBindPost_url, visitorBindPost_url,
+         findpwdBackPost_url, refreshTokenPost_url, change_pwd, g_reportServer_url)
 };
 inline Services g_Services;

@@ -6,11 +6,12 @@
 //   };
 #pragma once
 #include "gamebase/base_wnd.h"
+#include "gamebase/tab_row.h"
 
 class mxTabWnd : public mxBaseWnd {
  public:
-  int currTab() const { return currTab_; }  // from 1; 0 while none is selected
-  void selectTab(int tab);
+  int currTab() const { return row_ ? row_->current() : 0; }  // from 1; 0 while none is selected
+  void selectTab(int tab) { row_->select(tab); }
   // Takes the tab away, or gives it back.
   void setTabVisible(int tab, bool visible);
 
@@ -19,13 +20,12 @@ class mxTabWnd : public mxBaseWnd {
 
   // By their names in the layout; a window may have fewer pages than tabs. `first` 0 selects none.
   void initTab(const std::vector<std::string>& tabs, const std::vector<std::string>& pages, int first = 1);
-  Button& tabButton(int tab) { return *tabs_[size_t(tab) - 1]; }
+  Button& tabButton(int tab) { return row_->tab(tab); }
 
   virtual bool bopen(int /*tab*/) { return true; }  // false refuses the tab, often after a toast
   virtual void doSelectTab() {}                     // fills the page of the selected tab
 
  private:
-  std::vector<Button*> tabs_;
+  std::optional<TabRow> row_;
   std::vector<Node*> pages_;
-  int currTab_ = 0;
 };

@@ -48,6 +48,7 @@ std::string getHeroTypeIconPath(int heroType) {
   }
 }
 
+std::string getRarityIconPath(int rarity) { return "image/qn_icon/herotag/rarity" + numText(rarity) + ".png"; }
 std::string getLegionIconPath(int iconId) { return "image/qn_icon/legion/" + numText(iconId) + ".png"; }
 
 std::string getHeroArmsIconPath(int arms, int level) {

@@ -12,6 +12,7 @@ std::string getHeroHandbookPath(int avatarId);
 std::string getEquipIconPath(int equipTid);
 std::string getSkillIconPath(int skillId);
 std::string getHeroTypeIconPath(int heroType);
+std::string getRarityIconPath(int rarity);
 std::string getLegionIconPath(int iconId);
 std::string getHeroArmsIconPath(int arms, int level = 0);
 

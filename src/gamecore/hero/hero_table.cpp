@@ -2,6 +2,7 @@
 
 #include "gamebase/version.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/icons.h"
 
 HeroIntros mxHeroIntroTable{"config/hero/qn_heroIntroCsv", by<&HeroIntroRow::id>};
 HeroTable mxHeroTable{"config/resource/qn_heroCsv", by<&HeroRow::id>};
@@ -78,7 +79,7 @@ ResourceView HeroTable::getAwardIconPath(int heroTid) const {
 }
 
 std::string HeroTable::getRarityIcon(int heroTid, bool awakened) const {
-  return "image/qn_icon/herotag/rarity" + numText(getHeroRarity(heroTid) + awakened) + ".png";
+  return getRarityIconPath(getHeroRarity(heroTid) + awakened);
 }
 
 std::string HeroTable::getTalkString(int heroTid, int talkType) const {

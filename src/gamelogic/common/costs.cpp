@@ -1,0 +1,39 @@
+#include "gamelogic/common/costs.h"
+
+#include "engine/button.h"
+#include "gamebase/color.h"
+#include "gamebase/count_text.h"
+#include "gamebase/resource_view.h"
+#include "gamebase/slots.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/item.h"
+
+namespace {
+// Money shows the price alone: what the player has of it stands in the money bar.
+void showAmount(Node& place, const Award& cost) {
+  const auto owned = double(g_Self->kDataChange->getResourceByType(cost.type, cost.id));
+  const bool isMoney = cost.type == EResourceType::Money;
+  auto& judged = place.at<Label>("judged");
+  judged.setText(isMoney ? formatMoney(cost.count) : formatMoney2(owned));
+  judged.setFill(owned >= cost.count ? FONT_COLOR_GREEN : FONT_COLOR_RED);
+  place.at<Label>("needed").setText(isMoney ? "" : "/" + formatMoney2(cost.count));
+}
+}  // namespace
+
+void showCosts(Node& row, const std::vector<Award>& costs) {
+  fillSlots(row, costs, [](Node& slot, const Award& cost) {
+    qnItem item(slot);
+    item.refreshAward(cost, {.name = false, .count = false});
+    item.setShowGetWay(cost);
+    showAmount(slot, cost);
+  });
+}
+
+void showPrice(Node& strip, const Award& cost) {
+  strip.at<Sprite>("icon").swapPicture(resourceView(cost.type, cost.id).icon);
+  showAmount(strip, cost);
+  if (auto* const button = dynamic_cast<Button*>(&strip))
+    button->onTap([cost] { g_MainScene->showGetWayWnd(cost.type, cost.id, cost); });
+}

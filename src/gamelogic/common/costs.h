@@ -1,0 +1,14 @@
+// What something costs, beside what the player has: green when it is enough, red when not. A touch tells where to get
+// more.
+//
+//   <costs name="costs"/>      showCosts(at("costs"), step.costList);     up to five, with their icons
+//   <price name="price"/>      showPrice(at("price"), cost);              one, on a strip
+#pragma once
+#include <vector>
+
+#include "gamebase/award.h"
+
+class Node;
+
+void showCosts(Node& row, const std::vector<Award>& costs);
+void showPrice(Node& strip, const Award& cost);

@@ -1,0 +1,89 @@
+#include "gamelogic/common/hero_helper.h"
+
+#include <cmath>
+
+#include "engine/button.h"
+#include "gamebase/color.h"
+#include "gamebase/slots.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/hero_face.h"
+
+namespace {
+using Tips = std::initializer_list<std::pair<int, int>>;  // a kind, and the text that tells about it
+constexpr Tips countries{
+    {ECountryType::Wei, 10490}, {ECountryType::Shu, 10491}, {ECountryType::Wu, 10492}, {ECountryType::Qun, 10493}};
+constexpr Tips types{{EHeroType::STR, 11618}, {EHeroType::INT, 11619}, {EHeroType::VIT, 11620}};
+constexpr Tips arms{{EArmsType::Archer, 11621},
+                    {EArmsType::Cavalry, 11622},
+                    {EArmsType::Marine, 11623},
+                    {EArmsType::Mauler, 11624},
+                    {EArmsType::Magic, 11625}};
+constexpr int kFirstRatingTip = 11651;
+
+std::string tipOf(const Tips& tips, int kind) {
+  for (const auto& [known, id] : tips)
+    if (known == kind) return getStringTable(id);
+  return {};
+}
+
+void tell(Button& button, std::string tip) {
+  button.onTap([&button, tip = std::move(tip)] { g_MainScene->showTextTip(tip, button); });
+}
+
+void showBadge(Node& caption, std::string_view name, const std::string& picture, std::string tip) {
+  auto& badge = caption.at<Button>(name);
+  badge.setPicture(picture);
+  tell(badge, std::move(tip));
+}
+}  // namespace
+
+namespace mxHeroHelper {
+std::map<int, double> getHeroAttributeTable(const std::vector<Attr>& attrs, double divisor) {
+  std::map<int, double> table;
+  for (const Attr& attr : attrs) {
+    const double value = attr.value / divisor;
+    table[attr.type] = attr.addition == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value);
+  }
+  return table;
+}
+
+std::string getAttributeString(const Attr& attr) {
+  return mxHeroAttrLangTable.getItemPropStr(attr.type) + " +" +
+         (attr.addition == EAttrAdditionType::Fixed ? numText(attr.value) : numText(attr.value * 100) + "%");
+}
+
+void setAvatarDescPath(Node& caption, int heroTid, bool plainRarity) {
+  const HeroRow* const hero = mxHeroTable.getRecord(heroTid);
+  if (!hero) return;
+  auto& name = caption.at<Label>("lbName");
+  name.setText(hero->name);
+  setColorName(name, hero->rarity + 2);
+  const HeroInfo* const owned = plainRarity ? nullptr : g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+  caption.at<Sprite>("rarity").swapPicture(mxHeroTable.getRarityIcon(heroTid, owned && owned->HeroBaseInfo.FashionId));
+  showBadge(caption, "btnCountry", getHeroCountryBgAndText(hero->country).badge,
+            getStringTable(11626) + tipOf(countries, hero->country));
+  showBadge(caption, "btnType", getHeroTypeIconPath(hero->heroType), tipOf(types, hero->heroType));
+  showBadge(caption, "btnArms", getHeroArmsIconPath(hero->armsType, faceOf(*hero).armsLevel),
+            tipOf(arms, hero->armsType));
+}
+
+void setAvatarTagPath(Node& ratings, int heroTid) {
+  int tip = kFirstRatingTip;
+  fillSlots(ratings, mxHeroIntroTable.getHeroTag(heroTid), [&tip](Node& row, int level) {
+    tell(row.at<Button>("btnTip"), getStringTable(tip++));
+    for (int pip = 1; pip <= 3; ++pip) row.at("pip" + numText(pip)).visible = pip <= level;
+  });
+}
+
+void setHeroAttrTip(Button* icon, Label* name, int attrType, Button* extra) {
+  if (name) name->setText(mxHeroAttrLangTable.getItemPropStr(attrType));
+  if (icon) icon->setPicture(mxHeroAttrLangTable.getAttrIcon(attrType));
+  for (Button* const button : {icon, extra})
+    if (button) tell(*button, mxHeroAttrLangTable.getAttrDesc(attrType));
+}
+}  // namespace mxHeroHelper

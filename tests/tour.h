@@ -65,6 +65,7 @@ class Tour : public InGame {
   }
 
   static void backToMain() {
+    if (Node* const toast = stage().overlay().find("toast")) toast->visible = false;
     if (!g_MainScene->isMainVisible()) g_MainScene->showMain();
     g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
   }

@@ -279,7 +279,7 @@ void Box::put(Node& child, Rect room, Align across, Level down, bool fillAcross,
   Place& place = child.place();
   const Edges& margin = place.margin;
   room = {room.x + margin.left, room.y + margin.bottom, room.w - margin.across(), room.h - margin.down()};
-  const Size need = measure(child, room.w + margin.across());
+  const Size need = measure(child, place.isPinned() && place.part > 0 ? size.w : room.w + margin.across());
   const bool wide = place.fill.value_or(fillAcross) && place.width <= 0;
   const bool high = place.fill.value_or(fillDown) && fillDown && place.height <= 0;
   child.takeSize({wide ? room.w : std::min(need.w - margin.across(), std::max(1.f, room.w)),

@@ -11,10 +11,8 @@ void qnBubble::bubbleErrorCode(std::string_view text, int code, float wait, floa
 }
 
 void qnBubble::bubbleMsg(std::string_view text, std::string_view code, float wait, float hold) {
-  if (!root_) {
-    root_ = LayoutReaderLoad("bubble");
-    stage().overlay().addChild(root_, 10);
-  }
+  if (!root_) root_ = LayoutReaderLoad("bubble");
+  stage().overlay().addChild(root_, 10);
   root_->at<Label>("lbText").setText(std::string(text));
   auto& codeLabel = root_->at<Label>("lbCode");
   codeLabel.setText(std::string(code));

@@ -1,8 +1,9 @@
 #include "gamelogic/common/hero_face.h"
 
+#include <algorithm>
+
 #include "engine/button.h"
 #include "engine/progress_bar.h"
-#include "gamebase/color.h"
 #include "gamebase/count_text.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/growth_tables.h"
@@ -98,7 +99,7 @@ HeroFace faceOf(const HeroInfo& hero) {
 
 Button& showFace(Node& cell, const HeroFace& face) {
   cell.at<Sprite>("portrait").swapPicture(face.portrait);
-  cell.at<Sprite>("frame").swapPicture(getOtherFrameTex(face.quality));
+  cell.at<Sprite>("frame").swapPicture("kit/frame_" + numText(std::clamp(face.quality, 1, int(EQuality::Max))));
   showMarks(cell, face);
   showFacts(cell, face);
   showText(cell, "lbName", face.name);

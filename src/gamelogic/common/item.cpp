@@ -67,7 +67,7 @@ void qnItem::clear(std::string_view picture, int quality) {
   const int frame = std::clamp(quality, 1, int(EQuality::Max));
   node_.at<Sprite>("icon").swapPicture(picture);
   node_.at<Sprite>("slot").swapPicture("kit/slot_" + numText(frame));
-  node_.at<Sprite>("frame").swapPicture(getOtherFrameTex(frame));
+  node_.at<Sprite>("frame").swapPicture("kit/frame_" + numText(frame));
   for (const char* part : {"fragment", "rarity", "type", "shine", "facts", "star", "stars", "dim", "lock", "name"})
     node_.at(part).visible = false;
 }

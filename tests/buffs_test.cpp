@@ -3,8 +3,6 @@
 #include "combat_fixture.h"
 #include "engine/log.h"
 
-using enum EBuffMembers::EBuff;
-
 namespace {
 // Everything that a buff can change of a hero, but HP and MP.
 std::string stateOf(const mxHero& hero) {

@@ -1,27 +1,124 @@
-#include <gtest/gtest.h>
+// What holds for every unit, and for the frame in which all skills run. Single units: units_<country>_test.cpp.
+#include <gmock/gmock.h>
 
 #include "combat_fixture.h"
+#include "gamecore/combat/game_rows.h"
+#include "gamecore/data_config.h"
 
-TEST(Leitong, LocksOnlyWithHisPassive) {
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+// Three times over, so that counters fill, on both sides and with every outcome of the chances.
+void expectOrderlyEnd(int unit, int skill, ForceType side, const char* luck, double enemyHp) {
   Field field;
-  field.luck = 0;
-  field.enemy(5);
-  EXPECT_EQ(field.run(field.hero(2105, {0}, 1), 0), "7: R5 -98. ");
-  EXPECT_EQ(field.run(field.hero(2105, {0, 2}, 4), 0), "7: R5 -196. 7: R5 +Suoding. ");
+  field.luck = luck;
+  mxHero& hero = field.hero(unit, {0, 1, 2, 3, 4}, 5, side);
+  if (!hero.skill(skill)) return;
+  field.hero(Field::ALLY, {}, 1, side);
+  for (const int slot : {2, 5, 7}) {
+    hero.lastAttacker = &field.hero(Field::ENEMY, {}, slot, getFlipForceType(side));
+    hero.lastAttacker->curHp = enemyHp;
+  }
+  field.traceOf([&] { hero.execPassiveSkill(Trigger::InitShow); });
+  for (int i = 0; i < 3; ++i) {
+    if (hero.skill(skill)->trigger == Trigger::DeathAttack) hero.curHp = 0;
+    const std::string trace = field.run(hero, skill);
+    ASSERT_EQ(field.disorder(), "") << "skill " << unit * 10 + skill << ": " << trace;
+  }
+}
+}  // namespace
+
+TEST(Units, EverySkillEndsInOrder) {
+  for (const int unit : unitsWithSkills())
+    for (int skill = 0; skill < 5; ++skill) {
+      expectOrderlyEnd(unit, skill, ForceType::Left, "y", 10000);
+      expectOrderlyEnd(unit, skill, ForceType::Right, "n", 10000);
+      expectOrderlyEnd(unit, skill, ForceType::Left, "ynynyny", 1);
+    }
 }
 
-TEST(Zhaoyun, FirstAttackOfALifeIsSevenStrikesAndTenPointsGiveTheShield) {
+TEST(Units, HaveTheSkillsThatTheGameGivesThem) {
+  g_DataConfig.init();
+  for (const auto& [id, row] : gameRows().skills) EXPECT_TRUE(findSkillDef(id)) << id;
+  for (const int unit : unitsWithSkills())
+    EXPECT_TRUE(gameRows().skills.contains(unit * 10) || gameRows().skills.contains(unit * 10 + 1)) << unit;
+}
+
+TEST(Skills, AreWorthWhatTheirRowSaysAtTheirLevel) {
   Field field;
-  mxHero& zhaoyun = field.hero(2014, {0, 1, 2, 3});
+  mxHero& hero = field.ally(5);
+  field.tables.skills[10] = {.id = 10, .baseRatio = 150, .baseVar = 100, .growthVar = 10};
+  for (const auto& [level, amount] : {std::pair{5, 150}, {6, 240}, {21, 930}}) {
+    const Skill skill(hero, *findSkillDef(10), 10, level);
+    EXPECT_EQ(skill.record.ratio, 1.5);
+    EXPECT_EQ(skill.record.abs, amount);
+  }
+}
+
+TEST(Skills, DoNothingWithoutATarget) {
+  Field field;
+  mxHero& menghuo = field.hero(2010, {0, 1, 4});
+  EXPECT_EQ(field.run(menghuo, 0) + field.run(menghuo, 1), "");
+  EXPECT_EQ(field.disorder(), "");
+}
+
+TEST(Skills, APassiveThatCutsIntoAnAttackEndsItAndBringsTheHeroHome) {
+  Field field;
+  mxHero &menghuo = field.hero(2010, {0, 3}), &enemy = field.enemy(5);
+  field.give(enemy, Suoding);
+  menghuo.skill(0)->exec();
+  field.wait(5_f);
+  ASSERT_NE(menghuo.position, menghuo.fixPosition);
+  menghuo.lastAttacker = &enemy;
+  EXPECT_EQ(field.traceOf([&] { menghuo.execPassiveSkill(Trigger::Beattacked); }), "skill3 13: R5 -150");
+  EXPECT_EQ(field.disorder(), "");
+}
+
+// His missiles end the run while the field is still dim.
+TEST(Skills, TheFieldGetsLightWhenABigSkillIsCutShort) {
+  Field field;
+  mxHero& zhonghui = field.hero(1103, {0, 1});
   field.enemy(5);
-  EXPECT_EQ(field.run(zhaoyun, 0),
-            "9: R5 -100. 16: R5 -100. 23: R5 -100. 30: R5 -100. 37: R5 -100. 44: R5 -100. 51: R5 -100. ");
-  EXPECT_EQ(field.run(zhaoyun, 0), "8: R5 -100. 8: R5 +Suoding. ");
-  EXPECT_EQ(zhaoyun.energy.count, 8);
-  const std::string locked = "R5 -150. ", again = "R5 -Suoding. ", renewed = "R5 +Suoding. ";
-  EXPECT_EQ(field.run(zhaoyun, 1), "39: " + locked + "39: " + again + "39: " + renewed + "47: " + locked + "47: " +
-                                       again + "47: " + renewed + "56: " + locked + "56: " + again + "56: " + renewed);
-  EXPECT_EQ(field.run(zhaoyun, 0),
-            "8: " + locked + "8: " + again + "8: " + renewed + "27: L5 +ZhaoyunShield. 27: L5 +100. 27: L5 MP +30. ");
-  EXPECT_TRUE(field.run(zhaoyun, 2).ends_with("51: R5 -175. 51: R5 +Hunmi. 88: L5 +1225. "));
+  zhonghui.skill(1)->exec();
+  while (zhonghui.isExecBigSkilling()) field.wait(FRAME_TICKS);
+  ASSERT_TRUE(field.battle.dimmedFor());
+  field.run(zhonghui, 0);
+  EXPECT_EQ(field.disorder(), "");
+}
+
+TEST(Skills, ALateMissileNeitherEndsNorChainsTheNextRun) {
+  Field field;
+  mxHero& lvbu = field.hero(4001, {1, 2, 4});
+  field.enemy(2).curHp = 1;
+  field.enemy(5);
+  lvbu.skill(2)->exec();
+  field.wait(29_f);  // it is in the air, and will kill
+  lvbu.curMp = 100;
+  const std::string trace = field.traceOf([&] { lvbu.checkAndExecBigSkill(); });
+  EXPECT_THAT(trace, HasSubstr("R2 -100"));
+  EXPECT_THAT(trace, HasSubstr("89: R5 -100"));
+  EXPECT_THAT(trace, Not(HasSubstr("win")));
+}
+
+TEST(Skills, EachLinkOfAChainHasItsOwnTime) {
+  Field field;
+  mxHero& zhangliao = field.hero(1011, {0, 2, 4});
+  for (int slot = 1; slot <= 9; ++slot) field.enemy(slot).curHp = 1;
+  zhangliao.skill(0)->exec();
+  while (zhangliao.skill(0)->isActioning()) field.wait(FRAME_TICKS);
+  EXPECT_GT(field.battle.now(), 18_wall);
+  EXPECT_TRUE(field.battle.right.isAllDied());
+}
+
+TEST(Skills, AreNotWaitedForLongerThanNineSeconds) {
+  Field field;
+  mxHero& hero = field.ally(5, {0});
+  field.enemy(5);
+  hero.skill(0)->exec();
+  hero.pause();
+  field.wait(8.9_wall);
+  EXPECT_TRUE(hero.skill(0)->isActioning());
+  field.wait(0.2_wall);
+  EXPECT_FALSE(hero.skill(0)->isActioning());
 }

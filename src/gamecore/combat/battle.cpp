@@ -33,7 +33,7 @@ Battle::Battle(BattleRecord from, const BattleTables& tables, BattleView* view)
       round(*this),
       left(*this, ForceType::Left, record.Info.Self),
       right(*this, ForceType::Right, record.Info.Enemy),
-      random_(static_cast<std::uint64_t>(record.Info.RandomSeed)) {
+      seeded_(static_cast<std::uint64_t>(record.Info.RandomSeed)) {
   round.setMaxRound(record.Info.MaxRound, record.Clock);
   this->view.begins(*this);
   setState(CombatState::VS);
@@ -170,9 +170,8 @@ void Battle::moveToSlot(mxHero& hero, int slot) {
 
 bool Battle::isSucceedRate(double rate) {
   if (!(rate > 0)) return false;
-  return rate >= 1000 || draw() * 10 <= rate;
+  return rate >= 1000 || dice->roll(rate);
 }
-double Battle::randomRange(double low, double high) { return low + draw() / (1 / (high - low) * 100); }
 
 void Battle::randomTargetList(Heroes& list) {
   std::vector<std::pair<int, mxHero*>> keyed;
@@ -327,10 +326,19 @@ void Battle::answerReborn(bool accepted) {
     finish();
 }
 
+// The result is that of this moment. Nothing runs afterwards, so nobody may be left in the middle of something.
 void Battle::finish() {
   gatherEnergyBalls();
-  if (dimmedFor_) hideDark(*dimmedFor_);
+  result_ = judge();
   setState(CombatState::Finish);
+  buffs.update();
+  qte.close();
+  left.legend.end();
+  right.legend.end();
+  forEachHero([](mxHero& hero) {
+    hero.standDown();
+    if (hero.isDie()) hero.setCurrState(HeroState::Die);
+  });
 }
 
 void Battle::celebrate() {

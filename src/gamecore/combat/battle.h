@@ -5,12 +5,12 @@
 //   battle.fight();               // to the end; or battle.advance(ticks) as time passes on a screen
 //   battle.result().Result
 #pragma once
-#include "engine/random.h"
 #include "gamecore/combat/battle_result.h"
 #include "gamecore/combat/buff.h"
 #include "gamecore/combat/combat_player.h"
 #include "gamecore/combat/combat_qte.h"
 #include "gamecore/combat/combat_round.h"
+#include "gamecore/combat/dice.h"
 #include "gamecore/combat/go_board.h"
 
 enum class FightSubState { Fight, NextSection };
@@ -74,8 +74,7 @@ class Battle {
 
   // Chances in per mille: certain ones, either way, take no draw.
   bool isSucceedRate(double rate);
-  double randomRange(double low, double high);
-  std::function<int()> draw = [this] { return random_.range(0, 99); };  // tests hand in their own luck
+  Dice* dice = &seeded_;
   // Choices outside the rules' own sequence, such as the order of a shuffle.
   Random choices;
   void randomTargetList(Heroes& list);
@@ -121,11 +120,13 @@ class Battle {
   bool offersReborn();
   void answerReborn(bool accepted);
   void finish();
+  BattleResult judge();
 
   size_t nextTouch_ = 0;
-  Random random_;
+  Dice seeded_;
   Ticks spent_ = 0, roundsStart_ = NEVER;
   int frame_ = 0;
+  std::optional<BattleResult> result_;  // from the end on
   enum class Reborn { No, Offered, Used } reborn_ = Reborn::No;
   std::vector<std::unique_ptr<mxHero>> heroes_;  // of all waves: marks, taunts and kills outlive a wave
   mxHero* dimmedFor_ = nullptr;

@@ -52,7 +52,9 @@ std::vector<Json> rowsOf(Battle& battle, ForceType side) {
 }
 }  // namespace
 
-BattleResult Battle::result() {
+BattleResult Battle::result() { return result_ ? *result_ : judge(); }
+
+BattleResult Battle::judge() {
   return {.UUID = record.Info.UUID,
           .BattleType = record.Info.BattleType,
           .Round = round.getAccumRound(),

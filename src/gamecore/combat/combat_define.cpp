@@ -11,7 +11,7 @@ Ticks sequenceTime(std::string_view name) {
                  {"idle", 1.6_s},      {"idle2", 2.4_s},  {"run", 0.6_s},    {"weak", 1.8_s},   {"dodge", 0.5_s},
                  {"behit", 0.4_s},     {"pickup", 0.8_s}};
   for (const auto& length : lengths)
-    if (length.name == name) return length.time;
+    if (length.name == name.substr(0, name.find('_'))) return length.time;
   return 0;
 }
 

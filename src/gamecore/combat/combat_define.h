@@ -82,7 +82,7 @@ inline constexpr std::string_view ANIMATION_SEQUENCE_IDLE = "idle", ANIMATION_SE
                                   ANIMATION_SEQUENCE_DODGE = "dodge", ANIMATION_SEQUENCE_BEHIT = "behit",
                                   ANIMATION_SEQUENCE_BLOCK = "block", ANIMATION_SEQUENCE_DIE = "die",
                                   ANIMATION_SEQUENCE_WIN = "win";
-// 0 for a motion that has no fixed length.
+// A variant, such as "skill1_1", is as long as its motion. 0 for an unknown one.
 Ticks sequenceTime(std::string_view name);
 
 // ---- Places on the battlefield (720 x 1480, y grows upwards) ----

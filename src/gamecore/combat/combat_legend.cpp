@@ -56,9 +56,15 @@ void mxCombatLegend::fire() {
   battle.clock.play(timeline, line);
 }
 
+void mxCombatLegend::end() {
+  if (!std::exchange(actioning_, false)) return;
+  battle.view.dimLegend(false);
+  battle.forEachHero([](mxHero& hero) { hero.resume(); });
+}
+
 bool mxCombatLegend::execBigSkill() {
   if (!isCanExec() || actioning_ || battle.isPvP() || !battle.inFight() || battle.qte.isVisible() ||
-      battle.left.isAllDied() || battle.right.isAllDied())
+      battle.qte.getQteTarget() || battle.left.isAllDied() || battle.right.isAllDied())
     return false;
   fire();
   return true;

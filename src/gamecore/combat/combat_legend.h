@@ -29,7 +29,7 @@ class mxCombatLegend {
   double damageStat = 0, cureStat = 0;
   double value() const { return value_; }  // of the active skill at its level
   double teamFightValue();
-  void end() { actioning_ = false; }
+  void end();  // the field is light again and everybody goes on
   double strike(mxHero& target, double amount, int attackType);
   void heal(mxHero& target, double amount);
 

@@ -148,7 +148,7 @@ void mxCombatPlayer::gotoNextSection() {
 void mxCombatPlayer::reborn() {
   for (size_t i = 0; i < heros.size(); ++i) {
     mxHero& hero = *heros[i];
-    hero.timeline.stop();
+    hero.standDown();
     battle_.buffs.removeHeroAllBuff(hero);
     hero.addHp(&hero, hero.maxHp);
     battle_.view.effect(hero, 2001, 0);

@@ -95,6 +95,9 @@ void mxCombatQte::grade(EQTEEval eval) {
 void mxCombatQte::update() {
   if (!visible_ || battle_.now() - shown_ < RING_TIME * factor_ * TICKS_PER_SECOND) return;
   if (!graded_) grade(EQTEEval::Bad);
-  visible_ = false;
-  battle_.view.ring(nullptr, 0);
+  close();
+}
+
+void mxCombatQte::close() {
+  if (std::exchange(visible_, false)) battle_.view.ring(nullptr, 0);
 }

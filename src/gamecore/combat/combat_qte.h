@@ -31,6 +31,7 @@ class mxCombatQte {
   bool isVisible() const { return visible_; }
   void touched();  // grades the touch by the time that has passed
   void update();
+  void close();
 
  private:
   bool calcTriggerRate(const mxHero& attacker, const mxHero& target, const Skill& skill);

@@ -16,6 +16,7 @@ void mxCombatRound::setMaxRound(int maxRound, double seconds) {
 void mxCombatRound::resetRound(int maxRound) {
   maxRound_ = maxRound;
   curRound_ = 0;
+  next_ = 0;
   attacker_ = redoHero_ = nullptr;
   needRefresh_ = false;
 }
@@ -150,7 +151,6 @@ bool mxCombatRound::checkHeroDieSkill() {
       for (const auto& skill : heros[i]->skillList) {
         if (!skill->isNeedExecDeathSkill()) continue;
         skill->exec();
-        skill->triggered = true;  // also when it had no reason to act
         if (skill->isActioning()) return true;
       }
     }

@@ -154,11 +154,7 @@ void open(Legend& legend, Line& line, int ownBomb, std::initializer_list<int> en
 }
 
 void close(Legend& legend, Line& line) {
-  line.add([&legend] {
-    legend.battle.view.dimLegend(false);
-    legend.battle.forEachHero([](mxHero& hero) { hero.resume(); });
-    legend.end();
-  });
+  line.add([&legend] { legend.end(); });
 }
 
 // Five strikes on every enemy, each with a chance to leave a mark.

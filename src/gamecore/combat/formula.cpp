@@ -235,7 +235,7 @@ double apply(Cast& cast, mxHero& target, Blow blow, Ticks delay) {
   const double before = target.curHp;
   double total = 0;
   const auto extra = [&](double value) {
-    total -= target.addHp(&attacker, -value, false, {.delay = delay, .scattered = cast.def.spread});
+    total -= target.addHp(&attacker, -value, false, {.delay = delay, .scattered = cast.spread});
     delay += 10_f;
   };
   if (const int layers = attacker.layers(EBuff::Baonu); attacker.is(EBuff::Baonu) && layers > 0) {
@@ -251,11 +251,12 @@ double apply(Cast& cast, mxHero& target, Blow blow, Ticks delay) {
   }
   if (blow.mustKill) blow = {target.curHp, blow.absorbed, false, true};
   const double applied =
-      target.addHp(&attacker, -blow.value, blow.violent, {.delay = delay, .scattered = cast.def.spread}, blow.absorbed);
+      target.addHp(&attacker, -blow.value, blow.violent, {.delay = delay, .scattered = cast.spread}, blow.absorbed);
   total += applied != 0 ? -applied : blow.absorbed;
 
   restoreMp(target, before);
   battle.qte.checkQte(attacker, target, skill, total);
+  battle.view.landed(attacker, skill.index);
   if (attacker.forceType == target.forceType && attacker.hook(Hook::sunhaoSkill3)) attacker.sunhaoStore.add(total * 2);
   if (attacker.firstDamageBuff > 0 && std::exchange(attacker.firstDamageFlag, false))
     if (const auto* row = BattleTables::find(battle.tables.buffs, attacker.firstDamageBuff))
@@ -303,7 +304,7 @@ Hit calcDamage(Cast& cast, mxHero& target, Ticks delay) {
 
   const Terms terms = cast.skill.termsOf(cast.def, target);
   double d = calcStepBase(cast, target) * terms.ratio + terms.abs / sections;
-  d *= battle.randomRange(0.98, 1.02);
+  d *= battle.dice->between(0.98, 1.02);
   const double bossCap = std::max(d * 10, floor);
   if (violent && attacker.is(EBuff::Kanpo)) {
     violent = false;

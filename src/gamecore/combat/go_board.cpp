@@ -8,29 +8,28 @@ constexpr Ticks STRIKES_AFTER = 8_f, SETTLES_AFTER = 10_f, ENDS_AFTER = 0.44_s, 
 
 int GoBoard::count(EQiziType stone) const { return static_cast<int>(std::ranges::count(stones_, stone)); }
 
-void GoBoard::set(int slot, EQiziType stone, Ticks delay, Landed hit, Landed end) {
-  if (!isGridSlot(slot)) return;
-  const auto i = static_cast<size_t>(slot - 1);
-  const EQiziType before = std::exchange(stones_[i], stone);
-  const bool landed = stone != EQiziType::None;
-  const EQiziType told = landed ? stone : before;
-  if (told == EQiziType::None) return;
+int GoBoard::findEmptyPos() {
+  int skip = isFull() ? 0 : battle_.choices.range(1, count(EQiziType::None));
+  for (int slot = 1; slot <= 9; ++slot)
+    if (!has(slot) && --skip == 0) return slot;
+  return 0;
+}
+
+void GoBoard::set(int slot, EQiziType stone, Ticks delay, std::function<void()> hit, std::function<void()> end) {
+  const bool lands = stone != EQiziType::None;
+  const EQiziType seen = lands ? stone : get(slot);
+  if (!isGridSlot(slot) || seen == EQiziType::None) return;
+  stones_[static_cast<size_t>(slot - 1)] = stone;
 
   const Ref<Line> line = make<Line>();
   line->wait(std::max(delay, AT_ONCE));
-  line->add([this, slot, told, landed] { battle_.view.stone(side_, slot, told, landed); });
+  line->add([this, slot, seen, lands] {
+    battle_.view.stone(side_, slot, seen, lands);
+    battle_.view.sound("audio/sound/dw_rise_normal.mp3");
+  });
   line->wait(STRIKES_AFTER);
-  if (hit) line->add([=] { hit(slot, told, landed); });
-  line->wait(ENDS_AFTER + (landed ? SETTLES_AFTER : 0));
-  if (end) line->add([=] { end(slot, told, landed); });
-  battle_.clock.play(timelines[i], line);
-}
-
-bool GoBoard::setRandom(EQiziType stone, Ticks delay, Landed hit, Landed end) {
-  const int empty = count(EQiziType::None);
-  if (empty == 0) return false;
-  int skip = battle_.choices.range(1, empty);
-  for (int slot = 1; slot <= 9; ++slot)
-    if (!has(slot) && --skip == 0) set(slot, stone, delay, std::move(hit), std::move(end));
-  return true;
+  line->add(std::move(hit));
+  line->wait(ENDS_AFTER + (lands ? SETTLES_AFTER : 0));
+  line->add(std::move(end));
+  battle_.clock.playLoose(line, this);
 }

@@ -141,9 +141,12 @@ void mxHero::loadSkill() {
       skillList.push_back(std::make_unique<Skill>(*this, *def, entry.SkillId, levelOf(entry.SkillId)));
     else if (entry.SkillId > 0)
       warnOnce("invalid skillId = " + numText(entry.SkillId));
-    if (def && entry.SkillId == idOf(1) && !bigSkill) bigSkill = skillList.back().get();
-    if (def) hooks_ |= std::uint64_t{1} << static_cast<int>(def->hook);
-    if (def && def->showsEnergy) energy.visible = true;
+  }
+  for (const auto& skill : skillList) {
+    if (skill->skillId == idOf(1)) bigSkill = skill.get();
+    hooks_ |= std::uint64_t{1} << static_cast<int>(skill->def.hook);
+    energy.visible |= skill->def.showsEnergy;
+    if (skill->def.init) skill->def.init(*skill);
   }
 }
 

@@ -17,6 +17,16 @@ enum class Trigger;
 
 // ---- Modifiers. Whoever adds one takes the same amount back. ----
 
+// What a skill is worth: a factor of the base damage and an amount on top. Heals and shields use the same two.
+struct Terms {
+  double ratio = 0, abs = 0;
+  constexpr Terms operator*(double n) const { return {ratio * n, abs * n}; }
+  constexpr Terms operator+(Terms o) const { return {ratio + o.ratio, abs + o.abs}; }
+  // Strengthened by a passive: its ratio is a share of this one.
+  constexpr Terms raised(Terms by) const { return {ratio * (1 + by.ratio), abs + by.abs}; }
+  constexpr double of(double amount) const { return amount * ratio + abs; }
+};
+
 // Kinds of hits that damage can be raised or lowered for: by the attack, by the other hero's country and type, by the
 // attacker's skill.
 enum class Scope { Physic, Magic, Wei, Shu, Wuu, Qun, Li, Zi, Ti, Skill0, Skill1, Count };
@@ -152,6 +162,9 @@ class mxHero {
   EnumArray<RateSide, EnumArray<RateKind, EnumArray<RateScope, double>>> rates;
   void addTaken(Scope scope, double x);  // x of 0.3: 30% less
   void removeTaken(Scope scope, double x);
+  // More damage dealt and less taken, for good: {Scope::Physic}, {Scope::Magic} or both.
+  void addDealt(std::initializer_list<Scope> kinds, Terms terms);
+  void addDefend(std::initializer_list<Scope> kinds, Terms terms);
   double violentPercent = 0, violentAbs = 0;  // on critical damage
   bool nextMustViolent = false;
   double cureExtraPercent = 0, cureExtraMp = 0, killExtraMp = 0;
@@ -235,6 +248,7 @@ class mxHero {
   void setCurrState(HeroState next);
   bool isReviving() const { return state == HeroState::Revive; }
   void update();
+  void standDown();  // whatever it does ends, and it is back on its slot
   void clearHeroAddedProperty();
   void leave();  // its wave is over: nothing of it acts any more
 

@@ -159,7 +159,7 @@ void mxHero::decBaonuLayer(int n) {
   if (baonu_ == 0) battle.buffs.removeHeroBuffById(*this, EBuff::Baonu);
 }
 
-// ---- Factors on damage taken ----
+// ---- Damage dealt and taken ----
 
 // A factor of 0 could not be taken back.
 void mxHero::addTaken(Scope scope, double x) {
@@ -167,6 +167,19 @@ void mxHero::addTaken(Scope scope, double x) {
 }
 void mxHero::removeTaken(Scope scope, double x) {
   if (x <= 0.99) taken[scope] /= 1 - x;
+}
+
+void mxHero::addDealt(std::initializer_list<Scope> kinds, Terms terms) {
+  for (const Scope kind : kinds) {
+    dealt[kind] += terms.ratio;
+    dealtAbs[kind == Scope::Magic] += terms.abs;
+  }
+}
+void mxHero::addDefend(std::initializer_list<Scope> kinds, Terms terms) {
+  for (const Scope kind : kinds) {
+    addTaken(kind, terms.ratio);
+    takenAbs[kind == Scope::Magic] += terms.abs;
+  }
 }
 
 // ---- Shields ----

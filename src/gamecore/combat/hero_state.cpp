@@ -99,10 +99,16 @@ void mxHero::update() {
   lastMpFullTime = curMp >= maxMp ? lastMpFullTime + 1 : 0;
 }
 
-void mxHero::clearHeroAddedProperty() {
+void mxHero::standDown() {
   timeline.stop();
+  resume();
   for (const auto& skill : skillList) skill->end();
   if (std::exchange(moving, false)) moveTo(fixPosition, 0);
+  if (battle.dimmedFor() == this) battle.hideDark(*this);
+}
+
+void mxHero::clearHeroAddedProperty() {
+  standDown();
   lastQteLeftRound = -100;
   qteEval = EQTEEval::Bad;
   qteComboCount = 0;
@@ -126,6 +132,8 @@ void mxHero::startLine(Ref<Line> line, Skill& source) {
   battle.clock.play(timeline, std::move(line));
   if (!cut) return;
   moveTo(fixPosition, 0);
+  moving = false;
+  if (battle.dimmedFor() == this && !isQting()) battle.hideDark(*this);
   if (cut->isActioning()) cut->immediatelyEnd();
 }
 

@@ -25,7 +25,7 @@ void mxHero::roundBegin() {
   if (isDie()) {
     execPassiveSkill(Trigger::DeathAttack);
     for (const auto& skill : skillList)
-      if (skill->def.trigger == Trigger::DeathAttack && skill->isActioning()) curSkill = skill.get();
+      if (skill->trigger == Trigger::DeathAttack && skill->isActioning()) curSkill = skill.get();
   } else if (!isMirrored() && !is(EBuff::Hunmi) && !(is(EBuff::Jiaoxie) && isPhysicHero())) {
     execSequenceSkill();
   }
@@ -117,12 +117,12 @@ void mxHero::execPassiveSkill(Trigger trigger) {
   }
   if ((is(EBuff::Hunmi) && trigger != Trigger::DeathAttack) || isMirrored()) return;
   for (size_t i = 0; i < skillList.size(); ++i)
-    if (Skill& skill = *skillList[i]; skill.def.trigger == trigger && !skill.isBeattackMaxLimit()) skill.exec();
+    if (Skill& skill = *skillList[i]; skill.trigger == trigger && !skill.isBeattackMaxLimit()) skill.exec();
 }
 
 bool mxHero::isExecing(Trigger trigger) const {
   return std::ranges::any_of(
-      skillList, [trigger](const auto& skill) { return skill->def.trigger == trigger && skill->isActioning(); });
+      skillList, [trigger](const auto& skill) { return skill->trigger == trigger && skill->isActioning(); });
 }
 bool mxHero::hasSkillExecing() const { return curSkill && curSkill->isActioning(); }
 bool mxHero::isExecBigSkilling() const { return bigSkill && bigSkill->isActioning(); }

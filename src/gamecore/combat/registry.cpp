@@ -42,9 +42,9 @@ std::unordered_map<int, const BuffDef*> readBuffs() {
 }
 
 // For units that have no file: a strike, a heavier one on full energy, a third one between them.
-constexpr SkillDef plain[] = {{.aim = front, .act = [](Cast& c) { c.melee(8_f).finish(); }},
+constexpr SkillDef plain[] = {{.aim = front, .act = melee<8_f>},
                               {.aim = front, .act = [](Cast& c) { c.opening().melee(45_f).undim().finish(); }},
-                              {.aim = front, .act = [](Cast& c) { c.melee(16_f).finish(); }},
+                              {.aim = front, .act = melee<16_f>},
                               {},
                               {},
                               {}};

@@ -15,7 +15,7 @@ const BattleTables::Skill& rowOf(const BattleTables& tables, int skillId) {
 }
 
 Terms recordTerms(const BattleTables::Skill& row, int level) {
-  return {row.baseRatio / 100, (row.baseVar + row.growthVar * level) * std::floor((level + 9) / 5) * 0.5};
+  return {row.baseRatio / 100, (row.baseVar + row.growthVar * level) * std::floor((level + 9.0) / 5) * 0.5};
 }
 }  // namespace
 
@@ -26,7 +26,8 @@ Skill::Skill(mxHero& hero, const SkillDef& def, int skillId, int level)
       index(skillId % 10),
       level(level),
       row(rowOf(hero.battle.tables, skillId)),
-      record(recordTerms(row, level)) {}
+      record(recordTerms(row, level)),
+      trigger(def.trigger) {}
 
 Terms Skill::termsOf(const SkillDef& form, const mxHero& target) const {
   if (form.terms) return form.terms(*this, target);
@@ -58,39 +59,33 @@ void Skill::exec(bool repeat) {
   run(nullptr);
 }
 
-// What stands in front of a run is always asked in this order: another skill instead, its conditions, once per life,
-// targets.
 bool Skill::run(Cast* from, const SkillDef* form, int argument) {
-  const Ref<Cast> cast = make<Cast>(*this, form ? *form : def, from, repeating && !from, argument);
-  const SkillDef& rules = cast->def;
-  source = &cast->source;
+  const SkillDef& rules = form ? *form : def;
+  const Ref<Cast> cast = make<Cast>(*this, rules, from, argument);
   if (rules.instead && rules.instead(*cast)) return true;
-  if (rules.when && !rules.when(*cast)) return false;
-  if (rules.once && std::exchange(triggered, true)) return false;
-  if (!rules.act) return false;
-  if (rules.aim.side != ESideType::None && !cast->pick(rules.aim)) {
-    cast->source.end();
-    return false;
-  }
-  if (from && this != &cast->source) {  // a chained run starts afresh, too
-    hited_.clear();
-    hitCount = 0;
-  }
+  if (!rules.act || !cast->admit()) return false;
+
+  Skill& lead = cast->source;
+  const int before = lead.runs_;
   hero.battle.view.skillStarted(hero, *this);
   const Ref<Line> line = make<Line>();
   line->keepAlive.push_back(cast);
   cast->line_ = line.get();
   rules.act(*cast);
   cast->line_ = nullptr;
-  if (line->steps.empty()) return cast->over_;  // it acted at once, or handed over
-  cast->source.begin(rules.timeout);
-  hero.startLine(line, cast->source);
+  if (line->steps.empty()) return lead.runs_ != before;  // it has acted at once, or handed over
+
+  cast->number_ = ++lead.runs_;
+  lead.actioning_ = true;
+  lead.until_ = hero.battle.now() + static_cast<Ticks>(rules.timeout * TICKS_PER_SECOND);
+  hero.startLine(line, lead);
   return true;
 }
 
-void Skill::begin(double timeout) {
-  actioning_ = true;
-  until_ = hero.battle.now() + static_cast<Ticks>(timeout * TICKS_PER_SECOND);
+bool Skill::isNeedExecDeathSkill() {
+  if (trigger != Trigger::DeathAttack || !def.once || triggered || !def.act) return false;
+  Cast cast(*this, def, nullptr);
+  return !def.when || def.when(cast);
 }
 
 bool Skill::isActioning() {
@@ -109,12 +104,10 @@ void Skill::immediatelyEnd() {
 
 // ---- Reactions of those it hit ----
 
-// Hits of passives and follow-ups count for the skill of the turn as well, whose end lets the targets react.
+// Hits count for the skill that the battle started and for that of the turn: their end lets the targets react.
 void Skill::addHitedTarget(mxHero& target) {
-  if (std::ranges::any_of(hited_, [&target](const mxHero* hero) { return target.isSame(hero); })) return;
-  hited_.push_back(&target);
-  if (source && source != this) source->addHitedTarget(target);
-  if (hero.curSkill && hero.curSkill != this) hero.curSkill->addHitedTarget(target);
+  for (Skill* skill : {source, hero.curSkill})
+    if (skill) addOnce(skill->hited_, target);
 }
 
 void Skill::checkHitedTargetPassiveSkill() {
@@ -133,7 +126,7 @@ void Skill::checkHitedTargetPassiveSkill() {
 
 // A passive answers at most six attacks in a round of the battle.
 bool Skill::isBeattackMaxLimit() {
-  if (def.trigger != Trigger::Beattacked) return false;
+  if (trigger != Trigger::Beattacked) return false;
   if (const int round = hero.battle.round.getAccumRound(); round != limitRound_) {
     limitRound_ = round;
     limitCount_ = 0;

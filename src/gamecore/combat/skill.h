@@ -1,5 +1,4 @@
-// A skill is a row of data and one function that writes the timeline of a run. See skill_kit.h for how rows are
-// written.
+// A skill is a row of data and one function that writes the timeline of a run. skill_kit.h tells how rows are written.
 #pragma once
 #include <span>
 
@@ -9,16 +8,6 @@
 class Cast;
 struct Hit;
 struct Skill;
-
-// What a skill is worth: a factor of the base damage and an amount on top. Heals and shields use the same two.
-struct Terms {
-  double ratio = 0, abs = 0;
-  constexpr Terms operator*(double n) const { return {ratio * n, abs * n}; }
-  constexpr Terms operator+(Terms o) const { return {ratio + o.ratio, abs + o.abs}; }
-  // Strengthened by a passive: its ratio is a share of this one.
-  constexpr Terms raised(Terms by) const { return {ratio * (1 + by.ratio), abs + by.abs}; }
-  constexpr double of(double amount) const { return amount * ratio + abs; }
-};
 
 enum class Trigger { None, InitShow, Beattacked, DeathAttack };
 
@@ -47,7 +36,7 @@ enum class Hook {
   jiaxuSkill4,
   diaochanSkill3,
   hanxiandiSkill3,
-  hanxiandiSkill4,
+  hanxiandiSkill4,  // a critical hit on him sets the skill's `count` to 1
   yujiSkill3,
   zhangzhaoSkill3,
   shixieSkill2,
@@ -69,7 +58,9 @@ struct SkillDef {
   Ticks length = 0;             // of the motion, where recover() is to wait for something else
   bool rises = true;            // the row's rise effect shows at the start, `riseAfter` later
   Ticks riseAfter = 0;
+  bool lifts = true;         // its targets are lit up from the start, on the dimmed field
   bool once = false;         // once per life
+  bool onRepeat = false;     // its part is added to a reaction ring's repeat as well
   bool spread = false;       // numbers scatter sideways
   bool arc = false;          // missiles fly in an arc
   bool showsEnergy = false;  // the hero's counter is seen
@@ -88,6 +79,7 @@ struct SkillDef {
   double (*violentRate)(const Skill&, const mxHero& target) = nullptr;                // per mille
   std::optional<double> (*realDamage)(const Skill&, const mxHero& target) = nullptr;  // in place of the formula's
 
+  void (*init)(Skill&) = nullptr;    // when the hero is built
   bool (*when)(Cast&) = nullptr;     // false: nothing happens
   bool (*instead)(Cast&) = nullptr;  // true: another skill runs in its place
   void (*act)(Cast&) = nullptr;      // writes the timeline of a run
@@ -128,15 +120,16 @@ struct Skill {
   void exec(bool repeat = false);
   // Starts a run, `from` another run of the same hero or from none. False when it does not take place.
   bool run(Cast* from, const SkillDef* form = nullptr, int argument = 0);
-  bool isActioning();          // also ends a run that has lasted too long
-  void begin(double timeout);  // marks it running, from now
+  bool isActioning();                                                   // also ends a run that has lasted too long
+  bool isRunning(int run) const { return actioning_ && run == runs_; }  // and nothing has taken over from that run
   void end() { actioning_ = false; }
   void immediatelyEnd();
   void addHitedTarget(mxHero& target);
   void checkHitedTargetPassiveSkill();
   bool isBeattackMaxLimit();
-  bool isNeedExecDeathSkill() const { return def.trigger == Trigger::DeathAttack && def.once && !triggered; }
+  bool isNeedExecDeathSkill();
 
+  Trigger trigger;
   bool repeating = false;       // the run is a repeat granted by the reaction ring
   bool mustViolent = false;     // this run always lands critical hits
   bool triggered = false;       // a skill that acts once per life has acted
@@ -147,10 +140,12 @@ struct Skill {
   // For the unit's own use; kept for the battle.
   double number = 0;
   int count = 0;
-  int round = 0;
+  int round = -1;  // see Cast::firstOfRound
+  mxHero* partner = nullptr;
 
  private:
   bool actioning_ = false;
+  int runs_ = 0;  // timelines started by it and on its behalf
   Ticks until_ = 0;
   Heroes hited_;
   int limitRound_ = -1, limitCount_ = 0;

@@ -1,62 +1,79 @@
 // How a unit's skills are written.
 //
-// A unit is one file in units/: a table of its skills by index, each a row of facts and one function, `act`, that
-// writes the timeline of a run in the words of the game.
+// A unit is one file in units/: a table of its skills by index. A skill is a row of facts (SkillDef in skill.h) and one
+// function, `act`, that writes the timeline of a run in the words of cast.h. The ready-made words stand below.
 //
-//   void threeStrikes(Cast& c) {                            // the field dims, three strikes on every target
-//     c.opening().start().at(27_f).hit().at(36_f).hit().at(47_f).hit();
-//     c.recover().retreat().undim().finish();
+//   void sweep(Cast& c) {
+//     c.opening().charge().start().hits({27_f, 36_f}, gives<Suoding, 300>).recover().retreat().undim().finish();
 //   }
-//   void lock(Hit& h) { if (h.chance(300)) h.give(Suoding); }
-//   bool wasStruck(Cast& c) { return livingAttacker(c) != nullptr; }
-//   void strikeBack(Cast& c) {
-//     const Act strike = [](Cast& c) { if (mxHero* attacker = livingAttacker(c)) c.strike(*attacker); };
-//     c.start().at(13_f).call(strike).recover().finish();
-//   }
+//   void strikeBack(Cast& c) { c.start().at(13_f).call(turnsOnAttacker).hit().recover().finish(); }
+//   void mend(Cast& c) { c.start().at(18_f).call(healsSelf).recover(); }
 //
-//   constexpr SkillDef menghuo[] = {
-//       // 0, the normal attack: runs to the enemy in front, strikes 7/30 s after the start, runs back
-//       {.aim = front, .act = [](Cast& c) { c.melee(7_f, lock).finish(); }},
-//       {.aim = enemies, .spread = true, .act = threeStrikes},                   // 1, the big skill
-//       {.aim = weakest, .act = missile},                                        // 2, the second active skill
-//       marker,                                                                  // 3, a passive that others ask for
-//       {.trigger = Trigger::Beattacked, .when = wasStruck, .act = strikeBack},  // 4
+//   constexpr SkillDef example[] = {
+//       {.aim = front, .act = [](Cast& c) { c.part(4).melee(12_f, steals<10>).finish(onKill<2>); }},
+//       {.aim = enemies, .spread = true, .act = sweep},
+//       {.aim = weakest, .act = missile<17_f, gives<Xuruo>>},
+//       {.trigger = Trigger::Beattacked, .when = hasAttacker, .act = strikeBack},
+//       {.once = true, .part = mend},
 //   };
-//   constexpr Unit units[] = {{2012, menghuo}};     // unit id; forms that fight alike are one row each
-//   UnitRows menghuoUnits() { return units; }       // the file is units/menghuo.cpp; the build finds it
+//   constexpr Unit units[] = {{2012, example}};  // its id in tools/data/units.txt; a row for each that fights so
+//   UnitRows exampleUnits() { return units; }    // for units/example.cpp: the build finds the file
 //
-// units/leitong.cpp is a simple one, units/zhaoyun.cpp a rich one. Units without a row fight with plain strikes.
+// Index 0 is the normal attack, 1 the big skill, 2 the second active skill, 3 and 4 passives. A hero has only those it
+// has learnt: ask c.has(n). Units without a file fight with plain strikes.
+//
+// Examples in units/: leitong (the simplest), menghuo (a counter-strike, a lead-in), zhangliao (a chain after kills),
+// caocao (pips, terms of its own), zhonghui and wangping (missiles), wangyuanji (a death blow), mizhu (heals, a pick of
+// its own), zhaoyun and lvbu (leaps from target to target), caopi (a run that waits for something of its own).
 //
 // When things happen
 // - What stands in `act` itself runs when the timeline is written; what is given to hit, call, launch and finish runs
-// at
-//   its time. Both moments are behaviour: conditions of lead-ins, picks and chances belong where the hero makes them.
-// - at(t) counts from the start step, as times are noted; then(t) from the step before. recover() waits for the rest of
-//   the motion, at least 0.1 s.
-// - Chances draw from the battle's one sequence: keep their order.
+//   at its time. Words that give back the Cast write a step; all others (c.heal, c.give, c.strike) act at once.
+// - at(t) counts from the last start(), then(t) from the step before. 17_f is 17/30 s, 0.5_s half a second.
+// - recover() waits for the rest of the motion, at least 0.1 s. `length` says how long it is where that is fixed.
+// - A run-in is start().charge(0.5_s).at(t). A second start() plays the motion anew.
+// - Chances draw from the battle's one sequence: keep their order, and draw none that is not needed. Choices outside it
+//   come from c.battle.choices and c.battle.randomTargetList().
+// - Between opening() and undim() a run's targets are lit up, and stir when it strikes or heals them: write nothing.
 //
-// Runs
-// - An empty aim picks nobody; with an aim and nobody to pick nothing happens. The order is always: instead, when,
-// once,
-//   pick. `targets` are heroes of the moment: repick() chooses anew and keeps the old ones when there is nobody.
-// - finish(next): `next` may hand over to another skill with c.chain(n), which runs in this one's place, on behalf of
-// the
-//   skill that the battle started, and says whether it did. Without it the hero rests.
-// - finishInAir() for runs that end when the last missile has struck, finishJoined() when that and the motion are over.
-// - part(n) adds the steps that skill n lends (its `part`), where it stands: a lead-in, a follow-up. It is left out
-// when
-//   the hero lacks the skill, its `when` fails, or the run is a reaction ring's repeat. For other things that a repeat
-//   leaves out ask c.repeat.
-// - A second form of a skill is one more SkillDef: c.chain(0, &Stance).
+// What comes before a run
+// - Always in this order: `instead`, `when`, `once`, the pick by `aim`. With nobody to pick nothing happens.
+// - Without an aim nobody is picked: set c.targets, or call c.repick(aim) at the step that picks.
+// - A hand-over that depends on the targets stands in `act`: if (...) return void(c.chain(2));
+//
+// How a run ends
+// - finish(next): `next` may hand over with c.chain(n) and says whether it did. Skill n then runs in this one's place,
+//   on behalf of c.source, the skill that the battle started; in it c.from is this run and c.argument what was passed.
+// - finishInAir(next) when the last missile has struck; finishJoined(next) when the timeline is over as well.
+// - An `act` that writes no step has acted at once. c.later(t, act) runs beside whatever the hero does.
+// - A new timeline replaces the hero's old one. One that is no chain ends the skill that it cuts short.
+//
+// Skills that work together
+// - part(n) adds the steps of skill n's `part` where it stands: a lead-in, a follow-up. A part has a Cast of its own,
+//   with its own `when`, `once` and `aim`, and writes no finish. A reaction ring's repeat leaves it out unless it is
+//   `onRepeat`; for whatever else a repeat leaves out ask c.repeat.
+// - A second form of a skill is one more SkillDef: c.chain(0, &stance), c.part(1, &ambush).
+// - `trigger` starts a passive: as its hero enters, is hit or falls (skill.trigger may be changed). One that is
+//   DeathAttack and `once` is also started by the round, which asks its `when` again and again: no chances there.
+// - `init` runs when the hero is built, for what holds from the beginning.
+//
+// Hooks
+// - The skills of one hero find each other by index: c.has(3), hero.skill(3), skill.of(3, target) for its terms.
+// - The shared rules find a skill by name, hero.hook(Hook::menghuoSkill3), and do the rest themselves: the row only
+//   says `.hook = Hook::menghuoSkill3`. skill.h lists the names; search for one to see what it does (formula.cpp,
+//   reduce.cpp, buffs/). What those rules keep for single heroes, stores and stances, stands in hero.h.
 //
 // Numbers
-// - skill.record is what its row of the game's data gives at its level; `raisedBy = 4` adds what skill 4 is worth;
-//   `terms` computes anything else. c.amount(base) is base x ratio + amount, for heals and shields.
-// - Of a run: c.violent, c.killed, c.dealt, c.strikes, c.landed, and c.number and c.count for the unit's own use. Of
-// the
-//   battle: skill.number, skill.count, skill.round and the hero's counters (hero.energy).
+// - skill.record is what the game's data give at its level: a ratio and an amount (Terms). `raisedBy = 4` strengthens
+//   it by skill 4; `terms` computes anything else. c.amount(base) is base x ratio + amount, for heals and shields.
+// - c.give(target, Xuruo) gives a buff as its row says (buff_id.h), c.giveFor(target, PhysicDamageUp, c.terms(), 2) a
+//   property for some turns; hero.addDealt() and hero.addDefend() change one for good. hero.is(Xuruo) asks.
+// - A run knows c.killed, c.violent, c.dealt, c.landed, c.strikes and c.struck. For the unit's own use there are
+//   c.number, c.count and c.marked, and for the whole battle skill.number, skill.count, skill.partner and hero.energy.
 //
-// Testing one: tests/combat_fixture.h fights with a single unit and writes down its steps with their times.
+// Testing one
+// - A table of runs, each with the trace that it must leave: see tests/combat_fixture.h and tests/units_shu_test.cpp.
+// - tests/units_test.cpp runs every skill of every unit and sees that it ends in order; build/fuzz_battles fights them.
 #pragma once
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/cast.h"
@@ -64,22 +81,106 @@
 
 using enum EBuffMembers::EBuff;
 
-// Whom a skill is for.
-inline constexpr Aim front{ESideType::Enemy, ETargetType::Default};
-inline constexpr Aim enemies{ESideType::Enemy, ETargetType::Random_5};
-inline constexpr Aim anyEnemy{ESideType::Enemy, ETargetType::Random_1};
-inline constexpr Aim weakest{ESideType::Enemy, ETargetType::Condition_MinHpPercent};
-inline constexpr Aim self{ESideType::Self, ETargetType::Self};
-inline constexpr Aim allies{ESideType::Self, ETargetType::Random_5};
-inline constexpr Aim weakestAlly{ESideType::Self, ETargetType::Condition_MinHpPercent};
+inline constexpr std::string_view SOUND_RISE = "audio/sound/dw_rise_normal.mp3",
+                                  SOUND_BOMB = "audio/sound/dw_bomb_2.mp3", SOUND_MALE = "audio/sound/dw_vo_male.mp3",
+                                  SOUND_STOMP = "audio/sound/dw_skill_dongzhuo.mp3";
 
-// A passive that only shows its icon as the hero enters, and is there for others to ask for.
-inline constexpr SkillDef marker{.trigger = Trigger::InitShow, .act = [](Cast& c) { c.icon(); }};
+// ---- Whom a skill is for: `aim` ----
 
-// Whoever hit this hero last, while it lives.
-inline mxHero* livingAttacker(const Cast& c) {
-  mxHero* attacker = c.hero.lastAttacker;
-  return attacker && !attacker->isDie() && !attacker->isGone ? attacker : nullptr;
+constexpr Aim enemyBy(ETargetType type, ESubTargetType sub = ESubTargetType::All) {
+  return {ESideType::Enemy, type, sub};
+}
+constexpr Aim allyBy(ETargetType type, ESubTargetType sub = ESubTargetType::All) {
+  return {ESideType::Self, type, sub};
+}
+inline constexpr Aim front = enemyBy(ETargetType::Default);
+inline constexpr Aim frontRow = enemyBy(ETargetType::Default, ESubTargetType::Row);  // and those behind him
+inline constexpr Aim enemies = enemyBy(ETargetType::Random_5);
+inline constexpr Aim anyEnemy = enemyBy(ETargetType::Random_1);
+inline constexpr Aim weakest = enemyBy(ETargetType::Condition_MinHpPercent);
+inline constexpr Aim mostMp = enemyBy(ETargetType::Condition_MaxMp);
+inline constexpr Aim self = allyBy(ETargetType::Self);
+inline constexpr Aim allies = allyBy(ETargetType::Random_5);
+inline constexpr Aim weakestAlly = allyBy(ETargetType::Condition_MinHpPercent);
+
+// ---- What follows from a hit: for hit(), melee() and launch() ----
+
+template <EBuff buff, int perMille = 1000>
+void gives(Hit& h) {
+  if (h.chance(perMille)) h.give(buff);
+}
+template <int mp>
+void steals(Hit& h) {
+  h.cast.steal(h.target, mp);
+}
+inline void gainsPip(Hit& h) { h.cast.hero.energy.add(); }
+
+// Only for a hero who has that skill: with<2, gives<Suoding, 100>>.
+template <int index, Strike extra>
+void with(Hit& h) {
+  if (h.cast.has(index)) extra(h);
+}
+// Only on a target in that state: against<Zhanli, gives<Hunluan>>.
+template <EBuff state, Strike extra>
+void against(Hit& h) {
+  if (h.target.is(state)) extra(h);
+}
+// One after the other.
+template <Strike... extras>
+void all(Hit& h) {
+  (extras(h), ...);
 }
 
-inline constexpr std::string_view SOUND_RISE = "audio/sound/dw_rise_normal.mp3";
+// ---- Steps: for call() ----
+
+inline void healsSelf(Cast& c) { c.heal(c.hero, c.amount(c.hero.getAttack())); }
+inline void healsTargets(Cast& c) {
+  for (mxHero* target : c.targets) c.heal(*target, c.skill.termsOf(c.def, *target).of(c.hero.getAttack()));
+}
+// The hero itself, as the buff's row says.
+template <EBuff buff>
+void takes(Cast& c) {
+  c.give(buff);
+}
+template <int index>
+void showsIconOf(Cast& c) {
+  c.iconOf(index);
+}
+inline void showsIcon(Cast& c) { c.iconOf(c.skill.index); }
+// Whoever has hit the hero last by now, alive or not, becomes the target.
+inline void turnsOnAttacker(Cast& c) { c.targets = c.hero.lastAttacker ? Heroes{c.hero.lastAttacker} : Heroes{}; }
+// To a newly picked target, with the motion taken up again that far into it.
+template <Ticks into>
+void leaps(Cast& c) {
+  c.repick();
+  c.jump(into);
+  c.effect(c.hero, c.skill.row.riseEffectId);
+}
+
+// ---- Conditions and hand-overs: for `when`, `instead` and finish() ----
+
+inline bool hasAttacker(Cast& c) { return c.attacker() != nullptr; }
+inline bool hasFullEnergy(Cast& c) { return c.hero.energy.full(); }
+template <int index>
+bool chains(Cast& c) {
+  return c.chain(index);
+}
+template <int index>
+bool onKill(Cast& c) {
+  return c.killed && c.chain(index);
+}
+
+// ---- Whole skills ----
+
+// Runs to its target, strikes and runs back.
+template <Ticks hitAt, Strike extra = nullptr>
+void melee(Cast& c) {
+  c.melee(hitAt, extra).finish();
+}
+// Shoots from where it stands.
+template <Ticks launchAt, Strike extra = nullptr>
+void missile(Cast& c) {
+  c.shoot(launchAt, {extra}).finishInAir();
+}
+// A passive that only shows its icon as the hero enters, and is there for others to ask for.
+inline constexpr SkillDef marker{.trigger = Trigger::InitShow, .act = showsIcon};

@@ -2,11 +2,17 @@
 
 #include "gamecore/combat/battle.h"
 
-namespace {
 bool contains(const Heroes& heros, const mxHero& hero) {
   return std::ranges::any_of(heros, [&hero](const mxHero* other) { return hero.isSame(other); });
 }
 
+bool addOnce(Heroes& heros, mxHero& hero) {
+  if (contains(heros, hero)) return false;
+  heros.push_back(&hero);
+  return true;
+}
+
+namespace {
 // ---- Candidates ----
 
 Heroes getPreHeroList(mxHero& hero, Aim aim) {
@@ -48,7 +54,7 @@ Heroes drawTargets(Battle& battle, const Heroes& candidates, int picks) {
   const int count = static_cast<int>(candidates.size());
   std::vector<bool> picked(candidates.size());
   for (int left = std::min(count, picks); left > 0;) {
-    const auto index = static_cast<size_t>(battle.draw() % count);
+    const auto index = static_cast<size_t>(battle.dice->below(count));
     if (!picked[index]) --left;
     picked[index] = true;
   }
@@ -158,8 +164,7 @@ Heroes getSubTargetHeros(mxHero& target, ESubTargetType sub) {
 Heroes widen(const Heroes& mains, ESubTargetType sub) {
   Heroes all;
   for (mxHero* main : mains)
-    for (mxHero* hero : getSubTargetHeros(*main, sub))
-      if (!contains(all, *hero)) all.push_back(hero);
+    for (mxHero* hero : getSubTargetHeros(*main, sub)) addOnce(all, *hero);
   return all;
 }
 
@@ -182,7 +187,7 @@ Heroes selectTarget(mxHero& hero, int skillIndex, ESideType skillSide, Aim aim) 
   mxHero* focus = strikes && !battle.isPvP() && hero.forceType == ForceType::Left ? battle.focus.getTarget() : nullptr;
   const Heroes candidates = getPreHeroList(hero, aim);
   if (aim.target == ETargetType::Random_5) return widen(getTargetHeros(hero, candidates, aim.target), aim.sub);
-  if (mxHero* taunter = hero.tiaoxinSrc; taunter && !taunter->isDie() && !focus && strikes) {
+  if (mxHero* taunter = hero.tiaoxinSrc; taunter && !taunter->isDie() && !taunter->isGone && !focus && strikes) {
     const bool group =
         aim.sub == ESubTargetType::Row || aim.sub == ESubTargetType::Column || aim.sub == ESubTargetType::Ten;
     Heroes targets = widen(group ? Heroes{taunter} : getTargetHeros(hero, candidates, aim.target), aim.sub);

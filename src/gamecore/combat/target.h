@@ -8,6 +8,8 @@ class Battle;
 class mxHero;
 
 using Heroes = std::vector<mxHero*>;
+bool contains(const Heroes& heros, const mxHero& hero);
+bool addOnce(Heroes& heros, mxHero& hero);  // false when he is there already
 
 enum class ESideType { None, Self, Enemy };
 // How the main targets are chosen among the heroes of a side.

@@ -51,6 +51,7 @@ class BattleClock {
   void playLoose(Ref<Line> line, const void* owner);
   void dropLoose(const void* owner);
   void advance(Ticks time);
+  bool isIdle() const { return running_.empty(); }  // no step is to come
 
  private:
   struct Entry {

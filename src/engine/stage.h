@@ -23,7 +23,7 @@ class Stage {
   void wheel(Vec2 at, float notches);
   void setTouchEnabled(bool enabled);
   // Who has the touch now; nothing when nobody has.
-  const Node* touched() const { return touched_.empty() ? nullptr : touched_.front().get(); }
+  const Node* touched() const { return touched_.empty() ? nullptr : touched_.back().get(); }
   bool isTouchEnabled() const { return touchEnabled_ && blockers_ == 0; }
 
   // The box that is being typed into; nothing when there is none.

@@ -8,6 +8,7 @@ class mxGuide {
  public:
   virtual ~mxGuide() = default;
   virtual bool isGuiding() const { return false; }
+  virtual int guidedStage() const { return 0; }  // of the campaign, while its lesson runs
   virtual void update(float /*dt*/) {}
   virtual void checkEvent(GameEvent) {}
   virtual bool execFirstEntry(int /*func*/) { return false; }  // explains a mode that has just opened

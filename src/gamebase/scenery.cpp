@@ -57,6 +57,8 @@ void Scenery::show(std::string_view name) {
     else
       addLayer(painted(layer, image), depth, image.ends_with("_front.svg"));
   }
+  if (below_) below_->remove();
+  if (lifted_ != 0) lift(lifted_);
 }
 
 void Scenery::addLayer(Ref<Node> node, float depth, bool inFront) {
@@ -69,12 +71,14 @@ void Scenery::moveCamera(Vec2 camera) {
 }
 
 void Scenery::lift(float up) {
+  lifted_ = up;
   for (Layer& layer : layers_) {
     if (layer.node->name == "ground") {
       auto& below = add(make<Sprite>(static_cast<Sprite&>(*layer.node).picture()->path), ZORDER_BOTTOM - 1);
       below.anchor = layer.node->anchor;
       below.size = layer.node->size;
       below.position = layer.home;
+      below_ = &below;
     }
     layer.home.y += up;
   }

@@ -12,7 +12,8 @@ class Scenery : public Node {
   explicit Scenery(std::string_view name = {});
   // An unknown name leaves it empty, with a line in the log.
   void show(std::string_view name);
-  // For screens whose lower part is covered: the landscape stands higher, its ground reaches down all the same.
+  // For screens whose lower part is covered: the landscape stands higher, its ground reaches down all the same. So do
+  // those that are shown after it.
   void lift(float up);
   // Leaves layers out, such as "front left".
   void hide(std::string_view layers);
@@ -30,4 +31,6 @@ class Scenery : public Node {
 
  private:
   std::vector<Layer> layers_;
+  Ref<Node> below_;  // the ground once more, where it stood before it was lifted
+  float lifted_ = 0;
 };

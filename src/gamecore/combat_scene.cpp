@@ -23,11 +23,11 @@ mxCombatScene& mxCombatScene::create(Node& parent) {
   return *scene;
 }
 
-void mxCombatScene::load(int sceneId) {
+std::string_view sceneryOf(int sceneId) {
   const SceneRow* row = kSceneTable.getRecord(sceneId);
   if (!row) {
     warn("invalid sceneId: " + numText(sceneId));
     row = kSceneTable.getRecord(kFallback);
   }
-  if (row) show(row->bg);
+  return row ? std::string_view(row->bg) : "battle/plain";
 }

@@ -22,10 +22,12 @@ struct RandomScenes : Table<RandomSceneRow> {
 };
 extern RandomScenes mxRandomSceneTable;
 
+// The scenery of that number; an unknown one stands for scene 3.
+std::string_view sceneryOf(int sceneId);
+
 class mxCombatScene : public Scenery {
  public:
   // In the middle of `parent`, behind everything in it.
   static mxCombatScene& create(Node& parent);
-  // An unknown number shows scene 3.
-  void load(int sceneId);
+  void load(int sceneId) { show(sceneryOf(sceneId)); }
 };

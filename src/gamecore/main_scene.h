@@ -53,6 +53,11 @@ class mxMainScene {
   void showCombat();
   void hideCombatUI();  // its controls and the heroes go, the ground stays: for the windows that show a result
 
+  // ---- Team setup
+  // For the fight whose preview has come. The parameters of each mode: gamelogic/team/battle_modes.cpp.
+  void showEmbattleNormal(int battleMode, long long param1 = 0, int param2 = 0);
+  void showEmbattleReplay();  // for the same fight once more
+
   // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
   // declares it above.
   void screenToCome(const char* opener);
@@ -89,7 +94,7 @@ class mxMainScene {
   TO_COME(showBuffTipWnd) TO_COME(showRuleWnd)
   // Team setup
   TO_COME(showTechWnd) TO_COME(showTechStarWnd) TO_COME(showTechTipWnd) TO_COME(showTechChangeWnd)
-  TO_COME(showTechDetailWnd) TO_COME(createEmbattleWnd) TO_COME(showEmbattleNormal) TO_COME(showEmbattleReplay)
+  TO_COME(showTechDetailWnd)
   TO_COME(showMultEditWnd) TO_COME(showMultEditLayoutWnd) TO_COME(showMultEditTechChangeWnd)
   // Heroes
   TO_COME(showMijiWnd) TO_COME(showHeroSoulList) TO_COME(showHeroSoulDetailWnd) TO_COME(showHeroIntroduceWnd)

@@ -17,5 +17,7 @@ struct TrialBossInfo {
 
 class mxTrialBossHandler {
  public:
+  int lastBossId = 0, lastLevel = 0;  // of the last fight
+
   int getTrialBossLevel(int bossId) const;  // 1 for a boss never fought
 };

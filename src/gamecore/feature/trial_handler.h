@@ -17,4 +17,7 @@ struct TrialInfo {
   FIELDS(TrialList)
 };
 
-class mxTrialHandler : public FeatureHandler {};
+class mxTrialHandler : public FeatureHandler {
+ public:
+  int lastType = 0;  // of the last fight
+};

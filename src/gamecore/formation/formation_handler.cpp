@@ -9,18 +9,17 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/requests.h"
 
+FormationSlots FormationSlots::ofPositions(const std::vector<int>& heroes) {
+  FormationSlots team;
+  for (size_t i = 0; i < heroes.size() && i < 5; ++i) team[int(i) * 2 + 1] = heroes[i];
+  return team;
+}
+
 std::string FormationSlots::toText() const { return ::toText(json::array(begin(), end())); }
 
 void mxFormationHandler::replaceSlots(const std::vector<int>& heroes) {
   const int count = std::min(FormationSlots::count, static_cast<int>(heroes.size()));
   for (int i = 0; i < count; ++i) slots[i + 1] = heroes[static_cast<size_t>(i)];
-}
-
-void mxFormationHandler::exchange(int a, int b, int heroTid) {
-  const auto known = [](int slot) { return slot >= 1 && slot <= FormationSlots::count; };
-  if (!known(a) || !known(b)) return;
-  slots[a] = slots[b];
-  slots[b] = heroTid;
 }
 
 std::vector<const HeroInfo*> mxFormationHandler::getWorkingHero() const {
@@ -41,11 +40,6 @@ void mxFormationHandler::updateServerFormation(const BattleLayout& layout) {
   g_GameEventMgr.sendEvent(Event_Update_Formation);
 }
 
-void mxFormationHandler::save(bool selfClick) {
-  isSelfClick = selfClick;
-  sendLayout(slots);
-}
-
 void mxFormationHandler::sendLayout(const FormationSlots& team, bool force) {
   // While an answer is under way, lastSlots is not what the server will have in the end.
   if (!force && unanswered_ == 0 && team.toText() == lastSlots) return;
@@ -54,6 +48,13 @@ void mxFormationHandler::sendLayout(const FormationSlots& team, bool force) {
 }
 
 void mxFormationHandler::onLayoutAnswered() { unanswered_ = std::max(0, unanswered_ - 1); }
+
+// A refusal does not name its request. Should it be another's, the team's own answer still comes and puts it right.
+void mxFormationHandler::onRefused() {
+  if (unanswered_ == 0) return;
+  onLayoutAnswered();
+  updateServerFormation(*g_GameData->BattleLayout);
+}
 
 std::vector<const HeroInfo*> mxFormationHandler::getSortedHeros() const {
   std::vector<const HeroInfo*> heroes;

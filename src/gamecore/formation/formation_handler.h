@@ -57,6 +57,8 @@ class FormationSlots {
  public:
   static constexpr int count = 12;  // the last three ride along, always empty
   static constexpr bool isCell(int slot) { return slot >= 1 && slot <= 9; }
+  // A saved team has five positions: the slots 1, 3, 5, 7 and 9.
+  static FormationSlots ofPositions(const std::vector<int>& heroes);
   int& operator[](int slot) { return heroes_[static_cast<size_t>(slot - 1)]; }
   int operator[](int slot) const { return heroes_[static_cast<size_t>(slot - 1)]; }
   std::string toText() const;  // as it is sent
@@ -72,12 +74,10 @@ class mxFormationHandler {
  public:
   FormationSlots slots;                     // windows edit it in place, then save
   std::string lastSlots;                    // as the server last confirmed it
-  bool isSelfClick = false;                 // the player placed a hero himself
   int lastFormationId = 0, lastLevel = -1;  // of the last activation or skill raised, and the skill's level before
 
   void reset() { slots = {}; }
   void replaceSlots(const std::vector<int>& heroes);
-  void exchange(int a, int b, int heroTid);  // the hero of b goes to a, this one to b
   bool isEmpty() const { return getWorkingHeroCount() == 0; }
   int getWorkingHeroCount() const { return static_cast<int>(getWorkingHero().size()); }
   std::vector<const HeroInfo*> getWorkingHero() const;
@@ -85,10 +85,11 @@ class mxFormationHandler {
   bool isInFormation(int heroTid) const { return heroTid > 0 && isWorking(heroTid); }
 
   void updateServerFormation(const BattleLayout& layout);
-  void save(bool selfClick = false);
+  void save() { sendLayout(slots); }
   // Sends a team, unless the server has it already.
   void sendLayout(const FormationSlots& team, bool force = false);
   void onLayoutAnswered();  // before the answer's layout is taken over
+  void onRefused();         // of any request: a team under way is given up for the one that the server has
   std::vector<const HeroInfo*> getSortedHeros() const;
   void onAutoFormation();
 

@@ -3,6 +3,7 @@
 #include "engine/log.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/text.h"
+#include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
@@ -32,6 +33,7 @@ void offerRoom(int text, const std::function<void()>& makeRoom) {
 }  // namespace
 
 void onError(const ErrorAck& error) {
+  if (g_Self) g_Self->kFormation->onRefused();
   if (error.SyncId > 0) SyncMsg(error.SyncId);
   if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data", 2))
     return SHOW(showOverlordSubjectWnd);

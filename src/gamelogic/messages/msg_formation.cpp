@@ -38,8 +38,7 @@ void GS_Layout_Set_Req(int index, const std::string& name, const std::vector<int
 void GS_Layout_SortTop_Req(int index) { send("GS_Layout_SortTop_Req", {{"Index", index}}); }
 void GS_Layout_Remove_Req(int index) { send("GS_Layout_Remove_Req", {{"Index", index}}); }
 void GS_Layout_SetBattle_Req(int formationId, const std::vector<int>& heroes) {
-  FormationSlots team;
-  for (size_t i = 0; i < heroes.size() && i < 5; ++i) team[int(i) * 2 + 1] = heroes[i];
+  const auto team = FormationSlots::ofPositions(heroes);
   send("GS_Layout_SetBattle_Req", {{"FormationId", formationId}, {"Layout", json::array(team.begin(), team.end())}});
 }
 

@@ -1,0 +1,16 @@
+// What a hero says, in a bubble beside his head.
+#pragma once
+#include "engine/node.h"
+
+class qnTipTalk : public Node {
+ public:
+  qnTipTalk();
+  // A hero who is still speaking is not interrupted.
+  void refresh(int heroTid, int talkType);
+
+ private:
+  Node& bubble_;
+};
+
+// Above everything else in `parent`; the bubble's tail points at `position`.
+qnTipTalk& createTipTalk(Node& parent, Vec2 position = {0, 140});

@@ -1,0 +1,15 @@
+// The fights that the player sets up a team for, and what differs between them.
+#pragma once
+#include "gamecore/combat/combat_define.h"
+#include "gamelogic/team/lineup.h"
+
+// What the parameters mean: the rows in battle_modes.cpp.
+struct PlannedFight {
+  int battleMode = COMBAT_TYPE_IDLE;
+  long long param1 = 0;
+  int param2 = 0;
+
+  int chooseScene() const;
+  Lineup shownOpponents() const;
+  void start() const;  // asks the server for it
+};

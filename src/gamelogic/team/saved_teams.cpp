@@ -1,0 +1,52 @@
+#include "gamelogic/team/saved_teams.h"
+
+#include "gamebase/layout.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/hero_face.h"
+#include "gamelogic/messages/msg_formation.h"
+
+namespace {
+void showHead(Node& head, int heroTid) {
+  const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+  head.visible = hero != nullptr;
+  if (!hero) return;
+  const HeroFace face = faceOf(*hero);
+  showFace(head, {.portrait = face.portrait, .name = {}, .quality = face.quality, .level = {}, .fragments = {}})
+      .touchable = false;
+}
+
+void showTeam(Button& card, const LayoutInfo& saved) {
+  const FormationSlots team = FormationSlots::ofPositions(saved.Layout);
+  const bool isInUse = team == g_Self->kFormation->slots && saved.FormationId == g_GameData->BattleLayout->FormationId;
+  card.setGround(isInUse ? "parts/row_on" : "kit/row");
+  card.at<Label>("lbName").setText(saved.Name);
+  card.at<Sprite>("formation").swapPicture(mxFormationCsvTable.getFormationBigSkillIcon(saved.FormationId));
+  for (int position = 1; position <= 5; ++position)
+    showHead(card.at("head" + numText(position)), team[2 * position - 1]);
+  card.onTap([saved] { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); });
+}
+}  // namespace
+
+SavedTeams::SavedTeams(Node& screen) : screen_(screen) {
+  screen.at<Button>("btnTeam").onTap([this] {
+    isTeam_ = !isTeam_;
+    refresh();
+  });
+}
+
+void SavedTeams::refresh() {
+  Node& toggle = screen_.at("btnTeam");
+  toggle.visible = !mxFunHelper.isLockNoTip(EFuncType::Layout);
+  toggle.at<Sprite>("icon").swapPicture(isTeam_ ? "image/qn_button/btn_edit2.png" : "image/qn_button/btn_edit1.png");
+  screen_.at("listHeroes").visible = !isTeam_;
+  screen_.at("savedTeams").visible = isTeam_;
+  if (!isTeam_) return;
+  screen_.at<ListView>("listTeams").fill(g_GameData->LayoutInfo, [](Button& card, const LayoutInfo& saved) {
+    showTeam(card, saved);
+  });
+  screen_.at("lbNoTeams").visible = g_GameData->LayoutInfo.empty();
+}

@@ -1,0 +1,15 @@
+// The player's saved teams, in the place of the heroes on the bench: a tap makes one of them the battle team. A layout
+// holds `<team_bench/>` and a button "btnTeam" that turns from the one to the other.
+#pragma once
+#include "engine/node.h"
+
+class SavedTeams {
+ public:
+  explicit SavedTeams(Node& screen);
+  SavedTeams(const SavedTeams&) = delete;
+  void refresh();
+
+ private:
+  Node& screen_;
+  bool isTeam_ = false;
+};

@@ -1,0 +1,111 @@
+#include "gamelogic/team/team_board.h"
+
+#include "engine/clock.h"
+#include "gamebase/bubble.h"
+#include "gamebase/count_text.h"
+#include "gamebase/guide.h"
+#include "gamebase/text.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/hero_face.h"
+#include "gamelogic/team/guided_teams.h"
+
+namespace {
+constexpr double kLongPress = 0.5;
+constexpr int kStrengthTips[] = {11651, 11652, 11653, 11654, 11655};
+
+const HeroInfo* owned(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
+const GuidedTeam* lesson() { return guidedTeamOf(g_Guide->guidedStage()); }
+void refuse(int why) { g_Bubble.bubbleInfo(getStringTable(why)); }
+}  // namespace
+
+TeamBoard::TeamBoard(Node& screen)
+    : TeamBoard(screen, {g_Self->kFormation->slots, [] { g_Self->kFormation->save(); }}) {}
+
+TeamBoard::TeamBoard(Node& screen, Rules rules)
+    : screen_(screen),
+      rules_(std::move(rules)),
+      grid_(screen.at("own"), ForceType::Left),
+      bench_(screen.at<ListView>("listHeroes")) {
+  grid_.takeTouches(screen, {.mayLift = [](int slot) { return !lesson() || lesson()->from == slot; },
+                             .tapped = [this](int slot) { takeOut(slot); },
+                             .dropped = [this](int from, int to) { return move(from, to); }});
+  for (int number = 1; const int tip : kStrengthTips) {
+    auto& badge = screen.at<Button>("attr" + numText(number++));
+    badge.onTap([&badge, tip] { g_MainScene->showTextTip(getStringTable(tip), &badge); });
+  }
+}
+
+// ---- What is seen ----
+
+void TeamBoard::fillBench() {
+  const mxHeroHandler& heroes = *g_Self->kHeroHandler;
+  std::vector<int> seats;
+  for (const auto& group : {heroes.getWorkHeros(), heroes.getNoUseHeros(), heroes.getPartnerHeros()})
+    for (const HeroInfo* hero : group) seats.push_back(hero->HeroBaseInfo.TemplateId);
+  bench_.fill(std::move(seats), [this](Node& cell, int heroTid) { showOnBench(cell, heroTid); });
+  bench_.scrollToCell(0);
+  picked_ = 0;
+}
+
+void TeamBoard::redraw(const Lineup& opponents) {
+  grid_.refresh(lineupOf(rules_.team), opponents);
+  if (picked_ != 0 && slotOf(picked_) != 0) grid_.say(slotOf(std::exchange(picked_, 0)), ETalkType::Click);
+  for (int number = 1; const double strength : strengthsOf(rules_.team))
+    screen_.at<Label>("attr" + numText(number++) + "/lbValue").setText(fixedText(strength, 1));
+  bench_.refresh();
+}
+
+void TeamBoard::showOnBench(Node& cell, int heroTid) {
+  const HeroInfo* const hero = owned(heroTid);
+  if (!hero) return;
+  HeroFace face = faceOf(*hero);
+  // The team on the board need not be the battle team.
+  if (slotOf(heroTid) != 0)
+    face.duty = HeroFace::Duty::InTeam;
+  else if (face.duty == HeroFace::Duty::InTeam)
+    face.duty = HeroFace::Duty::None;
+  face.dimmed = face.duty != HeroFace::Duty::None;
+
+  cell.name = "hero" + numText(heroTid);
+  Button& button = showFace(cell, face);
+  button.tapTolerance = MOVE_TEST_DELTA;
+  button.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
+  button.onTap([this, heroTid] {
+    if (getGlobalTime() - pressedAt_ <= kLongPress) return pick(heroTid);
+    if (const HeroInfo* held = owned(heroTid)) g_MainScene->showTipHeroWnd(*held, true);
+  });
+}
+
+// ---- Changes ----
+
+int TeamBoard::slotOf(int heroTid) const {
+  for (int slot = 1; isGridSlot(slot); ++slot)
+    if (rules_.team[slot] == heroTid && getFormationSlots[size_t(slot) - 1]) return slot;
+  return 0;
+}
+
+void TeamBoard::pick(int heroTid) {
+  if (rules_.mustFight && g_Self->kHeroHandler->isPartner(heroTid)) return refuse(11778);
+  if (const int slot = slotOf(heroTid)) return takeOut(slot);
+  const int free = slotOf(0);
+  if (free == 0) return refuse(10704);
+  rules_.team[free] = picked_ = heroTid;
+  rules_.changed();
+}
+
+void TeamBoard::takeOut(int slot) {
+  if (g_Guide->isGuiding()) return;
+  if (rules_.mustFight && lineupOf(rules_.team).size() <= 1) return refuse(10198);
+  rules_.team[slot] = 0;
+  rules_.changed();
+}
+
+bool TeamBoard::move(int from, int to) {
+  if (lesson() && lesson()->to != to) return false;
+  std::swap(rules_.team[from], rules_.team[to]);
+  rules_.changed();
+  return true;
+}

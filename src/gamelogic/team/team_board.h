@@ -1,0 +1,41 @@
+// Where the player sets up a team: his half of the field, and the bench below it with the team's strengths and all his
+// heroes. A layout holds `<team_own name="own"/>` and `<team_bench/>`.
+//
+//   TeamBoard board_{*this};                      // the battle team, saved with every change
+//   board_.fillBench();                           // when the screen opens
+//   board_.redraw();                              // then, and on Event_Update_Formation
+#pragma once
+#include "engine/list_view.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamelogic/team/team_grid.h"
+
+class TeamBoard {
+ public:
+  struct Rules {
+    FormationSlots& team;           // changed in place
+    std::function<void()> changed;  // the board shows the change when it is redrawn
+    bool mustFight = true;          // it keeps its last hero, and takes no partners
+  };
+  explicit TeamBoard(Node& screen);
+  TeamBoard(Node& screen, Rules rules);
+
+  void fillBench();  // the team first; they keep their seats until the next call
+  void redraw(const Lineup& opponents = {});
+  void free() { grid_.free(); }
+
+  // As a tap on the bench does: into the first free place, or out of the team.
+  void pick(int heroTid);
+
+ private:
+  int slotOf(int heroTid) const;  // 0: not in the team
+  void takeOut(int slot);
+  bool move(int from, int to);
+  void showOnBench(Node& cell, int heroTid);
+
+  Node& screen_;
+  const Rules rules_;
+  TeamGrid grid_;
+  ListView& bench_;
+  int picked_ = 0;  // the hero who speaks as soon as he is seen on the field
+  double pressedAt_ = 0;
+};

@@ -33,6 +33,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_icon/headicon/#", "heroes/@/face"},
     {"qn_icon/heroavatar/#", "heroes/@/face"},
     {"qn_icon/herohandbook/#", "heroes/@/portrait"},
+    {"qn_icon/herobust/#", "heroes/@/bust"},
     {"qn_icon/headborder/#", "kit/mark/frame_*"},
     {"qn_icon/stylelong/#", "parts/card_*"},
     {"qn_icon/style/#", "parts/card_*"},

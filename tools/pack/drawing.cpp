@@ -3,10 +3,23 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <fstream>
 
 namespace {
+// A portrait is its colours, its ground, and then the hero as a group.
+std::string bustOf(const std::string& portrait) {
+  const size_t colours = portrait.find("<defs>"), ground = portrait.find("</defs>"),
+               hero = portrait.find("<g ", ground);
+  if (colours == portrait.npos || hero == portrait.npos) return portrait;
+  return R"(<svg xmlns="http://www.w3.org/2000/svg" width="416" height="390" viewBox="-40 -60 320 300">)" +
+         portrait.substr(colours, ground - colours) + "</defs>" + portrait.substr(hero);
+}
+
 SDL_Surface* load(const Drawing& drawing) {
-  SDL_RWops* file = SDL_RWFromFile(drawing.file.c_str(), "rb");
+  std::ifstream source(drawing.file);
+  std::string text(std::istreambuf_iterator<char>(source), {});
+  if (drawing.bust) text = bustOf(text);
+  SDL_RWops* file = SDL_RWFromConstMem(text.data(), int(text.size()));
   if (!file) return nullptr;
   // SDL_image keeps the shape of the drawing within the box.
   SDL_Surface* surface = IMG_LoadSizedSVG_RW(file, drawing.side, drawing.side);

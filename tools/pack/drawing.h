@@ -10,6 +10,7 @@ struct Drawing {
   std::filesystem::path file;  // an SVG
   int side = 0;                // the longer side in pixels; 0: as large as it was drawn
   std::vector<int> insets{};   // of a nine-slice: top, right, bottom, left; it keeps its clear borders
+  bool bust = false;           // of a portrait: the hero alone, with room for plume and weapon
 
   // Filled by `rasterise`: the pixels that hold colour (RGBA, premultiplied), and where they lie in the drawing.
   int width = 0, height = 0;

@@ -122,6 +122,7 @@ Groups findGroups(const fs::path& res) {
     if (const size_t end = name.find("/portrait"); end != name.npos) {
       const std::string hero = upTo(name, end);
       groups["face/" + country[hero]].push_back({.name = hero + "/face", .file = entry.path(), .side = kFaceSide});
+      groups[hero + "/bust"].push_back({.name = hero + "/bust", .file = entry.path(), .bust = true});
     }
   }
   addEdges(groups, res);

@@ -10,9 +10,10 @@
 namespace {
 using Kind = ECombatBubble;
 constexpr size_t kMost = 40;
-constexpr float kNumberSize = 40, kViolentSize = 56, kWordSize = 26;
+constexpr float kNumberSize = 40, kViolentSize = 56, kWordSize = 24;
 constexpr float kGivingWay = 700;  // pixels a second
 constexpr float kMargin = 8;
+constexpr Color kPaper = rgb(0xfff4d9);
 
 // ---- Looks ----
 enum class Arrow { None, Up, Down };
@@ -61,32 +62,38 @@ Gradient getNumColor(Kind kind) {
   return kind == Kind::UnWeakDecHp || kind == Kind::UnWeakViolentDecHp ? LABEL_COLOR_GRAY : LABEL_COLOR_YELLOW;
 }
 
-// Its size is that of its letters, without the room between lines.
-Ref<Node> written(std::string words, float size, Gradient colors, Color stroke = rgb(0x43261a)) {
-  auto label =
-      make<Label>(std::move(words), TextStyle{Font::Text, size, colors.top, colors.bottom, stroke, size / 5 + 1});
-  auto body = make<Node>(Size{label->size.w, size * 0.95f});
-  body->add(label).position = {body->size.w / 2, body->size.h / 2};
+// Cut out like everything on the stage: an outline, and a paper edge around it. Its size is that of its letters.
+Ref<Node> written(const std::string& words, float size, Gradient colors, Color stroke = rgb(0x43261a)) {
+  const float outline = size / 6 + 1;
+  const auto body = make<Node>();
+  for (const TextStyle& style : {TextStyle{Font::Text, size, kPaper, {}, kPaper, outline + 5},
+                                 TextStyle{Font::Text, size, colors.top, colors.bottom, stroke, outline}}) {
+    Label& label = body->add(make<Label>(words, style));
+    body->size = {label.size.w, size};
+    label.position = {label.size.w / 2, size / 2};
+  }
   return body;
 }
 
 std::string withSign(double value) { return (value >= 0 ? "+" : "") + numText(static_cast<long long>(value)); }
 
 // ---- Motions ----
+// Half-faded letters look muddy: they shrink, and fade only at the last.
+Ref<Action> vanish(float time) { return parallel({scaleTo(time, 0.5f, easeIn), fadeTo(time, 0, easeIn)}); }
+
 Ref<Action> rise(float delayed) {
-  return sequence({delay(delayed), scaleTo(0, 1.35f),
-                   parallel({fadeTo(0.04f, 1), scaleTo(0.14f, 1), moveBy(0.6f, {0, 56}, easeOut)}),
-                   parallel({moveBy(0.25f, {0, 20}), fadeTo(0.2f, 0)})});
+  return sequence({delay(delayed), scaleTo(0, 1.35f), fadeTo(0, 1),
+                   parallel({scaleTo(0.14f, 1), moveBy(0.65f, {0, 56}, easeOut)}),
+                   parallel({moveBy(0.2f, {0, 20}), vanish(0.2f)})});
 }
 
 Ref<Action> burst() {
   return sequence({scaleTo(0, 0.3f), fadeTo(0, 1), scaleTo(0.1f, 1.5f, easeOut), scaleTo(0.2f, 1, easeInOut),
-                   delay(0.5f), moveBy(0.2f, {0, 56}, easeIn), parallel({moveBy(0.125f, {0, 20}), fadeTo(0.125f, 0)})});
+                   delay(0.5f), moveBy(0.2f, {0, 56}, easeIn), parallel({moveBy(0.125f, {0, 20}), vanish(0.125f)})});
 }
 
 Ref<Action> linger(float delayed, float in, float hold, float out) {
-  return sequence({delay(delayed), scaleTo(0, 0.6f), parallel({fadeTo(in, 1), scaleTo(in, 1, easeBack)}), delay(hold),
-                   fadeTo(out, 0)});
+  return sequence({delay(delayed), scaleTo(0, 0.4f), fadeTo(0, 1), scaleTo(in, 1, easeBack), delay(hold), vanish(out)});
 }
 }  // namespace
 
@@ -109,10 +116,10 @@ void mxCombatBubble::showIdleNumBubble(Vec2 at, ECombatBubble kind, double value
              isViolent(kind) ? LABEL_COLOR_YELLOW : getNumColor(kind), 0);
 }
 
-void mxCombatBubble::showNumber(Vec2 at, ECombatBubble kind, std::string digits, Gradient colors, float delay) {
+void mxCombatBubble::showNumber(Vec2 at, ECombatBubble kind, const std::string& digits, Gradient colors, float delay) {
   const bool violent = isViolent(kind);
-  const Ref<Node> body = violent ? written(std::move(digits), kViolentSize, colors, rgb(0x8d2a20))
-                                 : written(std::move(digits), kNumberSize, colors);
+  const Ref<Node> body =
+      violent ? written(digits, kViolentSize, colors, rgb(0x8d2a20)) : written(digits, kNumberSize, colors);
   body->rotation = violent ? -6.f : -3.f;
   emit(body, violent ? burst() : rise(delay), at);
 }
@@ -147,7 +154,7 @@ void mxCombatBubble::showTextBubble(Owner owner, ECombatBubble kind, float delay
 }
 
 void mxCombatBubble::showSkillIcon(Owner owner, std::string_view icon, float delay) {
-  emit(make<Sprite>(icon, Size{52, 52}), linger(delay, 0.125f, 0.85f, 0.125f), owner.place(), Sort::Icon, owner);
+  emit(make<Sprite>(icon, Size{60, 60}), linger(delay, 0.125f, 0.85f, 0.125f), owner.place(), Sort::Icon, owner);
 }
 
 // ---- The layer ----

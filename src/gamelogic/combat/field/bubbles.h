@@ -43,7 +43,7 @@ class mxCombatBubble : public Node {
     Rect box() const;
   };
   void emit(Ref<Node> body, Ref<Action> motion, Vec2 at, Sort sort = Sort::Loose, Owner owner = {});
-  void showNumber(Vec2 at, ECombatBubble kind, std::string digits, Gradient colors, float delay);
+  void showNumber(Vec2 at, ECombatBubble kind, const std::string& digits, Gradient colors, float delay);
   void showMark(Vec2 at, std::string_view picture, float delay);
   template <class Test>
   void drop(Test test);

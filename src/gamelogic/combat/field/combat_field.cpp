@@ -141,7 +141,7 @@ void CombatField::blows(const mxHero& hero, std::span<const Ticks> times) {
 
 void CombatField::skillStarted(const mxHero& hero, const Skill& skill) {
   if (HeroFigure* figure = figureOf(hero)) figure->skillIndex = skill.index;
-  if (skill.index == kBigSkill) ribbon_.announce(hero, skill.skillId);
+  if (&skill == hero.bigSkill && !skill.repeating) ribbon_.announce(hero, skill.skillId);
 }
 
 // ---- Numbers and words ----

@@ -20,7 +20,7 @@ FieldPictures::FieldPictures(const Battle& battle) {
         if (!avatar) continue;
         keepFigure(avatar->bone);
         keepFigure(SkillRibbon::clothOf(hero->country));
-        keepPicture(picture(avatar->heroHandBook).get());
+        keepPicture(picture(SkillRibbon::bustOf(avatar->avatarId)).get());
       }
 }
 

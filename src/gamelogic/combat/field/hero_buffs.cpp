@@ -6,6 +6,7 @@
 namespace {
 using enum BuffSlot;
 constexpr float kTurn = 1, kFadeIn = 0.2f;
+constexpr float kSeeThrough = 0.65f;  // a shield must not hide whom it guards
 constexpr float kFeet = 0, kChest = 0.45f, kCrown = 0.95f;
 constexpr std::string_view kWudiDun = "buff_wudidun";
 
@@ -87,7 +88,7 @@ void mxHeroBuff::showBuffEffect(const BuffLook* look) {
   position.y = heroHeight_ * look->height;
   opacity = 0;
   stopActions();
-  run(fadeTo(kFadeIn, 1));
+  run(fadeTo(kFadeIn, slot_ == Front ? kSeeThrough : 1));
 }
 
 void mxHeroBuff::playWudiDunHit() {

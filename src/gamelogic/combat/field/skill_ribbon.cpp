@@ -6,13 +6,13 @@
 #include "gamebase/text_style.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamelogic/combat/field/field_time.h"
 
 namespace {
 constexpr float kTilt = -4.4f, kSlope = 0.077f;  // the cloth climbs in the direction of the attack
 constexpr float kAbove = 400;                    // the middle of the screen, in its drawing
+constexpr float kBust = 1.2f;
 constexpr float kComes = 0.2f, kStays = 0.85f, kGoes = 0.24f;
 constexpr float kSmaller = 0.72f, kMiddle = 345;  // it must clear the head of the window and the bars of the heroes
 
@@ -39,11 +39,12 @@ std::string SkillRibbon::clothOf(int country) {
   return std::string("kit/fx/skill_ribbon_") + names[country >= 1 && country <= 4 ? country - 1 : 3];
 }
 
+std::string SkillRibbon::bustOf(int avatarId) { return "image/qn_icon/herobust/" + numText(avatarId) + ".png"; }
+
 void SkillRibbon::announce(const mxHero& hero, int skillId) {
   const HeroSkillRow* skill = mxHeroSkillTable.getRecord(skillId);
   const bool isShown = !children().empty() && skillId == skillId_ && hero.forceType == side_;
-  const HeroAvatarRow* avatar = mxHeroAvatarTable.getRecord(hero.avatarId());
-  if (!skill || !avatar || isShown) return;
+  if (!skill || isShown) return;
   skillId_ = skillId;
   side_ = hero.forceType;
   removeChildren();
@@ -59,13 +60,14 @@ void SkillRibbon::announce(const mxHero& hero, int skillId) {
   cloth.setAnimation("enter");
   cloth.after(kComes + kStays, [&cloth] { cloth.setAnimation("exit"); });
 
-  auto portrait = make<Sprite>(avatar->heroHandBook, Size{380, 380});
-  portrait->anchor = {0.5f, 0};
-  portrait->scale.x = towards;
-  ride(ribbon, portrait, {-310, -165}, towards, -500);
+  auto bust = make<Sprite>(bustOf(hero.avatarId()));
+  bust->anchor = {0.5f, 0};
+  bust->scale = {towards * kBust, kBust};
+  bust->rotation = towards * kTilt;
+  ride(ribbon, bust, {-300, -135}, towards, -500);
 
-  ride(ribbon, tilted(skill->name, {Font::Title, 104, rgb(0xfff6cf), rgb(0xffc53a), rgb(0x4a2617), 16}, towards),
-       {170, 50}, towards, 700);
+  ride(ribbon, tilted(skill->name, {Font::Title, 120, rgb(0xfff6cf), rgb(0xffc53a), rgb(0x4a2617), 16}, towards),
+       {170, 52}, towards, 700);
   if (const HeroRow* row = mxHeroTable.getRecord(hero.templateId()))
     ride(ribbon, tilted(row->name, textStyle("button"), towards), {230, -48}, towards, 900);
   g_Audio.playSound("audio/sound/dw_dark_screen.mp3");

@@ -11,6 +11,7 @@ class SkillRibbon : public Node {
   void update(float seconds) override;
 
   static std::string clothOf(int country);
+  static std::string bustOf(int avatarId);
 
  private:
   int skillId_ = 0;

@@ -1,0 +1,306 @@
+// The battlefield: it shows what happens, all of it, and changes nothing.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/atlas.h"
+#include "engine/pictures.h"
+#include "engine/settings.h"
+#include "game_tables.h"
+#include "gamebase/figures.h"
+#include "gamecore/combat/battle_file.h"
+#include "gamecore/combat/battle_log.h"
+#include "gamecore/combat/game_rows.h"
+#include "gamecore/combat/skill.h"
+#include "gamecore/hero/skill_tables.h"
+#include "headless_canvas.h"
+#include "watched_battle.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+// What is seen of a kind below a node.
+template <class T>
+std::vector<T*> shown(Node& node) {
+  std::vector<T*> found;
+  if (!node.visible || node.opacity <= 0) return found;
+  if (T* match = dynamic_cast<T*>(&node)) found.push_back(match);
+  for (const auto& child : node.children()) std::ranges::copy(shown<T>(*child), std::back_inserter(found));
+  return found;
+}
+
+std::set<std::string> textsOn(Node& node) {
+  std::set<std::string> texts;
+  for (const Label* label : shown<Label>(node)) texts.insert(label->text());
+  return texts;
+}
+
+// The field, and the log of what the rules tell it.
+class LoggedField : public CombatField {
+ public:
+  BattleLog log;
+#define BOTH(event, parameters, ...) \
+  void event parameters override {   \
+    CombatField::event(__VA_ARGS__); \
+    log.event(__VA_ARGS__);          \
+  }
+  BOTH(begins, (const Battle& b), b)
+  BOTH(combatState, (CombatState s), s)
+  BOTH(round, (int n), n)
+  BOTH(wave, (ForceType s, int n), s, n)
+  BOTH(ring, (const mxHero* h, Ticks t), h, t)
+  BOTH(ringGraded, (EQTEEval e), e)
+  BOTH(energyBall, (int n, ForceType s, Vec2 at), n, s, at)
+  BOTH(energyBallGathered, (int n, double e), n, e)
+  BOTH(legendStarted, (ForceType s, int f), s, f)
+  BOTH(rebornOffered, ())
+  BOTH(heroState, (const mxHero& h, HeroState s), h, s)
+  BOTH(skillStarted, (const mxHero& h, const Skill& s), h, s)
+  BOTH(hpChanged, (const mxHero& h, const mxHero* by, double v, ECombatBubble k, Floating f), h, by, v, k, f)
+  BOTH(mpChanged, (const mxHero& h, double v, bool s), h, v, s)
+  BOTH(bubble, (const mxHero& h, ECombatBubble k, Ticks t), h, k, t)
+  BOTH(buff, (const mxHero& h, const Buff& b, bool on), h, b, on)
+  BOTH(mowen, (const mxHero& h, int id), h, id)
+  BOTH(missile, (const mxHero& a, const mxHero& b, int id, EPathType p, Ticks t), a, b, id, p, t)
+#undef BOTH
+};
+
+class WatchedBattle : public GameTables {
+  HeadlessCanvas canvas_;
+};
+
+// Ten heroes who stand and wait for what the test does to them.
+class Battlefield : public WatchedBattle {
+ protected:
+  Battlefield() {
+    while (battle.state != CombatState::Fight) watched.frame();
+    wait(3);
+  }
+  void wait(double realSeconds) {
+    for (int i = 0; i < std::lround(realSeconds * 60); ++i) scheduler().step(1 / 60.f);
+  }
+  HeroFigure& figure(const mxHero& hero) { return *field.figureOf(hero); }
+  size_t drawings() { return shown<Skeleton>(field).size(); }
+
+  Watched<> watched{fiveAgainstFive(), gameRows()};
+  CombatField& field = *watched.field;
+  Battle& battle = *watched.battle;
+  mxHero &hero = *battle.left.heros[2], &enemy = *battle.right.heros[0], &bystander = *battle.right.heros[1];
+};
+}  // namespace
+
+TEST_F(WatchedBattle, IsTheSameAsUnwatchedAtBothSpeeds) {
+  for (const std::string name : {"arena", "waves"}) {
+    const BattleFile file = readBattleFile("tests/battles/" + name + ".json").value();
+    BattleLog unwatched;
+    Battle(file.record, file.tables, &unwatched).fight();
+    for (const double speed : COMBAT_SPEED) {
+      Watched<LoggedField> watched(file.record, file.tables, speed);
+      while (!watched.battle->isFinished()) watched.frame();
+      EXPECT_EQ(watched.field->log.text(), unwatched.text()) << name << " at " << speed;
+    }
+  }
+}
+
+TEST_F(WatchedBattle, LoadsNoTextureAfterItsFirstFrameNotEvenForALaterWave) {
+  const auto isLoaded = [](std::string_view name) { return atlasPicture(name)->texture->isLoaded(); };
+  BattleRecord record = fiveAgainstFive();
+  record.Info.Enemy.insert(record.Info.Enemy.begin(), teamOf({21}));
+  forgetPictures();
+  Watched watched(record, gameRows(), COMBAT_SPEED[1]);
+  watched.draw();
+  std::vector<std::string_view> unloaded = packedNames("");
+  std::erase_if(unloaded, isLoaded);
+  for (int frame = 0; !watched.battle->isFinished(); ++frame) {
+    watched.frame();
+    if (frame % 20 == 0) watched.draw();
+  }
+  EXPECT_EQ(watched.battle->right.curSection, 2);
+  std::erase_if(unloaded, std::not_fn(isLoaded));
+  EXPECT_THAT(unloaded, IsEmpty());
+}
+
+TEST_F(WatchedBattle, EveryEffectAndEveryLookOfABuffHasItsDrawing) {
+  for (const HeroEffectRow& row : mxHeroEffectTable.records) {
+    const auto drawing = figureData(row.effectPath);
+    EXPECT_TRUE(drawing && drawing->find(row.sequenceName)) << row.id;
+  }
+  for (const HeroSkillRow& skill : mxHeroSkillTable.records)
+    for (int id : {skill.riseEffectId, skill.flyEffectId, skill.hitEffectId, skill.targetEffectId})
+      EXPECT_TRUE(id == 0 || mxHeroEffectTable.getRecord(id)) << skill.id << " names " << id;
+  for (const BuffLook& look : buffLooks()) {
+    const auto drawing = figureData(look.path());
+    EXPECT_TRUE(drawing && drawing->find("animation")) << look.effect;
+  }
+}
+
+TEST_F(Battlefield, NothingOfABattleOutlivesIt) {
+  const size_t ofTheGround = drawings() - shown<HeroFigure>(field).size();
+  field.bubble(hero, ECombatBubble::Unhit, 0);
+  field.hpChanged(enemy, &hero, -5, ECombatBubble::NormalViolentDecHp, {});
+  field.effect(enemy, 3002, 1_s);
+  field.missile(hero, enemy, 6001, EPathType::Line, 1_s);
+  field.stone(ForceType::Right, 2, EQiziType::Hei, true);
+  field.skillStarted(hero, *hero.bigSkill);
+  field.dim(&hero);
+  wait(0.2);
+  watched.battle.reset();
+  wait(0.1);
+  EXPECT_THAT(textsOn(field), IsEmpty());
+  EXPECT_LE(drawings(), ofTheGround);
+  EXPECT_THAT(shown<ColorLayer>(field), IsEmpty());
+}
+
+TEST_F(Battlefield, NumbersLastAsLongAtEitherSpeedAndStandStillInAPause) {
+  for (const double speed : COMBAT_SPEED) {
+    scheduler().setTimeScale(float(speed));
+    wait(0.1);
+    field.hpChanged(enemy, nullptr, -250, ECombatBubble::NormalDecHp, {.delay = 0});
+    field.hpChanged(hero, nullptr, 0, ECombatBubble::AddHp, {.delay = 0});
+    field.hpChanged(bystander, nullptr, 77, ECombatBubble::AddHp, {.count = 0});
+    wait(0.7);
+    field.pace = 0;
+    wait(2);
+    field.pace = 1;
+    EXPECT_THAT(textsOn(field), ElementsAre("+0", "-250"));
+    wait(0.2);
+    EXPECT_THAT(textsOn(field), IsEmpty());
+  }
+}
+
+TEST_F(Battlefield, NumbersOverOneHeroMakeWayForEachOtherAndStayOnTheScreen) {
+  for (const double value : {-1111111, -2222222, -3333333})
+    field.hpChanged(*battle.right.heros[4], nullptr, value, ECombatBubble::NormalDecHp, {.delay = 0});
+  wait(0.3);
+  std::set<float> heights;
+  for (const Label* label : shown<Label>(field)) {
+    heights.insert(label->worldOf({}).y);
+    EXPECT_LE(label->worldOf({label->size.w, 0}).x, 720);
+  }
+  ASSERT_EQ(heights.size(), 3u);
+  EXPECT_EQ(std::ranges::adjacent_find(heights, [](float low, float high) { return high - low < 35; }), heights.end());
+}
+
+TEST(Bubbles, ThePartsOfANumberAddUpToIt) {
+  for (const double value : {1000., -997., 2.}) {
+    const std::vector<double> parts = splitAmount(value, 3);
+    EXPECT_EQ(parts.at(0) + parts.at(1) + parts.at(2), value);
+    for (const double part : parts) EXPECT_GE(part * value, 0);
+  }
+}
+
+TEST_F(Battlefield, AHeroHasOneWordAtATimeAndItFollowsHim) {
+  field.bubble(hero, ECombatBubble::Unhit, 0);
+  field.bubble(hero, ECombatBubble::Immune, 0);
+  wait(0.3);
+  ASSERT_THAT(textsOn(field), ElementsAre(getStringTable(10347)));
+  const float before = shown<Label>(field)[0]->worldOf({}).x;
+  field.heroMoves(hero, hero.position + Vec2{100, 0}, 0);
+  wait(0.1);
+  EXPECT_NEAR(shown<Label>(field)[0]->worldOf({}).x, before + 100, 1);
+}
+
+TEST_F(Battlefield, BuffsOfOneSlotTakeTurnsAndTheNextShowsAtOnceWhenOneEnds) {
+  const mxHeroBuff& head = figure(hero).buffHead;
+  battle.buffs.give(EBuff::Hunmi, &enemy, hero);
+  wait(0.5);
+  battle.buffs.give(EBuff::Chenmo, &enemy, hero);
+  std::vector<std::string_view> turns;
+  for (const double time : {0.1, 0.8, 0.2, 1.0}) {
+    wait(time);
+    turns.push_back(head.shownEffect());
+  }
+  EXPECT_THAT(turns, ElementsAre("buff_chenmo", "buff_chenmo", "buff_hunmi", "buff_chenmo"));
+  battle.buffs.removeHeroBuffById(hero, EBuff::Chenmo);
+  wait(1 / 60.);
+  EXPECT_EQ(head.shownEffect(), "buff_hunmi");
+  battle.buffs.removeHeroBuffById(hero, EBuff::Hunmi);
+  wait(1 / 60.);
+  EXPECT_EQ(head.shownEffect(), "");
+}
+
+TEST_F(Battlefield, AnInscriptionShowsOnceASecondAtMost) {
+  mxHeroMowenBuff queue;
+  queue.insertBuffData(EBuff::Mowen40001);
+  const int effect = queue.step(0);
+  EXPECT_NE(effect, 0);
+  for (const int buff : {40001, 40001, 123}) queue.insertBuffData(buff);
+  EXPECT_THAT((std::vector{queue.step(0.9f), queue.step(0.2f), queue.step(5)}), ElementsAre(0, effect, 0));
+}
+
+TEST_F(Battlefield, OnlyTheAttackerAndHisTargetsStandBeforeTheDark) {
+  const Node& dark = field.at("dark");
+  const auto inTheLight = [&] {
+    wait(0.2);
+    std::vector<const mxHero*> lit;
+    for (const HeroFigure* figure : shown<HeroFigure>(field))
+      if (figure->z() > dark.z()) lit.push_back(&figure->hero);
+    return lit;
+  };
+  field.dim(&hero);
+  field.lifted(enemy);
+  EXPECT_THAT(inTheLight(), ElementsAre(&enemy, &hero));
+  field.dim(&bystander);
+  EXPECT_THAT(inTheLight(), ElementsAre(&bystander));
+  field.dim(nullptr);
+  field.dimLegend(true);
+  EXPECT_EQ(inTheLight().size(), 10u);
+  EXPECT_EQ(dark.opacity, 1);
+  field.dimLegend(false);
+  wait(0.3);
+  EXPECT_EQ(dark.opacity, 0);
+}
+
+TEST_F(Battlefield, ItComesBackToRestAfterAShake) {
+  const Vec2 rest = figure(hero).worldOf({});
+  field.shake();
+  wait(0.05);
+  EXPECT_GT((figure(hero).worldOf({}) - rest).length(), 5);
+  scheduler().step(1);  // a long frame in the middle of it
+  wait(1 / 60.);
+  EXPECT_EQ(figure(hero).worldOf({}), rest);
+}
+
+TEST_F(Battlefield, AStrokeComesDownWithEveryBlowOfASkill) {
+  scheduler().setTimeScale(1);
+  std::vector<int> strokes;
+  int frame = 0;
+  figure(hero).anim.skeleton()->onEvent = [&](const std::string& event) {
+    if (event == "hit") strokes.push_back(frame);
+  };
+  field.sequence(hero, "skill1", "idle", 0);
+  field.blows(hero, std::vector{0.5_s, 0.9_s, 2_s});
+  for (; frame < 240; ++frame) wait(1 / 60.);
+  const auto about = [](int wanted) { return testing::AllOf(testing::Ge(wanted - 2), testing::Le(wanted + 2)); };
+  EXPECT_THAT(strokes, ElementsAre(about(30), about(54), about(120)));
+  EXPECT_EQ(figure(hero).anim.skeleton()->current()->name, "idle");
+}
+
+TEST_F(Battlefield, EffectsEndByThemselvesButForLoopsWhichComeOnlyOnce) {
+  const size_t before = drawings();
+  for (const int id : {0, 999, 1003, 5002, 3002, 3002}) field.effect(enemy, id, 0);
+  field.bomb(hero, ForceType::Right, {540, 525}, 5007, 1_s);
+  field.missile(hero, enemy, 6001, EPathType::Bezier, 0.5_s);
+  EXPECT_EQ(drawings(), before + 4);
+  wait(3);
+  EXPECT_EQ(drawings(), before + 1);
+}
+
+TEST(Missiles, AnArcRisesAQuarterOfItsWidthAndStraightUpIsALine) {
+  EXPECT_EQ((MissilePath{{600, 0}, {0, 0}, EPathType::Bezier}.at(0.5f)), (Vec2{300, 150}));
+  EXPECT_EQ((MissilePath{{90, 0}, {90, 280}, EPathType::Bezier}.at(0.5f)), (Vec2{90, 140}));
+}
+
+TEST_F(Battlefield, TheFallenFadeAndTheRevivedAreBack) {
+  enemy.addHp(&hero, -enemy.maxHp);
+  enemy.setCurrState(HeroState::Die);
+  wait(3.5);
+  EXPECT_EQ(shown<HeroFigure>(field).size(), 9u);
+  EXPECT_EQ(shown<mxHeroHud>(field).size(), 9u);
+  enemy.addHp(nullptr, enemy.maxHp / 4);
+  wait(0.5);
+  EXPECT_EQ(figure(enemy).opacity, 1);
+  EXPECT_EQ(shown<mxHeroHud>(field).size(), 10u);
+  EXPECT_NEAR(figure(enemy).hud.at<ProgressBar>("hpFg").percentage(), 25, 1);
+}

@@ -277,7 +277,7 @@ constexpr FigureName kFigures[] = {
     {"buff_qingxing2", "sparkle", kOnce},
     {"buff_yinghun", "curse", kStay},
     {"buff_kanpo", "sparkle", kOnce},
-    {"buff_xuesha", "curse", kStay},
+    {"buff_xuesha", "burning", kStay},
     {"buff_huchi", "boss_halo", kOnce},
     {"buff_wushengzhinu", "burning", kStay},
     {"buff_xiaobawang", "boss_halo", kOnce},

@@ -223,6 +223,7 @@ void CombatField::stone(ForceType side, int slot, EQiziType type, bool set) {
   if (!stone) {
     stone = make<mxUIAnimation>("effect/role/caopi/qizi/caopi_qizi");
     stone->position = getCombatHeroPos(side, slot) + Vec2{towardsEnemy(side) * 34, -14};
+    stone->scale = {0.75f, 0.75f};
     cast_.addChild(stone, getLineZOrder(getCombatHeroPos(side, slot).y));
   }
   const std::string color = type == EQiziType::Hei ? "hei" : "bai";

@@ -7,7 +7,8 @@ namespace {
 using enum BuffSlot;
 constexpr float kTurn = 1, kFadeIn = 0.2f;
 constexpr float kSeeThrough = 0.65f;  // a shield must not hide whom it guards
-constexpr float kFeet = 0, kChest = 0.45f, kCrown = 0.95f;
+constexpr BuffLook::Spot kFeet{0}, kChest{0.45f}, kAround{0.45f, {0.88f, 0.88f}}, kCrown{1.2f};
+constexpr BuffLook::Spot kCircle{0, {0.62f, 0.62f}}, kRing{0, {0.85f, 0.36f}};  // rings are drawn upright
 constexpr std::string_view kWudiDun = "buff_wudidun";
 
 constexpr BuffLook kLooks[] = {
@@ -22,34 +23,34 @@ constexpr BuffLook kLooks[] = {
     {EBuff::Yinghun, Head, "buff_yinghun", kCrown},
     {EBuff::Kanpo, Head, "buff_kanpo", kCrown},
 
-    {EBuff::ImmunePhysic, Front, "dun_mianyiwuli", kChest},
-    {EBuff::ImmuneMagic, Front, "dun_mianyifashu", kChest},
-    {EBuff::ImmuneAll, Front, kWudiDun, kChest},
-    {EBuff::ImmuneReborn, Front, kWudiDun, kChest},
-    {EBuff::LegionBossImmune, Front, kWudiDun, kChest},
-    {EBuff::ValueShield, Front, "buff_falidun", kChest},
-    {EBuff::RoundShield, Front, "buff_jianshangdun", kChest},
-    {EBuff::JingangShield, Front, "buff_jingangdun", kChest},
-    {EBuff::DingfengShield, Front, "dingfeng_skill2_2", kChest},
-    {EBuff::SunquanShield, Front, "dun_gudingzhi1", kChest},
-    {EBuff::ZhaoyunShield, Front, "zhaoyun_skill3_2", kChest},
-    {EBuff::DaqiaoShield, Front, "buff_mudandun", kChest},
-    {EBuff::RendeShield, Front, "buff_rendedun", kChest},
-    {EBuff::YunlvShield, Front, "buff_yunlvdun", kChest},
-    {EBuff::Yegui, Front, "xiandengsishi_skill1_1", kChest},
-    {EBuff::Huoyanlongzhao, Front, "lvbu_skill3_3", kChest},
+    {EBuff::ImmunePhysic, Front, "dun_mianyiwuli", kAround},
+    {EBuff::ImmuneMagic, Front, "dun_mianyifashu", kAround},
+    {EBuff::ImmuneAll, Front, kWudiDun, kAround},
+    {EBuff::ImmuneReborn, Front, kWudiDun, kAround},
+    {EBuff::LegionBossImmune, Front, kWudiDun, kAround},
+    {EBuff::ValueShield, Front, "buff_falidun", kAround},
+    {EBuff::RoundShield, Front, "buff_jianshangdun", kAround},
+    {EBuff::JingangShield, Front, "buff_jingangdun", kAround},
+    {EBuff::DingfengShield, Front, "dingfeng_skill2_2", kAround},
+    {EBuff::SunquanShield, Front, "dun_gudingzhi1", kAround},
+    {EBuff::ZhaoyunShield, Front, "zhaoyun_skill3_2", kAround},
+    {EBuff::DaqiaoShield, Front, "buff_mudandun", kAround},
+    {EBuff::RendeShield, Front, "buff_rendedun", kAround},
+    {EBuff::YunlvShield, Front, "buff_yunlvdun", kAround},
+    {EBuff::Yegui, Front, "xiandengsishi_skill1_1", kAround},
+    {EBuff::Huoyanlongzhao, Front, "lvbu_skill3_3", kAround},
 
-    {EBuff::Guwu, Ground, "zhurong_sp_skill2_2", kFeet},
+    {EBuff::Guwu, Ground, "zhurong_sp_skill2_2", kRing},
     {EBuff::Xuesha, Ground, "buff_xuesha", kFeet},
-    {EBuff::XuchuShield, Ground, "buff_huchi", kFeet},
-    {EBuff::Yikong, Ground, "yuji_skill1_1", kFeet},
+    {EBuff::XuchuShield, Ground, "buff_huchi", kCircle},
+    {EBuff::Yikong, Ground, "yuji_skill1_1", kCircle},
     {EBuff::Wusheng, Ground, "buff_wushengzhinu", kFeet},
-    {EBuff::Bawang, Ground, "buff_xiaobawang", kFeet},
-    {EBuff::ZhangchunhuaDark, Ground, "zhangchunhua_skill1_2", kFeet},
-    {EBuff::Longyan, Ground, "huanrao_blue", kFeet},
-    {EBuff::Heihua, Ground, "dongbai_skill2_2", kFeet},
-    {EBuff::JingxiangL, Ground, "zhangjiao_skill5_3", kFeet},
-    {EBuff::JingxiangR, Ground, "zhangjiao_skill5_3", kFeet},
+    {EBuff::Bawang, Ground, "buff_xiaobawang", kCircle},
+    {EBuff::ZhangchunhuaDark, Ground, "zhangchunhua_skill1_2", kCircle},
+    {EBuff::Longyan, Ground, "huanrao_blue", kRing},
+    {EBuff::Heihua, Ground, "dongbai_skill2_2", kCircle},
+    {EBuff::JingxiangL, Ground, "zhangjiao_skill5_3", kCircle},
+    {EBuff::JingxiangR, Ground, "zhangjiao_skill5_3", kCircle},
 };
 
 auto findEffect(std::vector<const BuffLook*>& looks, std::string_view effect) {
@@ -85,7 +86,8 @@ void mxHeroBuff::showBuffEffect(const BuffLook* look) {
   looks_.push_back(look);
   refreshBone(look->path());
   setAnimation("animation", true);
-  position.y = heroHeight_ * look->height;
+  position.y = heroHeight_ * look->spot.height;
+  if (skeleton()) skeleton()->scale = look->spot.scale;
   opacity = 0;
   stopActions();
   run(fadeTo(kFadeIn, slot_ == Front ? kSeeThrough : 1));

@@ -12,7 +12,10 @@ struct BuffLook {
   EBuff buff;
   BuffSlot slot;
   std::string_view effect;
-  float height;  // of the drawing's origin: 0 at the feet, 1 at the top of the head
+  struct Spot {
+    float height;  // of the drawing's origin: 0 at the feet, 1 at the top of the head
+    Vec2 scale{1, 1};
+  } spot;
   std::string path() const;
 };
 std::span<const BuffLook> buffLooks();

@@ -60,19 +60,20 @@ TEST_F(CombatSystemTest, ReportsUntilTheServerAnswers) {
   EXPECT_THAT(sent[0], HasSubstr(R"("Result":3)"));
   play(9);
   EXPECT_EQ(sent.size(), 3u);
+  g_CombatSystem->combatData.result = EBattleResult::Win3;
   g_GameEventMgr.sendEvent(Event_Force_FightResult_Ack);
   g_GameEventMgr.sendEvent(Event_Force_FightResult_Ack);
   play(20);
   EXPECT_EQ(sent.size(), 3u);
-  EXPECT_EQ(shown("showBalance"), 1);
+  EXPECT_TRUE(g_Windows.isShown("qnBalanceWinWnd"));
 }
 
 TEST_F(CombatSystemTest, ShowsTheResultTwoSecondsAfterItsReportAtTheEarliest) {
   fightToTheEnd(fight(), COMBAT_TYPE_LOCALTEST);  // a battle of the device answers itself
   play(1.8);
-  EXPECT_EQ(shown("showBalance"), 0);
+  EXPECT_FALSE(g_Windows.isShown("qnBalanceWinWnd"));
   play(0.3);
-  EXPECT_EQ(shown("showBalance"), 1);
+  EXPECT_TRUE(g_Windows.isShown("qnBalanceWinWnd"));
   EXPECT_EQ(g_CombatSystem->combatData.result, EBattleResult::Win3);
   EXPECT_TRUE(sent.empty());
 }

@@ -77,9 +77,7 @@ void mxCombatFinish::enter() {
   g_GameStateMachine->setTimeScale(1);
   stage_ = Stage::Talking;
   if (system_.battle()->result().Result >= EBattleResult::Win1)
-    g_MainScene->finishTalk([] {
-      if (g_CombatSystem) g_CombatSystem->talkOver();
-    });
+    g_MainScene->finishTalk();
   else
     talkOver();
 }

@@ -18,6 +18,7 @@
 
 class Node;
 class mxBaseWnd;
+struct ResultInfo;
 
 // Awards show so many seconds later: an animation of the answer that brings them goes first.
 inline float g_AwardShowDelayTime = 0;
@@ -58,6 +59,16 @@ class mxMainScene {
   void showEmbattleNormal(int battleMode, long long param1 = 0, int param2 = 0);
   void showEmbattleReplay();  // for the same fight once more
 
+  // ---- After a battle
+  void finishTalk();
+  void showBalance();  // the victory or the defeat
+  void showBalanceWin();
+  void showBalanceLose();
+  void showBalanceDataWnd(bool ranked = false);  // ranked: the player's heroes by their scores
+  void showComBalanceDataWnd(const ResultInfo& record);
+  void showBossRecordWnd(const Json& recordList);
+  void checkShowLevelUpWnd();
+
   // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
   // declares it above.
   void screenToCome(const char* opener);
@@ -74,9 +85,10 @@ class mxMainScene {
   TO_COME(showUpgradeLockTipWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
   TO_COME(showInvestigationWnd)
   // Battle
-  TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd) TO_COME(showBalance) TO_COME(showBalanceWin)
-  TO_COME(showBalanceLose) TO_COME(showCombatPause) TO_COME(showCombatFocus)
-  TO_COME(showBalanceDataWnd) TO_COME(showComBalanceDataWnd) TO_COME(showBossRecordWnd)
+  TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd)
+  TO_COME(showCombatPause) TO_COME(showCombatFocus)
+  // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
+  TO_COME(fightNextForceLevel) TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
   // Login, accounts, settings
   TO_COME(showLoadingWnd) TO_COME(showAppCommentWnd) TO_COME(showTransSelWnd) TO_COME(showSetWnd)
   TO_COME(showAccountAwardWnd) TO_COME(showPlayerStyleWnd) TO_COME(showActiveWnd) TO_COME(showChangeNameWnd)
@@ -86,10 +98,10 @@ class mxMainScene {
   TO_COME(showNewForceChapterWnd) TO_COME(showTextTip) TO_COME(showHeroTip) TO_COME(showAwardTip)
   TO_COME(showEquipTipsWnd) TO_COME(showEquipFragTipsWnd) TO_COME(showGemTipsWnd) TO_COME(showTipPlayerWnd)
   TO_COME(showTipSkillWnd) TO_COME(showTipHeroWnd) TO_COME(showTipHeroSkillWnd) TO_COME(showMowenTipsWnd)
-  TO_COME(checkShowLevelUpWnd) TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
+  TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
   TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd) TO_COME(showNewFuncListWnd) TO_COME(showNewFuncWnd)
   TO_COME(showNewEquipWnd) TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
-  TO_COME(showNewBossWnd) TO_COME(showRuleStringWnd) TO_COME(showRuleGemWnd) TO_COME(finishTalk)
+  TO_COME(showNewBossWnd) TO_COME(showRuleStringWnd) TO_COME(showRuleGemWnd)
   TO_COME(showBgzPassWnd) TO_COME(showTalismanNotifyWnd) TO_COME(showSkipWnd) TO_COME(showTalismanSkillTipWnd)
   TO_COME(showBuffTipWnd) TO_COME(showRuleWnd)
   // Team setup

@@ -1,6 +1,7 @@
 #include "gamecore/combat/battle_result.h"
 
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/result_info.h"
 
 namespace {
 // The player wins when the last enemies have fallen in time; the fewer of his own fell, the better.
@@ -16,7 +17,7 @@ int outcome(Battle& battle) {
   return lost == 0 ? EBattleResult::Win3 : lost == 1 ? EBattleResult::Win2 : EBattleResult::Win1;
 }
 
-double scoreOf(const mxHero& hero) { return hero.damageStat + 1.2 * hero.cureStat + 1.5 * hero.behitStat; }
+double scoreOf(const mxHero& hero) { return hurtOf(hero).score(); }
 
 Json rowOf(const mxHero& hero, bool best) {
   using A = EAttrType;
@@ -51,6 +52,10 @@ std::vector<Json> rowsOf(Battle& battle, ForceType side) {
   return rows;
 }
 }  // namespace
+
+HurtData hurtOf(const mxHero& hero) {
+  return {hero.damageStat, hero.behitStat, hero.cureStat, hero.isDie() ? ECommonState::YES : ECommonState::NO};
+}
 
 BattleResult Battle::result() { return result_ ? *result_ : judge(); }
 

@@ -39,6 +39,11 @@ const IdleLevelRow* IdleLevels::getLastRecord(int id) const {
   return getRecord(level->chapterId == 1 ? 0 : idOf(level->chapterId - 1, kLevels));
 }
 
+int IdleLevels::getNextId(int id) const {
+  const auto next = std::ranges::upper_bound(records, id, {}, &IdleLevelRow::id);
+  return next == records.end() ? id : next->id;
+}
+
 int IdleLevels::getPassChapterId(int id) const {
   const IdleLevelRow* level = getRecord(id);
   return level ? std::max(level->chapterId - (level->index < kLevels), 0) : 0;

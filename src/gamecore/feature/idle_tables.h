@@ -46,6 +46,7 @@ struct IdleLevels : Table<IdleLevelRow> {
   using Table::Table;
   const IdleLevelRow* getRecordByChapterAndIndex(int chapter, int index) const;
   const IdleLevelRow* getLastRecord(int id) const;  // the level before
+  int getNextId(int id) const;                      // after the very last level, that one again
   int getPassChapterId(int id) const;               // the last chapter that is passed with this level beaten, from 0
 };
 extern IdleLevels mxIdleLevelTable;

@@ -31,3 +31,9 @@ const OperateEvent* mxOperateHandler::getFashionGiftByActId(const std::string& u
 const OperateEvent* mxOperateHandler::getFashionShopByActId(const std::string& uuid) const {
   return showing(g_GameData->OperateInfo->FashionShopList, uuid);
 }
+
+bool mxOperateHandler::isOperateDoubleDrop(int funcType) const {
+  return std::ranges::any_of(g_GameData->OperateInfo->DoubleDropList, [&](const DoubleDrop& event) {
+    return event.FuncType == funcType && isShowTime(event.BaseInfo.StartTm, event.BaseInfo.EndTm);
+  });
+}

@@ -33,13 +33,19 @@ struct RechargeGiftFreeAward {
   FIELDS(State, AwardList)
 };
 
+struct DoubleDrop : OperateEvent {
+  int FuncType{};
+  FIELDS_OF(OperateEvent, FuncType)
+};
+
 struct OperateInfo {
   std::vector<RechargeGift> RechargeGiftList;
+  std::vector<DoubleDrop> DoubleDropList;
   std::vector<OperateEvent> RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList,
-      RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList, DailyActiveList, DoubleDropList,
-      LimitTimeHeroList, LimitVipHeroList, LimitTimeShopList, LimitTimeFashionList, LimitTimeCatcherList,
-      FashionShopList, HolidayTaskList, PrayLanternList, ScratchCardList, BarDrawList, PropsExchangeList,
-      ResourceExchangeList, JiZiList, CollectHeroList, CipherBoxList, BarrageCmdList, SuperCardList;
+      RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList, DailyActiveList, LimitTimeHeroList,
+      LimitVipHeroList, LimitTimeShopList, LimitTimeFashionList, LimitTimeCatcherList, FashionShopList, HolidayTaskList,
+      PrayLanternList, ScratchCardList, BarDrawList, PropsExchangeList, ResourceExchangeList, JiZiList, CollectHeroList,
+      CipherBoxList, BarrageCmdList, SuperCardList;
   Part<OperateEvent> FusionInfo;
   Part<::RechargeGiftFreeAward> RechargeGiftFreeAward;
 
@@ -69,6 +75,7 @@ class mxOperateHandler {
   const RechargeGift* getRechargeGiftByActId(const std::string& uuid) const;
   const OperateEvent* getFashionGiftByActId(const std::string& uuid) const;
   const OperateEvent* getFashionShopByActId(const std::string& uuid) const;
+  bool isOperateDoubleDrop(int funcType) const;
 
   bool hasOperateGift() const { return false; }
 };

@@ -10,4 +10,7 @@ struct PataInfo {
   FIELDS(Level, Pass, DailyCount, CombatCount, BuyCombat)
 };
 
-class mxPataHandler : public FeatureHandler {};
+class mxPataHandler : public FeatureHandler {
+ public:
+  bool goonFight = false;  // the next floor is fought as soon as the player stands on it
+};

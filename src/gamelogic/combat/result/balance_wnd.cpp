@@ -1,0 +1,38 @@
+#include "gamelogic/combat/result/balance_wnd.h"
+
+#include "gamebase/game_state_machine.h"
+#include "gamebase/mem_mgr.h"
+#include "gamecore/combat_scene.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/main_scene.h"
+
+qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
+    : mxBaseWnd(std::move(winName), traits), scene_(mxCombatScene::create(at("scene"))) {
+  button("btnReturn", [this] { onReturn(); });
+  closeOutside(at("panel"), [this] { onReturn(); });
+}
+
+int qnBalanceWnd::combatType() { return g_CombatSystem->combatData.combatType; }
+
+void qnBalanceWnd::onShow() {
+  g_MainScene->hideCombatUI();
+  scene_.load(g_CombatSystem->combatSceneId);
+  g_MemMgr.testUnusedMem();
+}
+
+void qnBalanceWnd::onHide() {
+  if (g_CombatSystem) g_CombatSystem->finish();
+}
+
+void mxMainScene::showBalance() {
+  g_GameStateMachine->setTimeScale(1);
+  if (g_CombatSystem->combatData.result >= EBattleResult::Win1)
+    showBalanceWin();
+  else
+    showBalanceLose();
+}
+
+// No battle has a story to end with: it goes on to its report at once.
+void mxMainScene::finishTalk() {
+  if (g_CombatSystem) g_CombatSystem->talkOver();
+}

@@ -1,0 +1,22 @@
+// What the windows of a victory and of a defeat have in common: they stand on the battle's ground in its place, and the
+// battle lives as long as they show.
+#pragma once
+#include "gamebase/base_wnd.h"
+
+class mxCombatScene;
+
+class qnBalanceWnd : public mxBaseWnd {
+ public:
+  virtual void onReturn() = 0;
+  void onBackspace() override { onReturn(); }
+
+ protected:
+  qnBalanceWnd(std::string winName, const WndTraits& traits);
+  static int combatType();
+
+ private:
+  void onShow() override;
+  void onHide() override;
+
+  mxCombatScene& scene_;
+};

@@ -1,0 +1,64 @@
+// A lost battle: how to get stronger, and a second try.
+#include "engine/settings.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/combat/result/balance_wnd.h"
+#include "gamelogic/combat/result/ways_on.h"
+
+namespace {
+constexpr int kFormationPage = 2;  // of the heroes' tab
+
+void leaveFor(EMainTab tab) {
+  g_MainScene->hideAllWnd();
+  g_MainScene->showMain(tab);
+}
+
+void onLinkFormation() {
+  leaveFor(EMainTab::Hero);
+  g_MainScene->onHeroTab(kFormationPage);
+}
+
+void onLinkTech() {
+  leaveFor(EMainTab::City);
+  if (!mxFunHelper.isLockAndTip(EFuncType::Formation)) g_MainScene->showTechWnd();
+}
+}  // namespace
+
+class qnBalanceLoseWnd : public Wnd<qnBalanceLoseWnd, qnBalanceWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "balance_lose", .full = true};
+
+  qnBalanceLoseWnd() {
+    button("btnFormation", onLinkFormation);
+    button("btnHeroUpgrade", [] { leaveFor(EMainTab::Hero); });
+    button("btnTech", onLinkTech);
+    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(); });
+    button("btnRetry", [this] {
+      hide();
+      waysOn(combatType()).retry();
+    });
+  }
+
+  void refresh(const CombatData& data) {
+    const bool isTraining = data.combatType == COMBAT_TYPE_LOCALTEST;
+    at("spriteTrain").visible = isTraining;
+    at("links").visible = !isTraining;
+    at("btnRetry").visible = waysOn(data.combatType).retry != nullptr;
+    at("nodeAward").visible = data.awardRank > 0;
+    at<Label>("lbAward").setText("+" + numText(data.awardRank));
+
+    // A hand points the way at the player's first defeat.
+    const std::string key = numText(g_Self->getPlayerId()) + "_BanlanceLose";
+    at("hint").visible = toInt(getConfigValue(key)) == 0;
+    setConfigValue(key, 1);
+  }
+
+  void onReturn() override {
+    hide();
+    g_GameEventMgr.sendEvent(Event_BalanceOver_Lose);
+  }
+};
+
+void mxMainScene::showBalanceLose() { openWnd<qnBalanceLoseWnd>(g_CombatSystem->combatData); }

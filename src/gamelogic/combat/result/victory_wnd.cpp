@@ -1,0 +1,199 @@
+// A won battle: its best heroes, what it brought, and the way on.
+#include <algorithm>
+
+#include "engine/progress_bar.h"
+#include "gamebase/bubble.h"
+#include "gamebase/color.h"
+#include "gamebase/text.h"
+#include "gamebase/ui_animation.h"
+#include "gamecore/combat/result_info.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/feature/bgz_handler.h"
+#include "gamecore/feature/chat_handler.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/idle_handler.h"
+#include "gamecore/feature/idle_tables.h"
+#include "gamecore/feature/operate_handler.h"
+#include "gamecore/feature/pata_handler.h"
+#include "gamecore/feature/pata_tables.h"
+#include "gamecore/feature/player_levels.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/combat/result/balance_wnd.h"
+#include "gamelogic/combat/result/ways_on.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/common/player_head.h"
+#include "gamelogic/common/tip_talk.h"
+#include "gamelogic/messages/msg_chat.h"
+
+namespace {
+constexpr size_t kHeroes = 5, kAwards = 11;
+
+bool isRoleExp(const Award& award) { return award.type == EResourceType::Money && award.id == EMoneyType::RoleExp; }
+
+bool isItemDouble(int combatType) {
+  const mxOperateHandler& events = *g_Self->kOperateHandler;
+  if (combatType == COMBAT_TYPE_FORCE) return events.isOperateDoubleDrop(EFuncType::Force);
+  if (combatType == COMBAT_TYPE_FORCEELITE) return events.isOperateDoubleDrop(EFuncType::ForceElite);
+  return isCombatTypeTrial(combatType) && events.isOperateDoubleDrop(EFuncType::Trial);
+}
+
+Ref<Action> fillUp(float seconds, float percent) {
+  return tween(seconds, [percent](Node& bar, float t) { static_cast<ProgressBar&>(bar).setPercentage(percent * t); });
+}
+
+void shareResult() {
+  if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
+  g_MainScene->showMessageBoxWnd(getStringTable(11312), [report = g_CombatSystem->combatData.balanceAckData] {
+    if (report.is_null()) return;
+    CS_Chat_BattleResult_Req(EChatType::EWorld, at(report, "UUID"));
+    g_Bubble.bubbleInfo(getStringTable(11313));
+  });
+}
+}  // namespace
+
+class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "balance_win", .full = true};
+
+  qnBalanceWinWnd() {
+    button("btnNext", [this] { onNext(); });
+    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(true); });
+    button("btnShare", shareResult);
+  }
+
+  void refresh(const CombatData& data) {
+    isNextFlag_ = waysOn(data.combatType).hasNext();
+    at<Button>("btnNext").setTitle(getStringTable(isNextFlag_ ? 10837 : 10413));
+    at("btnReturn").visible = isNextFlag_;
+    at("btnShare").visible = data.combatType != COMBAT_TYPE_LOCALTEST;
+    refreshStars(data);
+    refreshTower(data.combatType == COMBAT_TYPE_PATA);
+    refreshHeroes();
+    refreshAwards(data);
+
+    const bool isIdle = data.combatType == COMBAT_TYPE_IDLE;
+    at("nodeIdle").visible = isIdle;
+    at("nodeHead").visible = !isIdle;
+    at<Label>("lbGain").setText(getStringTable(isIdle ? 11673 : 11672));
+    if (isIdle)
+      refreshIdle();
+    else
+      refreshExp(data);
+    checkedLevelUp_ = false;
+  }
+
+  void onNext() {
+    if (!isNextFlag_) return onReturn();
+    hide();
+    waysOn(combatType()).next();
+  }
+
+  void onReturn() override {
+    hide();
+    waysOn(combatType()).leave();
+    announceVictoryOver();
+  }
+
+  void onFrameUpdate(float) override {
+    if (!std::exchange(checkedLevelUp_, true)) g_Self->checkShowLevelUp();
+  }
+
+ private:
+  // Only stages with a general or a boss have stars.
+  void refreshStars(const CombatData& data) {
+    const ForceLevelRow* const level = mxForceLevelTable.getRecord(g_Self->kForceHandler->curFightLevelId);
+    const bool hasStars = data.combatType == COMBAT_TYPE_FORCE && level && level->symbol > 0;
+    at("nodeStar").visible = hasStars;
+    at("crest").visible = !hasStars;
+    for (int star = 1; star <= 3; ++star) at("star" + numText(star)).gray = data.result < star;
+  }
+
+  // The floor just won is counted when the player moves on.
+  void refreshTower(bool inTower) {
+    at("nodePata").visible = inTower;
+    if (!inTower) return;
+    const int next = g_GameData->PataInfo->Level + 2;
+    int box = next;
+    while (!mxPataPassAwardTable.isBoxLayer(box)) ++box;
+    auto& label = at<Label>("lbPataPro");
+    label.setText(text(11194, next, box));
+    label.setFill(box == next ? FONT_COLOR_GREEN : FONT_COLOR_WHITE);
+  }
+
+  void refreshHeroes() {
+    std::vector<const mxHero*> best;
+    if (const Battle* battle = g_CombatSystem->battle())
+      best.assign(battle->left.heros.begin(), battle->left.heros.end());
+    std::ranges::stable_sort(best, std::greater(), [](const mxHero* hero) { return hurtOf(*hero).score(); });
+    for (size_t i = 0; i < kHeroes; ++i) {
+      auto& figure = at<mxUIAnimation>("hero" + numText(int(i) + 1));
+      figure.visible = i < best.size();
+      if (!figure.visible) continue;
+      figure.refreshAvatarId(best[i]->avatarId());
+      figure.setAnimation(i == 0 ? ANIMATION_SEQUENCE_WIN : ANIMATION_SEQUENCE_IDLE, true);
+    }
+    if (!best.empty()) talk_.refresh(best.front()->templateId(), ETalkType::Win);
+  }
+
+  void refreshAwards(const CombatData& data) {
+    std::vector<Award> awards = data.awardList;
+    std::erase_if(awards, isRoleExp);
+    const bool doubled = isItemDouble(data.combatType);
+    at("lbNone").visible = awards.empty();
+    at("items").visible = !awards.empty();
+    for (size_t i = 0; i < kAwards; ++i) {
+      Node& slot = at("item" + numText(int(i) + 1));
+      slot.visible = i < awards.size();
+      if (!slot.visible) continue;
+      qnItem(slot).refreshAward(awards[i], {.name = false});
+      slot.at("spriteDouble").visible = doubled && awards[i].type != EResourceType::Props;
+    }
+  }
+
+  void refreshIdle() {
+    const auto showRate = [this](const char* item, const IdleLevelRow* level) {
+      qnItem(at(item)).refreshAward({EResourceType::Money, EMoneyType::Gold, 1}, {.name = false, .count = false});
+      at(item).at<Label>("lbRate").setText(level ? numText(level->gold) + "/h" : "");
+    };
+    const int beaten = g_GameData->IdleInfo->LevelId;
+    showRate("idleBefore", mxIdleLevelTable.getLastRecord(beaten));
+    showRate("idleNow", mxIdleLevelTable.getRecord(beaten));
+  }
+
+  void refreshExp(const CombatData& data) {
+    const int level = g_Self->getLevel(), need = mxPlayerUpgradeTable.getExpNeed(level);
+    const long long exp = g_GameData->RoleCommonInfo->RoleExp;
+    const auto award = std::ranges::find_if(data.awardList, isRoleExp);
+    const double gained = award == data.awardList.end() ? 0 : award->count;
+    showPlayerHead(at("head"), *g_GameData->RoleBaseInfo);
+    at<Label>("lbLevel").setText(text(10014, level));
+    at<Label>("lbExp").setText(numText(exp) + "/" + numText(need));
+    at<Label>("lbGained").setText(getStringTable(10060) + numText(gained));
+    at("gained").visible = gained > 0;
+
+    std::vector<Ref<Action>> fills;
+    for (int passed = data.backupRoleLevel; passed < std::min(level, MAX_ROLE_LEVEL); ++passed)
+      fills.push_back(fillUp(1, 100));
+    fills.push_back(fillUp(gained > 0 ? 1 : 0.01f, need > 0 ? 100 * float(exp) / float(need) : 0));
+    auto& bar = at<ProgressBar>("barExp");
+    bar.stopActions();
+    bar.setPercentage(0);
+    bar.run(sequence(std::move(fills)));
+  }
+
+  qnTipTalk& talk_ = createTipTalk(at("talk"), {});
+  bool isNextFlag_ = false, checkedLevelUp_ = false;
+};
+
+void mxMainScene::showBalanceWin() {
+  const CombatData& data = g_CombatSystem->combatData;
+  // The end of a clue hunt has a banner in this window's place.
+  if (data.combatType == COMBAT_TYPE_BGZ && g_GameData->BgzInfo->MapBox == ECommonState::YES) {
+    showBgzPassWnd();
+    return g_CombatSystem->finish();
+  }
+  openWnd<qnBalanceWinWnd>(data);
+}

@@ -1,0 +1,103 @@
+#include "gamelogic/combat/result/ways_on.h"
+
+#include "engine/settings.h"
+#include "gamebase/base_wnd.h"
+#include "gamecore/combat/combat_define.h"
+#include "gamecore/feature/force_elite_handler.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/idle_handler.h"
+#include "gamecore/feature/idle_tables.h"
+#include "gamecore/feature/trial_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/messages/msg_force.h"
+#include "gamelogic/messages/msg_pata.h"
+#include "gamelogic/messages/msg_trial.h"
+
+namespace {
+bool always() { return true; }
+bool opensChapter(int levelId) { return levelId % 1000 == 1; }
+// A battle may have been started from elsewhere than the window of its mode.
+bool exists(std::string_view window) { return g_Windows.findExistWin(window) != nullptr; }
+
+// ---- The campaign
+
+// The map announces a chapter once, and must be seen for that.
+bool isUnannounced(ForceLevel next) {
+  return opensChapter(next.level) &&
+         getConfigValue(numText(g_Self->getPlayerId()) + "_force_chaptershow_" + numText(next.chapter)).empty();
+}
+void hideStages() {
+  if (mxBaseWnd* stages = g_Windows.findExistWin("qnForceLevelWnd")) stages->hide();
+}
+bool isFurthestStage() { return g_Self->kForceHandler->curFightLevelId == g_GameData->ForceInfo->LevelId; }
+
+void nextStage() {
+  const ForceLevel next = g_Self->kForceHandler->getCurForceLevelId();
+  if (!opensChapter(next.level)) {
+    if (exists("qnForceLevelWnd")) g_MainScene->fightNextForceLevel();
+  } else if (isUnannounced(next) && g_Self->kForceHandler->isForceUnLock(next.chapter)) {
+    hideStages();
+    g_Self->kNewTagHandler->checkNewTag();
+  }
+  announceVictoryOver();
+}
+void leaveStage() {
+  if (isUnannounced(g_Self->kForceHandler->getCurForceLevelId())) hideStages();
+}
+void retryStage() { GS_Force_FightPreview_Req(g_Self->kForceHandler->curFightLevelId); }
+
+// ---- Elite stages
+
+bool isFurthestElite() { return g_Self->kForceEliteHandler->curFightLevelId == g_GameData->ForceEliteInfo->LevelId; }
+void nextElite() {
+  if (exists("qnForceEliteWnd") && g_Self->kForceEliteHandler->resultNewLevel) g_MainScene->fightNextEliteLevel();
+  announceVictoryOver();
+}
+void retryElite() {
+  GS_ForceElite_FightPreview_Req(g_Self->kForceEliteHandler->curFightLevelId, g_Self->getPlayerId());
+}
+
+// ---- The idle road, the tower and the trials
+
+void nextIdleBoss() {
+  if (exists("qnIdleForceWnd") && !opensChapter(mxIdleLevelTable.getNextId(g_GameData->IdleInfo->LevelId)))
+    g_MainScene->fightIdleBoss();
+  else
+    announceVictoryOver();
+}
+void retryIdleBoss() {
+  if (exists("qnIdleForceWnd")) g_MainScene->fightIdleBoss();
+}
+
+void nextFloor() {
+  GS_Pata_Forward_Req(true);
+  announceVictoryOver();
+}
+void leaveFloor() { GS_Pata_Forward_Req(false); }
+
+void previewTrial() { GS_Trial_FightPreview_Req(g_Self->kTrialHandler->lastType); }
+void nextTrial() {
+  previewTrial();
+  announceVictoryOver();
+}
+
+constexpr WaysOn kWays[] = {
+    {COMBAT_TYPE_FORCE, COMBAT_TYPE_FORCE, isFurthestStage, nextStage, leaveStage, retryStage},
+    {COMBAT_TYPE_FORCEELITE, COMBAT_TYPE_FORCEELITE, isFurthestElite, nextElite, [] {}, retryElite},
+    {COMBAT_TYPE_IDLE, COMBAT_TYPE_IDLE, always, nextIdleBoss, [] {}, retryIdleBoss},
+    {COMBAT_TYPE_PATA, COMBAT_TYPE_PATA, always, nextFloor, leaveFloor},
+    {COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL4, always, nextTrial, previewTrial},
+};
+}  // namespace
+
+const WaysOn& waysOn(int combatType) {
+  static constexpr WaysOn none;
+  for (const WaysOn& ways : kWays)
+    if (combatType >= ways.first && combatType <= ways.last) return ways;
+  return none;
+}
+
+void announceVictoryOver() { g_GameEventMgr.sendEvent(Event_BalanceOver_Win); }

@@ -1,0 +1,56 @@
+// The player has reached a new level: the stamina that comes with it, and what levels open.
+#include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/text.h"
+#include "gamebase/ui_animation.h"
+#include "gamecore/feature/player_levels.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+
+namespace {
+constexpr float kEntering = 17 / 30.f, kLeaving = 14 / 30.f;
+}
+
+class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "show_celebrate", .popIn = true};
+
+  void refresh() {
+    const int level = g_Self->getLevel();
+    at<Label>("lbCurLv").setText(numText(level));
+    at<Label>("lbAwardCount").setText("+" + numText(mxPlayerUpgradeTable.getLevelAward(level)));
+    const auto [last, next] = mxFunctionUnlockTable.getLastAndNextRecord();
+    at("nodeLast").visible = last != nullptr;
+    if (last) at<Label>("lbLastName").setText(last->name);
+    at("nodeNext").visible = next != nullptr;
+    if (next) {
+      at<Label>("lbNextName").setText(next->name);
+      at<Label>("lbNextLevel").setText(text(10460, next->unlockVal));
+    }
+
+    panel_.visible = true;
+    btnTouch_.visible = false;
+    effect_.refreshBone("animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2");
+    effect_.playAnimationOnce("enter", "loop");
+    g_Audio.playSound(AudioDefine::UI_NEWHERO);
+    after(kEntering, [this] { btnTouch_.visible = true; });
+  }
+
+ private:
+  void onFinish() {
+    panel_.visible = btnTouch_.visible = false;
+    effect_.setAnimation("exit");
+    after(kLeaving, [this] { hide(); });
+  }
+  void onHide() override {
+    stopActions();
+    effect_.free();
+  }
+
+  Node& panel_ = at("panel");
+  mxUIAnimation& effect_ = at<mxUIAnimation>("effect");
+  Button& btnTouch_ = button("btnTouchTest", [this] { onFinish(); });
+};
+
+void mxMainScene::checkShowLevelUpWnd() { openWnd<qnShowLevelUpWnd>(); }

@@ -1,0 +1,5 @@
+// Chats, and what players share in them.
+#pragma once
+#include "engine/json.h"
+
+void CS_Chat_BattleResult_Req(int chatType, const Json& uuid);

@@ -1,0 +1,36 @@
+// What follows a battle.
+#include "battle_end.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/player/self_role.h"
+#include "tour.h"
+
+TEST_F(Tour, AfterABattle) {
+  change(R"({"data": {"IdleInfo": {"LevelId": 3002}}})");
+  std::vector<Award> spoils{{EResourceType::Money, EMoneyType::RoleExp, 60},
+                            {EResourceType::Money, EMoneyType::Gold, 1250000},
+                            {EResourceType::HeroFrag, 3014, 20}};
+  spoils.resize(13, {EResourceType::Item, 4020501, 3});
+  g_Self->kForceHandler->curFightLevelId = 10003;
+  const auto statistics = [this](const char* tab) {
+    endBattle(COMBAT_TYPE_ARENA, EBattleResult::Win1);
+    tap("btnDamageStat");
+    tap(tab);
+  };
+  visit({
+      {"qnBalanceWinWnd", [&] { endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win2, spoils); }},
+      {"qnBalanceWinWnd tower", [&] { endBattle(COMBAT_TYPE_PATA, EBattleResult::Win3, spoils); }},
+      {"qnBalanceWinWnd idle",
+       [] {
+         endBattle(COMBAT_TYPE_IDLE, EBattleResult::Win3, {}, {2014, 2002});
+       }},
+      {"qnBalanceLoseWnd", [] { endBattle(COMBAT_TYPE_FORCE, EBattleResult::Fail); }},
+      {"qnBalanceLoseWnd training", [] { endBattle(COMBAT_TYPE_LOCALTEST, EBattleResult::Fail); }},
+      {"qnBalanceDataWnd", [&] { statistics("tabStatistics"); }},
+      {"qnBalanceDataWnd attributes", [&] { statistics("tabAttributes"); }},
+      {"qnComBalanceDataWnd",
+       [] { g_MainScene->showComBalanceDataWnd(fromJson<ResultInfo>(at(bossRecord("Cao Pi", 0), "ResultInfo"))); }},
+      {"qnBossRecordWnd", [] { g_MainScene->showBossRecordWnd(json::array(4, bossRecord("Cao Pi", 0))); }},
+      {"qnBossRecordWnd empty", [] { g_MainScene->showBossRecordWnd(json::array()); }},
+      {"qnShowLevelUpWnd", [] { g_MainScene->checkShowLevelUpWnd(); }, {.seconds = 1}},
+  });
+}

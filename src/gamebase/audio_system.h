@@ -23,6 +23,7 @@ constexpr std::string_view UI_CLICK = "audio/sound/dw_ui_click.mp3";
 constexpr std::string_view UI_AWARD = "audio/sound/dw_ui_award.mp3";
 constexpr std::string_view UI_BATTLE_MPFULL = "audio/sound/dw_energy_full.mp3";
 constexpr std::string_view UI_EQUIP_UPGRADE = "audio/sound/dw_equip_upgrade.mp3";
+constexpr std::string_view UI_FORCE_STRIKE = "audio/sound/dw_skill_jian2.mp3";
 constexpr std::string_view UI_HERO_STAR = "audio/sound/dw_ui_herostar.mp3";
 constexpr std::string_view UI_HERO_UPGRADE = "audio/sound/dw_hero_upgrade.mp3";
 constexpr std::string_view UI_ITEM_GET = "audio/sound/dw_item_get.mp3";

@@ -69,6 +69,14 @@ class mxMainScene {
   void showBossRecordWnd(const Json& recordList);
   void checkShowLevelUpWnd();
 
+  // ---- The campaign
+  void showForceLevelWnd(int chapter, int stage = 0);  // 0: the first stage that is still to be won
+  void fightNextForceLevel();                          // as if the player had pressed "fight" there
+  void showLevelWnd(int levelId);
+  void showLevelSweepWnd(const std::vector<std::vector<Award>>& sweeps);
+  void showForceTargetWnd();
+  void showNewForceChapterWnd(int chapter, Handler then);  // the first chapter has no banner, and nothing follows
+
   // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
   // declares it above.
   void screenToCome(const char* opener);
@@ -88,14 +96,14 @@ class mxMainScene {
   TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd)
   TO_COME(showCombatPause) TO_COME(showCombatFocus)
   // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
-  TO_COME(fightNextForceLevel) TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
+  TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
   // Login, accounts, settings
   TO_COME(showLoadingWnd) TO_COME(showAppCommentWnd) TO_COME(showTransSelWnd) TO_COME(showSetWnd)
   TO_COME(showAccountAwardWnd) TO_COME(showPlayerStyleWnd) TO_COME(showActiveWnd) TO_COME(showChangeNameWnd)
   TO_COME(showServerNotice) TO_COME(showRoleCreateWnd) TO_COME(showSubjectWnd) TO_COME(showPreviewWnd)
   TO_COME(showChangeTextWnd)
   // Main window and information popups
-  TO_COME(showNewForceChapterWnd) TO_COME(showTextTip) TO_COME(showHeroTip) TO_COME(showAwardTip)
+  TO_COME(showTextTip) TO_COME(showHeroTip) TO_COME(showAwardTip)
   TO_COME(showEquipTipsWnd) TO_COME(showEquipFragTipsWnd) TO_COME(showGemTipsWnd) TO_COME(showTipPlayerWnd)
   TO_COME(showTipSkillWnd) TO_COME(showTipHeroWnd) TO_COME(showTipHeroSkillWnd) TO_COME(showMowenTipsWnd)
   TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
@@ -119,8 +127,8 @@ class mxMainScene {
   // Campaign and other fights against the game
   TO_COME(showGetWayWnd) TO_COME(showHeroGetWay) TO_COME(showGetWayFate) TO_COME(showWorldBossWnd)
   TO_COME(showWorldBossRebornWnd) TO_COME(showWorldBossBalance) TO_COME(showWorldBossRankWnd)
-  TO_COME(showWorldBossSweepWnd) TO_COME(showLevelSweepWnd) TO_COME(showEliteSweepWnd) TO_COME(showForceLevelWnd)
-  TO_COME(showLevelWnd) TO_COME(showForceTargetWnd) TO_COME(showForceEliteWnd) TO_COME(showPataWnd)
+  TO_COME(showWorldBossSweepWnd) TO_COME(showEliteSweepWnd)
+  TO_COME(showForceEliteWnd) TO_COME(showPataWnd)
   TO_COME(showTrialWnd) TO_COME(showTrialDetailWnd) TO_COME(showTrialBossWnd) TO_COME(showTrialBossDetailWnd)
   TO_COME(showTrialBossLevelWnd) TO_COME(showMirageWnd) TO_COME(showMirageFormationWnd) TO_COME(showMirageBuffWnd)
   TO_COME(showMirageHeroWnd) TO_COME(showMirageAltarWnd) TO_COME(showMirageBarrackWnd) TO_COME(showMirageEmbattleWnd)

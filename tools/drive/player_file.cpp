@@ -40,8 +40,8 @@ ForceInfo campaignUpTo(int lastStage) {
     if (info.ForceList.empty() || info.ForceList.back().ForceId != stage.fid)
       info.ForceList.emplace_back().ForceId = stage.fid;
     ForceChapterState& chapter = info.ForceList.back();
-    chapter.LevelList.push_back({stage.id, 3});
-    chapter.StarCount += 3;
+    chapter.LevelList.push_back({stage.id, stage.symbol > 0 ? 3 : 0});
+    chapter.StarCount += chapter.LevelList.back().Star;
     if (stage.id == mxForceLevelTable.getLastId(stage.fid)) {
       chapter.StarAward = ECommonState::YES;
       ++info.ForceTarget.PerfectCount;

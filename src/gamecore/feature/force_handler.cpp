@@ -60,6 +60,11 @@ bool mxForceHandler::isForcePerfect(int chapter) const {
   return row && getStarsByForceId(chapter) >= row->awardStar;
 }
 
+bool mxForceHandler::hasChest(int chapter) const {
+  const ForceChapterState* const state = getForceState(chapter);
+  return !state || state->StarAward != ECommonState::END;
+}
+
 bool mxForceHandler::hasForceAwardNotify(int chapter) const {
   const ForceRow* const row = mxForceTable.getRecord(chapter);
   const ForceChapterState* const state = getForceState(chapter);

@@ -5,7 +5,8 @@
 #include "gamebase/record.h"
 #include "gamecore/feature/feature_handler.h"
 
-inline constexpr int FORCE_TILI = 5;  // stamina for a fight or a sweep
+inline constexpr int FORCE_TILI = 5;            // stamina for a fight or a sweep
+inline constexpr int FORCE_TARGET_HERO = 3014;  // whom the campaign's targets promise
 
 struct ForceLevelState {
   int LevelId{}, Star{};
@@ -58,6 +59,7 @@ class mxForceHandler : public FeatureHandler {
   int getStarsByForceId(int chapter) const;
   bool isForcePerfect(int chapter) const;
 
+  bool hasChest(int chapter) const;             // that has not been taken yet
   bool hasForceAwardNotify(int chapter) const;  // its chest can be opened
   bool hasForceTargetNotify() const;
   bool hasRedPoint() const;

@@ -11,6 +11,5 @@ Ref<MainPage> pageToCome() {
 }  // namespace
 
 Ref<MainPage> createWorldWnd() { return pageToCome(); }
-Ref<MainPage> createForceWnd() { return pageToCome(); }
 Ref<MainPage> createHeroWnd() { return pageToCome(); }
 Ref<MainPage> createTaskWnd() { return pageToCome(); }

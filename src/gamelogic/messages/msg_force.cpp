@@ -63,13 +63,13 @@ void updateElite(const Answer& answer) {
 void openTeam(const Answer& answer) { SHOW(showEmbattleNormal, COMBAT_TYPE_FORCE, int(answer["LevelId"])); }
 void rememberChapter() { g_Self->kForceHandler->lastChapterId = g_Self->kForceHandler->getCurForceLevelId().chapter; }
 void openSweep(const Answer& answer) {
-  if (!g_Self->kForceHandler->fromGetWay) SHOW(showLevelSweepWnd, answer["SaoDangList"].value);
+  if (!g_Self->kForceHandler->fromGetWay)
+    SHOW(showLevelSweepWnd, fromJson<std::vector<std::vector<Award>>>(answer["SaoDangList"].value));
 }
 void lookForTargetHero(const Answer& answer) {
-  constexpr int targetHero = 3014;
   const std::vector<Award> awards = answer["AwardList"];
   g_Self->kForceHandler->targetAwardSun = std::ranges::any_of(
-      awards, [](const Award& award) { return award.type == EResourceType::Hero && award.id == targetHero; });
+      awards, [](const Award& award) { return award.type == EResourceType::Hero && award.id == FORCE_TARGET_HERO; });
 }
 
 void openEliteTeam(const Answer& answer) { SHOW(showEmbattleNormal, COMBAT_TYPE_FORCEELITE, int(answer["LevelId"])); }

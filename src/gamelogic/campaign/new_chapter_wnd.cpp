@@ -1,0 +1,41 @@
+// The banner of a chapter that has just been reached.
+#include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/ui_animation.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/campaign/parts.h"
+
+class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "show_newchapter", .keep = ERetainLevel::Lv2};
+
+  void refresh(int chapter, std::function<void()> then) {
+    then_ = std::move(then);
+    at<Sprite>("picture").swapPicture(chapterPicture(chapter));
+    at<Label>("lbTitle").setText(chapterTitle(chapter));
+    auto& effect = at<mxUIAnimation>("effect");
+    effect.refreshBone("effect/spine/ui_xinzhangjie1/ui_xinzhangjie1");
+    effect.setAnimation("animation");
+    g_Audio.playSound(AudioDefine::UI_NEWHERO);
+    constexpr float frame = 1.f / 30;
+    banner_.opacity = 0;
+    banner_.stopActions();
+    banner_.run(sequence({delay(5 * frame), fadeTo(10 * frame, 1), delay(24 * frame), fadeTo(5 * frame, 0),
+                          delay(9 * frame), call([this] { onBackspace(); })}));
+  }
+  // Only a banner that has been seen leads on: one that goes with its scene has nobody left to tell.
+  void onBackspace() override {
+    hide();
+    if (const auto then = std::exchange(then_, {})) then();
+  }
+
+ private:
+  void onHide() override { banner_.stopActions(); }
+
+  Node& banner_ = at("banner");
+  std::function<void()> then_;
+};
+
+void mxMainScene::showNewForceChapterWnd(int chapter, Handler then) {
+  if (chapter > 1) openWnd<qnShowNewForceChapterWnd>(chapter, std::move(then));
+}

@@ -1,0 +1,22 @@
+// What the campaign's windows share.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "gamebase/award.h"
+
+class Node;
+
+std::string chapterTitle(int chapter);
+std::string chapterPicture(int chapter);
+std::string stageNumber(int levelId);  // "2-3"
+
+Award staminaFor(int fights);
+// Without the stamina for it, the player is shown where that comes from.
+void previewStage(int levelId);
+void sweepStage(int levelId, int times, bool fromGetWay = false);
+
+void showDrops(Node& row, const std::vector<Award>& drops);
+void showStars(Node& row, int stars);  // of three
+// The rays behind something that can be taken.
+void setGlowing(Node& rays, bool glowing);

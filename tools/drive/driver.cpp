@@ -68,6 +68,7 @@ void Driver::waitFor(const std::string& what, const std::function<bool()>& test)
 }
 
 void Driver::tap(const std::string& path) {
+  waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
   frame();  // what has just been shown finds its place
   Node& node = control(path);
   const Ref<Node> keep(&node);

@@ -147,8 +147,10 @@ TEST_F(CombatSystemTest, StandsStillAsLongAsAnybodyHoldsIt) {
 }
 
 TEST_F(CombatSystemTest, KeepsTheHabitsOfEachAccount) {
+  g_CombatSystem->setAutoCombat(true);
   g_CombatSystem->startBattle(fight(), COMBAT_TYPE_FORCE);
-  EXPECT_FALSE(g_CombatSystem->battle()->autoCombat);
+  EXPECT_FALSE(g_CombatSystem->battle()->autoCombat) << "before the second chapter is passed";
+  enter(R"({"RoleBaseInfo":{"RoleId":1,"Level":30},"ForceInfo":{"LevelId":30001}})");
   EXPECT_FLOAT_EQ(machine.getTimeScale(), 1.3f);
   g_CombatSystem->setAutoCombat(true);
   g_CombatSystem->switch1x2xSpeed();

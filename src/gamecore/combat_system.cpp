@@ -42,6 +42,7 @@ BattleRecord mxCombatSystem::recordOf(const Json& answer, int combatType) const 
 }
 
 void mxCombatSystem::startBattle(Json fightReadyAckData, int combatType) {
+  if (!hasAutoCombat()) setConfigValue(autoSectionKey_, 0);
   BattleRecord record = recordOf(fightReadyAckData, combatType);
   start(std::move(record), gameRows(), std::move(fightReadyAckData));
 }
@@ -112,6 +113,8 @@ bool mxCombatSystem::canPause() const {
 }
 
 // ---- The player's habits ----
+
+bool mxCombatSystem::hasAutoCombat() const { return g_Self->kForceHandler->isForcePass(2); }
 
 void mxCombatSystem::setAutoCombat(bool on) {
   setConfigValue(autoSectionKey_, on ? 1 : 0);

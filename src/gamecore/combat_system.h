@@ -52,6 +52,7 @@ class mxCombatSystem {
   bool canPause() const;
 
   // The player's habits, kept on the device for each account.
+  bool hasAutoCombat() const;  // the second chapter brings it
   void setAutoCombat(bool on);
   int get1x2xSpeed() const;
   void switch1x2xSpeed();

@@ -53,6 +53,10 @@ class mxMainScene {
   // ---- The battle window. It opens with `g_CombatSystem->startBattle` and closes with `finish`.
   void showCombat();
   void hideCombatUI();  // its controls and the heroes go, the ground stays: for the windows that show a result
+  // The battle stands still while one of these is shown.
+  void showCombatPause();
+  void showCombatFocus();
+  void showNewBossWnd(int heroTid);
 
   // ---- Team setup
   // For the fight whose preview has come. The parameters of each mode: gamelogic/team/battle_modes.cpp.
@@ -94,7 +98,6 @@ class mxMainScene {
   TO_COME(showInvestigationWnd)
   // Battle
   TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd)
-  TO_COME(showCombatPause) TO_COME(showCombatFocus)
   // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
   TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
   // Login, accounts, settings
@@ -109,7 +112,7 @@ class mxMainScene {
   TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
   TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd) TO_COME(showNewFuncListWnd) TO_COME(showNewFuncWnd)
   TO_COME(showNewEquipWnd) TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
-  TO_COME(showNewBossWnd) TO_COME(showRuleStringWnd) TO_COME(showRuleGemWnd)
+  TO_COME(showRuleStringWnd) TO_COME(showRuleGemWnd)
   TO_COME(showBgzPassWnd) TO_COME(showTalismanNotifyWnd) TO_COME(showSkipWnd) TO_COME(showTalismanSkillTipWnd)
   TO_COME(showBuffTipWnd) TO_COME(showRuleWnd)
   // Team setup

@@ -11,6 +11,7 @@ class mxCombatLegend {
   mxCombatLegend(Battle& battle, ForceType side, const BattleFormation* formation);
 
   int getId() const { return god_ ? god_->FormationId : 0; }
+  int getSkillId() const { return god_ ? god_->ActSkill.SkillId : 0; }
   bool isEmpty() const { return !formation_; }
   double getEnergy() const { return energy_; }
   int getEnergyPercent() const;

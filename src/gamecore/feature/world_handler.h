@@ -4,6 +4,7 @@
 
 #include "gamebase/award.h"
 #include "gamebase/types.h"
+#include "gamecore/feature/boss_hurt.h"
 #include "gamecore/feature/feature_handler.h"
 
 struct WorldBossInfo {
@@ -15,5 +16,6 @@ struct WorldBossInfo {
 
 class mxWorldHandler : public FeatureHandler {
  public:
+  BossDetail worldBossDetail;
   int reborn = ECommonState::NO;  // whether the player has taken a second life in his last battle against it
 };

@@ -7,7 +7,7 @@
 #include "gamecore/icons.h"
 
 namespace {
-constexpr float kHpTime = 0.35f, kMpTime = 0.2f;
+constexpr float kMpTime = 0.2f;
 constexpr Rect kHp{-39, 8, 78, 17}, kMp{-35, 0, 70, 12}, kSpecial{-35, -8, 70, 12};
 constexpr float kRim = 3.5f;
 constexpr size_t kIcons = 8, kIconsInRow = 4;
@@ -35,23 +35,13 @@ Sprite& addGroove(Node& parent, Rect box) {
 }
 }  // namespace
 
-HpSections hpSections(int hpPercent, bool doubled) {
-  const float p = float(hpPercent);
-  if (!doubled) return {p, 0};
-  return p > 50 ? HpSections{2 * p - 100, 99} : HpSections{0, p / (100 - p) * 100};
-}
-
-void mxHeroHud::Bar::to(float percent, float seconds) {
-  if (std::exchange(target, percent) != percent) bar.setPercentage(percent, seconds);
-}
-
 mxHeroHud::mxHeroHud(const mxHero& hero)
     : hero_(hero),
       special_(addGroove(*this, kSpecial)),
       lowerHp_{addBar("kit/bar_fill_gold", kHp)},
       hp_{addBar(hero.forceType == ForceType::Left ? "kit/bar_fill_green" : "kit/bar_fill_red", kHp)},
-      mp_{addBar("kit/bar_fill_blue", kMp)},
-      zc_{addBar("kit/bar_fill_gold", kSpecial)},
+      mp_{addBar("kit/bar_fill_blue", kMp), kMpTime},
+      zc_{addBar("kit/bar_fill_gold", kSpecial), kMpTime},
       shield_(add(make<ColorLayer>(Size{kHp.w - 12, 4}, Color()))) {
   hp_.bar.name = "hpFg";
   addGroove(*this, kMp);
@@ -72,11 +62,11 @@ ProgressBar& mxHeroHud::addBar(std::string_view fill, Rect box) {
 
 void mxHeroHud::step(std::span<const Buff* const> held, float seconds) {
   const HpSections hp = hpSections(hero_.getHpPercent(), hero_.battle.isPvP() || hero_.hasBossState());
-  hp_.to(hp.upper, kHpTime);
-  lowerHp_.to(hp.lower, kHpTime);
-  mp_.to(float(hero_.getMpPercent()), kMpTime);
-  zc_.to(float(hero_.getZcPercent()), kMpTime);
-  special_.visible = zc_.bar.visible = hero_.isDie() ? hero_.templateId() == kZuoci : zc_.target > 0;
+  hp_.to(hp.upper);
+  lowerHp_.to(hp.lower);
+  mp_.to(float(hero_.getMpPercent()));
+  zc_.to(float(hero_.getZcPercent()));
+  special_.visible = zc_.bar.visible = hero_.isDie() ? hero_.templateId() == kZuoci : hero_.getZcPercent() > 0;
   shield_.scale.x = float(hero_.getMsPercent()) / 100;
   shield_.visible = shield_.scale.x > 0;
   pulse_ = std::fmod(pulse_ + seconds, kPulse);

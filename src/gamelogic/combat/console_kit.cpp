@@ -1,0 +1,47 @@
+#include "gamelogic/combat/console_kit.h"
+
+#include "gamebase/screen_fit.h"
+
+bool isReacting(Battle& battle) { return battle.qte.isVisible() || battle.qte.getQteTarget(); }
+
+bool isBigBossBattle(const Battle& battle) {
+  return battle.combatType() == COMBAT_TYPE_WORLDBOSS || battle.combatType() == COMBAT_TYPE_LEGIONBOSS;
+}
+
+Node& placeScene(mxBaseWnd& wnd) {
+  Node& scene = wnd.at("nodeScene");
+  scene.place().bottom = std::max(g_Layout.area().h - mxLayout::DESIGN_HEIGHT, 0.f);
+  return scene;
+}
+
+void holdBattleWhileShown(mxBaseWnd& wnd) {
+  wnd.setHideCallback([hold = g_CombatSystem->pause()] {});
+}
+
+void hideWndNamed(std::string_view winName) {
+  if (mxBaseWnd* const wnd = g_Windows.findExistWin(winName); wnd && wnd->isShow()) wnd->hide();
+}
+
+void onTapOrHold(Button& button, std::function<void()> tap, std::function<bool()> explain, std::string_view tip) {
+  struct Press {
+    Ref<Action> waiting;
+    bool explained = false;
+  };
+  const auto press = std::make_shared<Press>();
+  button.on(ControlEvent::Down, [&button, press, explain = std::move(explain)] {
+    press->explained = false;
+    press->waiting =
+        sequence({delay(realSeconds(1)), call([&explain, &explained = press->explained] { explained = explain(); })});
+    button.run(press->waiting);
+  });
+  const auto lift = [&button, press, tip] {
+    button.stopAction(press->waiting);
+    if (press->explained) hideWndNamed(tip);
+  };
+  button.on(ControlEvent::UpOutside, lift);
+  button.on(ControlEvent::Cancel, lift);
+  button.onTap([lift, press, tap = std::move(tap)] {
+    lift();
+    if (!press->explained) tap();
+  });
+}

@@ -36,5 +36,6 @@ program(practice src/practice/main.cpp)
 
 program(drive tools/drive/main.cpp)
 target_link_libraries(drive PRIVATE driver)
+add_test(NAME road COMMAND drive tests/road.drive WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 program(game src/gamemain/main.cpp)
 program(fuzz_messages tests/fuzz_messages.cpp)

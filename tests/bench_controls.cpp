@@ -53,7 +53,7 @@ void moveAndDraw() {
 // Some forty nodes, from nothing to where they stand; the file has been read before.
 FIGURE(popup_open_ms, "ms") {
   openMainWindow();
-  return millisecondsPer([] { LayoutReaderLoad("model/login")->settle(); });
+  return millisecondsPer([] { LayoutReaderLoad("model/settings")->settle(); });
 }
 
 // A frame of the main window without the renderer's own work.

@@ -5,7 +5,6 @@
 #include "engine/files.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
-#include "gamelogic/login/login_screens.h"
 #include "gamelogic/login/saved_accounts.h"
 #include "gamelogic/messages/msg_login_server.h"
 #include "messages.h"
@@ -21,22 +20,13 @@ std::vector<std::string> savedNames() {
 }
 
 struct LoginTest : MessagesTest {
-  LoginTest() { g_LoginScene = &screens; }
   ~LoginTest() override {
-    g_LoginScene = &g_NoLoginScene;
     std::remove(accountsFile.c_str());
     for (const char* key : {"userid", "login_token", "ticket", "channel", "passworld", "guid"}) setConfigValue(key, "");
   }
   // What the last request to the account service gets back.
   void reply(const std::string& text) { std::exchange(http->sent, {}).back().reply(text); }
 
-  struct Screens final : LoginScreens {
-    std::vector<std::string> shown;
-    void showAccount() override { shown.push_back("account"); }
-    void showChangeAccount() override { shown.push_back("change account"); }
-    void showSdkAccount() override { shown.push_back("store account"); }
-    void showServerNotice() override { shown.push_back("notices"); }
-  } screens;
   const std::string accountsFile = writableFolder() + "xxxac.txt";
 };
 }  // namespace
@@ -124,10 +114,10 @@ TEST_F(LoginTest, ForgetsTheOldAccountWhileANewLoginIsUnderWay) {
 TEST_F(LoginTest, EntersTheChosenServerOrTheDefaultOne) {
   const std::string ready =
       packet("US_User_Ready_Ack", R"({"Gate": {"Host": "gate.host", "Port": 9000}, "DefaultSid": 4})");
-  g_Login->areaInfo = parsed(R"({"ServerList": [{"ServerId": 4, "Status": 2}, {"ServerId": 5, "Status": 0}]})");
+  g_Login->areaInfo.emplace().ServerList = {{.ServerId = 4, .Status = 2}, {.ServerId = 5, .Status = 0}};
   US_User_Ready_Req();
   reply(ready);
-  EXPECT_THAT(screens.shown, ElementsAre("account"));  // nobody has logged in
+  EXPECT_THAT(noted(), testing::Contains("showAccount"));  // nobody has logged in
   EXPECT_THAT(socket->log, IsEmpty());
 
   setLoginState(true);
@@ -148,15 +138,16 @@ TEST_F(LoginTest, EntersTheChosenServerOrTheDefaultOne) {
 }
 
 TEST_F(LoginTest, OpensNoticesOnlyForWhoAskedForThem) {
-  for (const auto& [open, state, shown] : std::vector<std::tuple<bool, GameStateId, std::string>>{
-           {false, GameState_Main, ""}, {true, GameState_Main, "showServerNotice"}, {true, GameState_Login, ""}}) {
+  for (const auto& [open, state, shown] :
+       std::vector<std::tuple<bool, GameStateId, std::string>>{{false, GameState_Main, ""},
+                                                               {true, GameState_Main, "showServerNotice"},
+                                                               {true, GameState_Login, "showServerNotice"}}) {
     goTo(state);
     noted();
     AS_Notice_List_Req(open);
     reply(packet("AS_Notice_List_Ack", R"({"NoticeList": [{"Id": 1}]})"));
     EXPECT_EQ(noted(), shown.empty() ? std::vector<std::string>() : std::vector<std::string>{shown});
   }
-  EXPECT_THAT(screens.shown, ElementsAre("notices"));
 }
 
 // ---- Forms ----
@@ -204,37 +195,33 @@ TEST_F(LoginTest, LeadsBackToAWayOnWhenTheAccountIsNoLongerValid) {
     int code;
     GameStateId state;
     int channel;
-    std::vector<std::string> effects, screens;
+    std::vector<std::string> effects;
     bool loggedIn;
   };
   const Case cases[] = {
-      {EErrorCode::SDKTokenError, GameState_Main, EChannelType::mx, {"error 30083", "state 2"}, {}, false},
-      {EErrorCode::SDKTokenError, GameState_Login, EChannelType::mx, {"error 30083"}, {"account"}, false},
+      {EErrorCode::SDKTokenError, GameState_Main, EChannelType::mx, {"error 30083", "state 2"}, false},
+      {EErrorCode::SDKTokenError, GameState_Login, EChannelType::mx, {"error 30083", "showAccount"}, false},
       {EErrorCode::SDKTokenError,
        GameState_Login,
        EChannelType::googleplay,
-       {"error 30083"},
-       {"change account"},
+       {"error 30083", "showChangeAccount"},
        false},
       {EErrorCode::UserTicketError,
        GameState_Login,
        EChannelType::googleplay,
-       {"error 30085"},
-       {"store account"},
+       {"error 30085", "showSdkAccount"},
        false},
-      {EErrorCode::NotLoginGame, GameState_Main, EChannelType::mx, {"error 30087"}, {}, false},
-      {EErrorCode::RepeatLoginGame, GameState_Main, EChannelType::mx, {"error 30089"}, {}, true},
-      {EErrorCode::BagEquipLimit, GameState_Main, EChannelType::mx, {"showMessageNewBoxWnd"}, {}, true},
+      {EErrorCode::NotLoginGame, GameState_Main, EChannelType::mx, {"error 30087"}, false},
+      {EErrorCode::RepeatLoginGame, GameState_Main, EChannelType::mx, {"error 30089"}, true},
+      {EErrorCode::BagEquipLimit, GameState_Main, EChannelType::mx, {"showMessageNewBoxWnd"}, true},
   };
   for (const Case& c : cases) {
     goTo(c.state);
     noted();
-    screens.shown.clear();
     g_Login->channel = c.channel;
     setLoginState(true);
     receive("ErrorCode_Ack", R"({"SyncId": 0, "RetCode": )" + numText(c.code) + "}");
     EXPECT_EQ(noted(), c.effects) << c.code;
-    EXPECT_EQ(screens.shown, c.screens) << c.code;
     EXPECT_EQ(getLoginState(), c.loggedIn) << c.code;
   }
   receive("ErrorCode_Ack", R"({"RetCode": 30091})");

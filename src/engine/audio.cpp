@@ -78,6 +78,10 @@ int startEffect(const std::string& file, bool loop, float level) {
   return id;
 }
 
+void loadEffect(const std::string& file) {
+  if (isOpen) chunkOf(file);
+}
+
 void stopEffect(int id) {
   for (int channel = 0; channel < kChannels; ++channel)
     if (isOpen && playing[size_t(channel)] == id) Mix_HaltChannel(channel);

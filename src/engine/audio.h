@@ -12,6 +12,7 @@ float musicVolume();
 
 // Gives a number by which the effect can be stopped.
 int startEffect(const std::string& file, bool loop = false, float level = 1);
+void loadEffect(const std::string& file);  // ahead of its first start
 void stopEffect(int id);
 void stopAllEffects();
 void setEffectsVolume(float volume);

@@ -15,9 +15,12 @@ Stage& stage() {
 void Stage::replaceScene(Ref<Node> scene, float seconds, Color through) {
   cancelTouch();
   setFocus(nullptr);
+  // A fade that is still under way must not bring its scene after this one.
+  if (Node* fading = overlay_->find("sceneVeil")) fading->remove();
   const auto swap = [this, scene = std::move(scene)] { std::exchange(scene_, scene)->remove(); };
   if (seconds <= 0) return swap();
   auto& veil = overlay_->add(make<ColorLayer>(frameSize(), through), 1000);
+  veil.name = "sceneVeil";
   veil.opacity = 0;
   veil.modal = true;
   veil.run(sequence({fadeTo(seconds / 2, 1), call(swap), fadeTo(seconds / 2, 0), removeSelf()}));

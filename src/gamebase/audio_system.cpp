@@ -99,5 +99,6 @@ int mxAudioSystem::playSound(std::string_view path, bool loop) {
   return startEffect(sound.file, loop, sound.level);
 }
 
+void mxAudioSystem::preloadSound(std::string_view path) { loadEffect(soundFile(path).file); }
 void mxAudioSystem::stopSound(int id) { stopEffect(id); }
 void mxAudioSystem::stopAllSound() { stopAllEffects(); }

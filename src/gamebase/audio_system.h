@@ -65,6 +65,7 @@ class mxAudioSystem {
 
   // The number that stops it; -1 when nothing plays.
   int playSound(std::string_view path, bool loop = false);
+  void preloadSound(std::string_view path);
   void stopSound(int id);
   void stopAllSound();
 

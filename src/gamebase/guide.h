@@ -4,6 +4,9 @@
 
 class mxBaseWnd;
 
+// The opening story, and the first stage of the campaign; the next five stages follow it by number.
+enum EGuideStep { GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN };
+
 class mxGuide {
  public:
   virtual ~mxGuide() = default;
@@ -11,7 +14,8 @@ class mxGuide {
   virtual int guidedStage() const { return 0; }  // of the campaign, while its lesson runs
   virtual void update(float /*dt*/) {}
   virtual void checkEvent(GameEvent) {}
-  virtual bool execFirstEntry(int /*func*/) { return false; }  // explains a mode that has just opened
+  virtual bool execGuide(int /*step*/, int /*from*/ = 0) { return false; }  // false: there is no such step
+  virtual bool execFirstEntry(int /*func*/) { return false; }               // explains a mode that has just opened
   virtual void stopCurGuideStep() {}
   virtual void onWndFadeOver(mxBaseWnd&) {}  // a window has been shown
   virtual void notifyGuideWndHide() {}       // the tutorial's own pointer has gone

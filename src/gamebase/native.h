@@ -14,7 +14,7 @@ inline bool isPhone() { return getTargetPlatform() != TARGET_PLATFORM_WIN32; }
 std::string getPhoneInfoEx();
 
 // Set while a store reviews the game: some entries are hidden then.
-inline bool g_TSCheck = false;
+inline bool g_TSCheck = false, g_IOSTSCheck = false;
 
 // Short notes that the device leaves for the client, such as "click_back" when the back key was pressed.
 std::string getStringValueByKey(std::string_view key);

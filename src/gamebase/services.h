@@ -10,13 +10,16 @@ struct Services {
   std::string appid, appsecret;
   std::string g_apiServer_url;  // messages; their fields follow it directly, so it ends in "?" or "&"
   std::string loginPost_url, registerPost_url, visitorPost_url, visitorRegPost_url, checkAccountPost_url,
-      verifyPost_url, accountBindPost_url, visitorBindPost_url, findpwdBackPost_url, refreshTokenPost_url,
+      verifyPost_url, verifyPost_url_IOS, accountBindPost_url, visitorBindPost_url, findpwdBackPost_url,
+      refreshTokenPost_url,
       change_pwd;  // forms
   std::string g_reportServer_url;
-  std::vector<std::string> ownHosts;  // of the operators' web pages, with the port where links name one
-  std::string surveyUrl;
-  FIELDS(ownHosts, surveyUrl, appid, appsecret, g_apiServer_url, loginPost_url, registerPost_url, visitorPost_url,
-         visitorRegPost_url, checkAccountPost_url, verifyPost_url, accountBindPost_url, visitorBindPost_url,
-         findpwdBackPost_url, refreshTokenPost_url, change_pwd, g_reportServer_url)
+  std::vector<std::string> ownHosts;             // of the operators' web pages, with the port where links name one
+  std::string surveyUrl, helpUrl, communityUrl;  // pages for players
+  Json adjustTokens;  // of the attribution service: {"googleplay": {"E_ADJ_CREATEROLE": "abc123", …}, …}
+  FIELDS(ownHosts, surveyUrl, helpUrl, communityUrl, adjustTokens, appid, appsecret, g_apiServer_url, loginPost_url,
+         registerPost_url, visitorPost_url, visitorRegPost_url, checkAccountPost_url, verifyPost_url,
+         verifyPost_url_IOS, accountBindPost_url, visitorBindPost_url, findpwdBackPost_url, refreshTokenPost_url,
+         change_pwd, g_reportServer_url)
 };
 inline Services g_Services;

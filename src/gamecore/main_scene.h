@@ -36,6 +36,13 @@ class mxMainScene {
   bool isOnlyMainVisible() const;  // and nothing else is
   void hideAllWnd(const mxBaseWnd* keep = nullptr);
 
+  // ---- Entering the game
+  void showLoadingWnd();
+  void showRoleCreateWnd();
+  void onRoleReadyAck();   // the player's state has come
+  void showFirstScreen();  // where he left off, with its tutorial or an offer
+  void showServerNotice();
+
   // ---- Shared popups
   using Handler = std::function<void()>;
   // A title left out reads "OK" or "Cancel".
@@ -101,9 +108,9 @@ class mxMainScene {
   // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
   TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
   // Login, accounts, settings
-  TO_COME(showLoadingWnd) TO_COME(showAppCommentWnd) TO_COME(showTransSelWnd) TO_COME(showSetWnd)
+  TO_COME(showAppCommentWnd) TO_COME(showTransSelWnd) TO_COME(showSetWnd)
   TO_COME(showAccountAwardWnd) TO_COME(showPlayerStyleWnd) TO_COME(showActiveWnd) TO_COME(showChangeNameWnd)
-  TO_COME(showServerNotice) TO_COME(showRoleCreateWnd) TO_COME(showSubjectWnd) TO_COME(showPreviewWnd)
+  TO_COME(showSubjectWnd) TO_COME(showPreviewWnd)
   TO_COME(showChangeTextWnd)
   // Main window and information popups
   TO_COME(showTextTip) TO_COME(showHeroTip) TO_COME(showAwardTip)

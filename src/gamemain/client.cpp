@@ -14,6 +14,7 @@
 #include "gamebase/services.h"
 #include "gamecore/data_config.h"
 #include "gamecore/main_scene.h"
+#include "gamelogic/login/login_scene.h"
 #include "gamelogic/main/main_state.h"
 #include "gamelogic/messages/messaging.h"
 #include "gamemain/crash_report.h"
@@ -34,6 +35,8 @@ Client::Client() {
   g_GameEventMgr.setGuide([](GameEvent event) { g_Guide->checkEvent(event); });
   setFrameInterval(1.0 / 45);
   machine_.setBackKeyHandler([] { g_Windows.clickBackSDK(); });
+  machine_.RegisterState(GameState_Logo, std::make_unique<mxLogoState>());
+  machine_.RegisterState(GameState_Login, std::make_unique<mxLoginState>());
   machine_.RegisterState(GameState_Main, std::make_unique<mxMainState>());
   machine_.SetState(GameState_Logo);
   if (isPhone()) setLogEnabled(false);

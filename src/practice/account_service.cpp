@@ -50,6 +50,11 @@ json::object userLogin(Context& here, const Json& record) {
   return {{"Guid", account->guid}, {"Ticket", account->ticket}, {"LoginChannel", request.LoginChannel}};
 }
 
+int proposedServer(World& world, std::string_view guid) {
+  const auto found = std::ranges::find(world.accounts.all, guid, &Account::guid);
+  return found != world.accounts.all.end() && found->lastServer ? found->lastServer : defaultServer;
+}
+
 struct UserReadyReq {
   std::string Guid, Ticket;
   FIELDS(Guid, Ticket)
@@ -57,8 +62,9 @@ struct UserReadyReq {
 json::object userReady(Context& here, const Json& record) {
   const auto request = fromJson<UserReadyReq>(record);
   refuseIf(!here.world.accounts.byTicket(request.Guid, request.Ticket), ERefusal::TicketExpired);
-  return {
-      {"GameEnv", gameEnv()}, {"Gate", {{"Host", "127.0.0.1"}, {"Port", here.port}}}, {"DefaultSid", defaultServer}};
+  return {{"GameEnv", gameEnv()},
+          {"Gate", {{"Host", "127.0.0.1"}, {"Port", here.port}}},
+          {"DefaultSid", proposedServer(here.world, request.Guid)}};
 }
 
 json::object serverList(Context& here, const Json& record) {
@@ -72,7 +78,9 @@ json::object serverList(Context& here, const Json& record) {
     role["ServerId"] = player.serverId;
     roles.push_back(std::move(role));
   }
-  return {{"ServerList", std::move(list)}, {"RoleList", std::move(roles)}, {"DefaultSid", defaultServer}};
+  return {{"ServerList", std::move(list)},
+          {"RoleList", std::move(roles)},
+          {"DefaultSid", proposedServer(here.world, guid)}};
 }
 
 json::object noticeList(Context&, const Json& record) {

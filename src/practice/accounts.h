@@ -12,7 +12,8 @@ struct Account {
   std::string token;   // stands for the password until the next login
   std::string guid;    // at the game servers
   std::string ticket;  // lets him in there until the next login
-  FIELDS(userId, name, phone, salt, password, token, guid, ticket)
+  int lastServer{};    // the one that is proposed to him next time
+  FIELDS(userId, name, phone, salt, password, token, guid, ticket, lastServer)
 
   void setPassword(const std::string& text);
   bool isPassword(const std::string& text) const;

@@ -46,7 +46,8 @@ json::object visitor(World& world, FormFields&) {
 }
 json::object visitorRegister(World& world, FormFields& fields) {
   Account* account = world.accounts.byId(fields["userid"]);
-  refuseIf(!account || !account->password.empty(), ERefusal::IllegalRequest);
+  // The form proves nothing: an account that somebody has played with is not to be had by its number.
+  refuseIf(!account || !account->password.empty() || !account->ticket.empty(), ERefusal::IllegalRequest);
   setName(world, *account, fields);
   setPassword(*account, fields["password"]);
   return loggedIn(*account);
@@ -71,7 +72,7 @@ json::object verify(World&, FormFields& fields) {
 }
 json::object resetPassword(World& world, FormFields& fields) {
   Account* account = world.accounts.byName(fields["account"]);
-  refuseIf(!account, ERefusal::NoSuchPlayer);
+  refuseIf(!account || account->phone != fields["account"], ERefusal::NoSuchPlayer);
   refuseIf(fields["check_code"].empty(), ERefusal::WrongCode);
   setPassword(*account, fields["password"]);
   return {};

@@ -106,7 +106,8 @@ json::object GameServer::heartBeat(int peer, const Json&) {
 
 json::object GameServer::login(int peer, const Json& record) {
   const auto request = fromJson<LoginReq>(record);
-  refuseIf(!world_.accounts.byTicket(request.Guid, request.Ticket), ERefusal::TicketExpired);
+  Account* const account = world_.accounts.byTicket(request.Guid, request.Ticket);
+  refuseIf(!account, ERefusal::TicketExpired);
   refuseIf(statusOf(request.ServerId) == Maintenance, ERefusal::NotOpenNow);
   Player* player = world_.find(request.Guid, request.ServerId);
   refuseIf(!player && statusOf(request.ServerId) == Full, ERefusal::ServerFull);
@@ -116,6 +117,8 @@ json::object GameServer::login(int peer, const Json& record) {
     sessions_.erase(other);
     wire_.drop(other);
   }
+  account->lastServer = request.ServerId;
+  world_.changed = true;
   sessions_[peer] = {request.Guid, request.Ticket, request.ServerId, player};
   return {{"RoleState", {{"State", int(player ? ERoleState::Offline : ERoleState::Init)}}}, {"GameEnv", gameEnv()}};
 }

@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
+#include <thread>
 
 #include "engine/canvas.h"
 #include "engine/edit_box.h"
@@ -12,6 +13,8 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
 #include "gamecore/combat_system.h"
+#include "gamelogic/messages/http_handler.h"
+#include "gamelogic/messages/ws_handler.h"
 
 namespace {
 constexpr double kFrame = 1.0 / 45;
@@ -52,6 +55,9 @@ void startBattle(const std::string& path) {
 }  // namespace
 
 void Driver::frame(bool drawn) {
+  // Our frames take no time, but the system needs some to bring an answer.
+  if (g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->wndCircle.isShow())
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
   clock_.advance(kFrame);
   runFrame(client_.hooks(), float(kFrame), drawn);
 }

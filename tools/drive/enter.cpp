@@ -1,6 +1,4 @@
 // The short way into the game: the requests that the login windows would send, without the windows.
-#include <thread>
-
 #include "driver.h"
 #include "engine/files.h"
 #include "engine/stage.h"
@@ -15,24 +13,20 @@
 #include "practice/practice_server.h"
 
 namespace {
-// While it lives, a login that has worked leaves the client where it is: no window asks for the role's name.
+// While it lives, a login that has worked leaves the client where it is: no window asks for the role's name, and
+// none makes an offer.
 class AtTheGate final : public Effects {
  public:
   AtTheGate() { g_Effects = this; }
   ~AtTheGate() override { g_Effects = before_; }
   void setState(GameStateId) override { isLetIn = true; }
+  void enterGame() override { isLetIn = true; }
   void toast(const std::string&) override {}
   bool isLetIn = false;
 
  private:
   Effects* const before_ = g_Effects;
 };
-
-// Our frames take no time, but the system needs some to make a connection.
-std::function<bool()> patiently(std::function<bool()> test) {
-  return
-      [test = std::move(test)] { return test() || (std::this_thread::sleep_for(std::chrono::milliseconds(1)), false); };
-}
 }  // namespace
 
 Player& Driver::player() {
@@ -46,18 +40,18 @@ void Driver::logIn() {
   if (!g_Login->sdkLocalTicketLogin()) {
     setLoginState(false);
     US_User_VisitorInit_Req();
-    waitFor("a guest's account", patiently(getLoginState));
+    waitFor("a guest's account", getLoginState);
     US_User_Login_Req(g_NativeLogin.userId + ";" + g_NativeLogin.token, EChannelType::visitor);
-    waitFor("a ticket", patiently([] { return !g_Login->ticket.empty(); }));
+    waitFor("a ticket", [] { return !g_Login->ticket.empty(); });
   }
   US_User_Ready_Req();
-  waitFor("the game server", patiently([&] { return gate.isLetIn; }));
+  waitFor("the game server", [&] { return gate.isLetIn; });
 }
 
 void Driver::makeRole() {
   const size_t others = client_.practice()->world().players.size();
   RS_Role_Create_Req(2105, 2105, others ? "Wanderer" + numText(int(others)) : "Wanderer");
-  waitFor("the role", patiently([] { return bool(g_GameData); }));
+  waitFor("the role", [] { return bool(g_GameData); });
   g_GameData.reset();
 }
 
@@ -74,13 +68,11 @@ void Driver::enter(const std::string& playerFile) {
   }
 
   GL_Game_Login_Req();
-  waitFor("the game", patiently([] { return g_GameStateMachine->getCurrStateId() == GameState_Main; }));
-  RS_Role_Ready_Req();
-  waitFor("the player's state", patiently([] { return g_GameData && !g_Windows.isShown("qnLoadingWnd"); }));
-  if (!g_MainScene->isMainVisible()) {
-    g_Self->onAfterEnterGame();
-    g_MainScene->showMain();
-  }
+  waitFor("the game", [] { return g_GameStateMachine->getCurrStateId() == GameState_Main; });
+  const AtTheGate gate;
+  waitFor("the player's state", [&] { return gate.isLetIn; });
+  g_Self->onAfterEnterGame();
+  g_MainScene->showMain();
   g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
   waitFor("the stage", [] { return stage().isTouchEnabled(); });
   frame();

@@ -17,3 +17,14 @@ const GrowthGift* mxVipHandler::getGrowthGiftById(int goodsId) const {
   const auto found = std::ranges::find(gifts, goodsId, &GrowthGift::GoodsId);
   return found != gifts.end() && found->ExpireTm > g_Self->kTimeHandler->getServerTime() ? &*found : nullptr;
 }
+
+bool mxVipHandler::isNoviceRecharge() const {
+  return numberOf(at(at(g_GameData->VipShopInfo->VipShopBaseInfo, "NoviceRecharge"), "State")) == 1;
+}
+
+bool mxVipHandler::hasChargebackWarning() const {
+  const Json& chargeback = g_GameData->VipShopInfo->ChargebackInfo;
+  const int state = fromJson<int>(at(chargeback, "State"));
+  return (state == EChargebackState::Warning || state == EChargebackState::Danger) &&
+         numberOf(at(chargeback, "ExpireTm")) >= g_Self->kTimeHandler->getServerTime();
+}

@@ -28,5 +28,8 @@ class mxVipHandler {
   // A gift that is offered and has not expired, or nothing.
   const GrowthGift* getGrowthGiftById(int goodsId) const;
 
+  bool isNoviceRecharge() const;      // the offer to newcomers has been bought
+  bool hasChargebackWarning() const;  // a store has taken money back, and the player is to hear of it
+
   bool hasVipNotify() const { return false; }
 };

@@ -7,7 +7,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
-#include "gamelogic/login/login_screens.h"
+#include "gamelogic/login/login_scene.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/msg_comm.h"
@@ -21,7 +21,7 @@ void backToLogin(void (*inLoginState)()) {
   if (g_GameStateMachine->getCurrStateId() != GameState_Login)
     g_Effects->setState(GameState_Login);
   else if (g_Login->channel == EChannelType::mx)
-    g_LoginScene->showAccount();
+    SHOW_AT_LOGIN(showAccount);
   else
     inLoginState();
 }
@@ -46,7 +46,7 @@ void onError(const ErrorAck& error) {
 
   switch (error.RetCode) {
     case EErrorCode::SDKTokenError:
-      return backToLogin([] { g_LoginScene->showChangeAccount(); });
+      return backToLogin([] { SHOW_AT_LOGIN(showChangeAccount); });
     case EErrorCode::UserTicketError:
       return backToLogin(callsdkLogin);
     case EErrorCode::NotLoginGame:

@@ -6,13 +6,11 @@
 
 #include "engine/settings.h"
 #include "gamebase/native.h"
-#include "gamebase/packet.h"
-#include "gamebase/services.h"
+#include "gamelogic/login/account_forms.h"
 #include "gamelogic/login/channel.h"
-#include "gamelogic/login/login_screens.h"
+#include "gamelogic/login/login_scene.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/login/saved_accounts.h"
-#include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/msg_login_server.h"
 
 std::unique_ptr<mxLogin> g_Login;
@@ -56,34 +54,13 @@ mxLogin::mxLogin()
 }
 
 // ---- Servers ----
-const Json* mxLogin::getServerById(int serverId) const {
-  const Json& servers = at(areaInfo, "ServerList");
-  if (servers.is_array())
-    for (const Json& server : servers.get_array())
-      if (numberOf(at(server, "ServerId")) == serverId) return &server;
-  return nullptr;
-}
-
 void mxLogin::reqAreaList() {
-  areaInfo = nullptr;
+  areaInfo.reset();
   AS_Server_List_Req();
 }
 
 // ---- The account ----
-void mxLogin::login() {
-  g_HttpMsgHandler->sendPostMsg(g_Services.loginPost_url,
-                                getPostData({{"appid", g_Services.appid},
-                                             {"account", account},
-                                             {"password", pwd},
-                                             {"check_code", check_code},
-                                             {"source", ""},
-                                             {"device", ""},
-                                             {"device_uuid", device_uuid},
-                                             {"os", os},
-                                             {"os_vers", ""}},
-                                            g_Services.appsecret),
-                                EAccountPost::E_MX_MSG_LOGIN);
-}
+void mxLogin::login() { postLogin(); }
 
 void mxLogin::setBindInfo(const Json& data) {
   if (!data.is_object()) return;
@@ -144,7 +121,7 @@ bool mxLogin::sdkLocalTicketLogin() {
 }
 
 void mxLogin::sdkLocalTokenLogin() {
-  if (getSecret("login_token").empty() || !setAccountInfo2Local()) return g_LoginScene->showSdkAccount();
+  if (getSecret("login_token").empty() || !setAccountInfo2Local()) return SHOW_AT_LOGIN(showSdkAccount);
   setLoginState(true);
 }
 

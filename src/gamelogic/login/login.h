@@ -2,12 +2,14 @@
 // start needs is kept in the settings of the device.
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "gamebase/read_marks.h"
 #include "gamebase/record.h"
 #include "gamebase/types.h"
+#include "gamelogic/login/servers.h"
 
 ENUM(E_AccountCheckType, E_NONE, E_NORMAL_BIND, E_MOBILE_REG, E_NORMAL_MOB_REG, E_FINDBACK_PWD, E_MOBILE_UP);
 ENUM(E_AccountType, E_USER_NAME = 1, E_PHONE);
@@ -21,13 +23,13 @@ class mxLogin {
   int channel = EChannelType::mx;
   int platform = 1;
   std::string resVersion = "1.1", os = "Win32";
-  std::string device_uuid;
+  std::string device_uuid, device, os_vers, source;
 
   // ---- The own account, and the flow that its windows are in
   std::string account, pwd, username, token, userId;
   std::string bind_name, bind_email, bind_phone;
   int account_type = E_AccountType::E_USER_NAME, accountUp_type = E_AccountUpPhone::E_NAME;
-  int accountCheckType = E_AccountCheckType::E_NORMAL_BIND;
+  int accountCheckType = E_AccountCheckType::E_NONE;
   std::string sms_appkey, phoneregAc, check_code;
   bool visitor_use = false;  // a guest account is being registered
   int tokenRefresh_ret = 0;  // 1: the last refresh worked
@@ -39,13 +41,13 @@ class mxLogin {
   bool bCurBindSdkAccount = false;  // the next native login is to be bound to this guest's account
 
   // ---- Servers and notices
-  Json areaInfo;  // the last server list, nothing while one is asked for
+  std::optional<AreaInfo> areaInfo;  // the last server list, nothing while one is asked for
   int selectServerId = -1, lastServerId;
   std::string host;
   int port = 0;
   Json noticeData;
 
-  const Json* getServerById(int serverId) const;
+  const ServerEntry* getServerById(int serverId) const { return areaInfo ? areaInfo->server(serverId) : nullptr; }
   void reqAreaList();
 
   void login();  // posts the form of the own account

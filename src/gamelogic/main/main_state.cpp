@@ -7,6 +7,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 
 void mxMainState::onEnter() {
@@ -33,6 +34,7 @@ void mxMainState::onUpdate(float dt) {
   g_Self->update();
   g_MainScene->update(dt);
   g_Guide->update(dt);
+  checkSdkLoginStateChange();
 }
 
 bool mxMainState::isFighting() const { return g_Windows.isShown("mxCombatWnd"); }

@@ -13,4 +13,4 @@ void Effects::hide(std::string_view window) {
 bool Effects::isShown(std::string_view window) const { return g_Windows.isShown(window); }
 void Effects::playSound(std::string_view path) { g_Audio.playSound(path); }
 void Effects::setState(GameStateId state) { g_GameStateMachine->SetState(state); }
-void Effects::enterGame() {}
+void Effects::enterGame() { g_MainScene->onRoleReadyAck(); }

@@ -51,7 +51,6 @@ void mxHttpMsgHandler::sendPostMsg(const std::string& address, std::string body,
 
 void mxHttpMsgHandler::handlerPostMsg(std::string_view reply, EAccountPost type) {
   if (type == EAccountPost::E_MX_REPORT) return;
-  if (isLogEnabled()) echo("http post recvmsg: " + maskSecrets(reply));
   endWait();
   if (reply == httpFailed) return g_Effects->toast(text(10664));
   const auto record = parseJson(reply);

@@ -18,7 +18,7 @@ class mxHttpMsgHandler {
 
   void update() { wndCircle.update(); }  // every frame
   void packMsg(std::string_view message, json::object record, json::object kept, const std::string& address);
-  // A form, ready and signed. It carries passwords: it is never logged.
+  // A form, ready and signed. It carries passwords, and its reply names and phones: neither is logged.
   void sendPostMsg(const std::string& address, std::string body, EAccountPost type);
 
  private:

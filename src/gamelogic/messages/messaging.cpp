@@ -3,6 +3,8 @@
 #include "engine/net/network.h"
 #include "gamecore/requests.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/login/native_login.h"
+#include "gamelogic/login/reports.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/messages/ws_handler.h"
@@ -14,6 +16,7 @@ void startMessaging(mxGameStateMachine& machine) {
   g_SendRequest = [](std::string_view message, Json record) {
     send(message, record.is_object() ? std::move(record.get_object()) : json::object());
   };
+  g_ReportRole = submitRoleInfoByChannel;
   machine.addFrameStart(pollNetwork);
   machine.addService([](float) { g_HttpMsgHandler->update(); });
   machine.addService([](float) { g_WsMsgHandler->update(); });
@@ -23,4 +26,6 @@ void endMessaging() {
   g_HttpMsgHandler.reset();
   g_WsMsgHandler.reset();
   g_Login.reset();
+  g_NativeLogin = {};
+  g_ReportRole = [](ESubRoleInfoType) {};
 }

@@ -46,7 +46,10 @@ void onLogin(const LoginAck& ack) {
   g_GameEnv = ack.GameEnv;
   if (g_GameRole.State == ERoleState::Online) return g_Effects->toast(text(10682));
   // A connection that was lost in the game is back: the game goes on where it was.
-  if (g_GameStateMachine->getCurrStateId() == GameState_Main) return;
+  if (g_GameStateMachine->getCurrStateId() == GameState_Main) {
+    if (isEntering && g_GameRole.State != ERoleState::Init) RS_Role_Ready_Req();
+    return;
+  }
   isEntering = true;
   g_Effects->setState(GameState_Main);
 }
@@ -59,7 +62,7 @@ void onKicked(const KickAck& ack) {
   if (ack.Ret == RET_OK) GL_Game_Login_Req();
 }
 void onKickedOut(const KickAck& ack) {
-  if (ack.Ret == RET_OK) g_Effects->toast(text(10682));
+  if (ack.Ret == RET_OK) SHOW(showMessageBoxWnd, text(10682), logOut);
 }
 
 struct HeartBeatAck {

@@ -10,7 +10,6 @@
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/errors.h"
 #include "gamelogic/login/login.h"
-#include "gamelogic/login/login_screens.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/effects.h"
@@ -89,6 +88,7 @@ void onUserLogin(const UserAck& ack) {
   g_Login->saveLoginAckInfo();
   g_Login->saveSdkLocalAccountInfo(ack.LoginChannel);
   initSdkLoginState();
+  g_Login->reqAreaList();  // the login window names the server that he would enter
 }
 
 struct ReadyAck {
@@ -117,16 +117,12 @@ void onNotices(const Answer& answer) {
   g_Login->noticeData = answer["NoticeList"].value;
   if (g_TSCheck) return;
   g_Login->checkNoticeIdListTag();
-  if (!fromJson<bool>(at(answer.kept, "open"))) return;
-  if (g_GameStateMachine->getCurrStateId() == GameState_Main)
-    SHOW(showServerNotice);
-  else
-    g_LoginScene->showServerNotice();
+  if (fromJson<bool>(at(answer.kept, "open"))) SHOW(showServerNotice);
 }
 
-void onServers(const Answer& answer) {
-  g_Login->areaInfo = answer.record;
-  if (g_Login->selectServerId == -1) g_Login->selectServerId = answer["DefaultSid"];
+void onServers(const AreaInfo& servers) {
+  g_Login->areaInfo = servers;
+  if (g_Login->selectServerId == -1) g_Login->selectServerId = servers.DefaultSid;
 }
 
 void onTranslation(const Answer& answer) {
@@ -144,6 +140,6 @@ extern const Answers accountAnswers{
     {"US_User_Ready_Ack", {call(onUserReady), sound("audio/sound/dw_ui_fight.mp3")}, anytime},
     {"US_User_SetLang_Ack", {takeGameEnv}, anytime},
     {"AS_Notice_List_Ack", {onNotices}, anytime},
-    {"AS_Server_List_Ack", {onServers, post(Event_Refresh_ServerList)}, anytime},
+    {"AS_Server_List_Ack", {call(onServers), post(Event_Refresh_ServerList)}, anytime},
     {"AS_Translate_Baidu_Ack", {onTranslation}},
 };

@@ -3,6 +3,7 @@
 #include "engine/log.h"
 #include "gamebase/guide.h"
 #include "gamebase/message_table.h"
+#include "gamebase/text.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answer_table.h"
@@ -79,6 +80,11 @@ void mxWsMsgHandler::wsOnOpen() {
 void mxWsMsgHandler::wsOnClose() {
   echo("websocket：" + wsUrl + " is close");
   heartbeat_.reset();
+  // In the game it is rebuilt. At the login the player is told, and tries again when he likes.
+  if (g_GameStateMachine->getCurrStateId() != GameState_Login || !wndCircle.isShow()) return;
+  wndCircle.setResponsed(true);
+  wndCircle.hide();
+  g_Effects->toast(text(10664));
 }
 
 void mxWsMsgHandler::update() {

@@ -23,7 +23,8 @@ class mxWsMsgHandler {
 
   // At once the first time; later after a moment, so that the old connection has ended on the server.
   void wsConnect();
-  void update();  // every frame
+  void dropConnection() { socket_->free(); }  // in the game, it is then rebuilt
+  void update();                              // every frame
   bool isConnected() const { return socket_->state() == WS_STATE_OPEN; }
 
   enum Wait { withCircle, quietly };

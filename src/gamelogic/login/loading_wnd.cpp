@@ -1,0 +1,99 @@
+// Between the login and the game: pictures and sounds are loaded, the player's state is asked for, and he is taken to
+// where he left off.
+#include "engine/pictures.h"
+#include "engine/progress_bar.h"
+#include "engine/settings.h"
+#include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/guide.h"
+#include "gamebase/native.h"
+#include "gamebase/text.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/vip_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/messages/msg_login.h"
+#include "gamelogic/messages/ws_handler.h"
+
+namespace {
+// One picture of a kind brings the page that its kind is packed on.
+constexpr std::string_view images[] = {"parts/main_shelf", "kit/icon/war", "kit/money/diamond", "kit/slot_1"};
+constexpr std::string_view sounds[] = {AudioDefine::UI_CLICK, AudioDefine::UI_AWARD, AudioDefine::UI_NEWHERO};
+constexpr size_t kFiles = std::size(images) + std::size(sounds);
+
+constexpr int kAskEvery = 5, kMostTries = 3;
+constexpr int kFirstStage = 10'001, kLastGuidedStage = 10'006, kSecondChapter = 20'001;
+
+// The tutorial of the stage that the player has reached, or else one offer.
+void refreshSkip(int stage) {
+  if (stage == kFirstStage)
+    g_Guide->execGuide(GUIDE_STEP_FRISTIN);
+  else if (stage > kFirstStage && stage <= kLastGuidedStage)
+    g_Guide->execGuide(GUIDE_STEP_FRISTIN + stage - kFirstStage, 1);
+  else if (g_Self->kVipHandler->hasChargebackWarning())
+    g_MainScene->showVipRefundWnd();
+  else if (g_IOSTSCheck)
+    return;
+  else if (!g_Self->kVipHandler->isNoviceRecharge())
+    g_MainScene->showNoviceRechargeWnd(1, true);
+  else
+    g_MainScene->showSubjectWnd();
+}
+
+void skipGuide() {
+  GS_Game_SkipGuide_Req();
+  g_Guide->stopCurGuideStep();
+}
+}  // namespace
+
+class qnLoadingWnd : public Wnd<qnLoadingWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "loading", .keep = ERetainLevel::Lv1, .full = true, .back = false};
+
+  void onFrameUpdate(float) override {
+    if (curCount_ == kFiles) return;
+    if (curCount_ < std::size(images))
+      loaded_.push_back(picture(images[curCount_]));
+    else
+      g_Audio.preloadSound(sounds[curCount_ - std::size(images)]);
+    bar_.setPercentage(float(++curCount_ * 100 / kFiles));
+    if (curCount_ == kFiles) onFinishLoad();
+  }
+
+  void onSecond() override {
+    if (curCount_ < kFiles || !g_WsMsgHandler->isConnected() || ++readySendTm_ % kAskEvery != 0) return;
+    // No heartbeat watches the connection yet: one that stays silent is dropped, and so made anew.
+    if (readySendTm_ % (kAskEvery * kMostTries) == 0)
+      g_WsMsgHandler->dropConnection();
+    else
+      RS_Role_Ready_Req();
+  }
+
+ private:
+  void onFinishLoad() {
+    if (g_GameRole.State != ERoleState::Init) return RS_Role_Ready_Req();
+    hide();
+    // The opening story ends where the role is made.
+    if (!g_Guide->execGuide(GUIDE_STEP_STORY)) g_MainScene->showRoleCreateWnd();
+  }
+
+  ProgressBar& bar_ = at<ProgressBar>("barProgress");
+  std::vector<Ref<Picture>> loaded_;
+  size_t curCount_ = 0;
+  int readySendTm_ = 0;  // seconds since the player's state was first asked for
+};
+
+void mxMainScene::showLoadingWnd() { showWnd<qnLoadingWnd>(); }
+
+void mxMainScene::showFirstScreen() {
+  hideWnd<qnLoadingWnd>();
+  g_Self->onAfterEnterGame();
+  const int stage = g_Self->kForceHandler->getCurForceLevelId().level;
+  showMain(stage >= kSecondChapter ? EMainTab::City : EMainTab::Force);
+  if (stage == kFirstStage && toInt(getConfigValue("set_skip_guide")) == 1)
+    showMessageNewBoxWnd(
+        text(11317), {}, skipGuide, text(10442), [stage] { refreshSkip(stage); }, text(10443));
+  else
+    refreshSkip(stage);
+}

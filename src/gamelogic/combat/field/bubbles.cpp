@@ -12,6 +12,7 @@ using Kind = ECombatBubble;
 constexpr size_t kMost = 40;
 constexpr float kNumberSize = 40, kViolentSize = 56, kWordSize = 24;
 constexpr float kGivingWay = 700;  // pixels a second
+constexpr float kCrowdedOut = 110;  // pushed this far, nobody could tell whose it is
 constexpr float kMargin = 8;
 constexpr Color kPaper = rgb(0xfff4d9);
 
@@ -194,7 +195,7 @@ Rect mxCombatBubble::Bubble::box() const {
 
 void mxCombatBubble::update(float seconds) {
   pace = realPace();
-  drop([](const Bubble& bubble) { return !bubble.body->isRunning(); });
+  drop([](const Bubble& bubble) { return !bubble.body->isRunning() || bubble.lift > kCrowdedOut; });
   for (Bubble& bubble : bubbles_) {
     if (bubble.owner.place) bubble.at = bubble.owner.place();
     const float edge = bubble.body->size.w / 2 + kMargin;

@@ -13,6 +13,7 @@ namespace {
 constexpr float kTilt = -4.4f, kSlope = 0.077f;  // the cloth climbs in the direction of the attack
 constexpr float kAbove = 400;                    // the middle of the screen, in its drawing
 constexpr float kBust = 1.2f;
+constexpr float kRoom = 570, kLong = 80, kSmallest = 58;  // long names take smaller letters, and two lines at last
 constexpr float kComes = 0.2f, kStays = 0.85f, kGoes = 0.24f;
 constexpr float kSmaller = 0.72f, kMiddle = 345;  // it must clear the head of the window and the bars of the heroes
 
@@ -27,7 +28,8 @@ void ride(Node& cloth, Ref<Node> rider, Vec2 at, float towards, float comesFrom)
 
 Ref<Label> tilted(const std::string& words, const TextStyle& style, float towards) {
   auto label = make<Label>(words, style);
-  label->fit(540);
+  if (label->size.w > kRoom) label->limitFontSize(label->size.w * kLong > kRoom * style.size ? kSmallest : kLong);
+  label->fit(kRoom, 2);
   label->setAlign(Align::Center);
   label->rotation = towards * kTilt;
   return label;
@@ -67,9 +69,9 @@ void SkillRibbon::announce(const mxHero& hero, int skillId) {
   ride(ribbon, bust, {-300, -135}, towards, -500);
 
   ride(ribbon, tilted(skill->name, {Font::Title, 120, rgb(0xfff6cf), rgb(0xffc53a), rgb(0x4a2617), 16}, towards),
-       {170, 52}, towards, 700);
+       {178, 54}, towards, -900);
   if (const HeroRow* row = mxHeroTable.getRecord(hero.templateId()))
-    ride(ribbon, tilted(row->name, textStyle("button"), towards), {230, -48}, towards, 900);
+    ride(ribbon, tilted(row->name, textStyle("button"), towards), {200, -50}, towards, -1000);
   g_Audio.playSound("audio/sound/dw_dark_screen.mp3");
 }
 

@@ -302,5 +302,8 @@ TEST_F(Battlefield, TheFallenFadeAndTheRevivedAreBack) {
   wait(0.5);
   EXPECT_EQ(figure(enemy).opacity, 1);
   EXPECT_EQ(shown<mxHeroHud>(field).size(), 10u);
-  EXPECT_NEAR(figure(enemy).hud.at<ProgressBar>("hpFg").percentage(), 25, 1);
+  field.settle();
+  const auto& bar = figure(enemy).hud.at<ProgressBar>("hpFg");
+  EXPECT_NEAR(bar.percentage(), 25, 1);
+  EXPECT_GT(bar.size.w, 60);
 }

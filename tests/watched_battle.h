@@ -40,6 +40,7 @@ struct Watched {
     scheduler().step(1 / 60.f);
   }
   void draw() {
+    field->settle();
     canvas().begin();
     field->visit(canvas(), {});
   }

@@ -120,6 +120,7 @@ Cast& Cast::hits(std::initializer_list<Ticks> times, Strike extra) {
 }
 
 Cast& Cast::call(std::function<void(Cast&)> act) {
+  if (line_->end == started_ + last_) noteBlow();  // one that is timed; others only tidy up
   return add([this, act = std::move(act)] { act(*this); });
 }
 Cast& Cast::sound(std::string_view path) {

@@ -7,7 +7,7 @@ namespace {
 using enum BuffSlot;
 constexpr float kTurn = 1, kFadeIn = 0.2f;
 constexpr float kSeeThrough = 0.65f;  // a shield must not hide whom it guards
-constexpr BuffLook::Spot kFeet{0}, kChest{0.45f}, kAround{0.45f, {0.88f, 0.88f}}, kCrown{1.2f};
+constexpr BuffLook::Spot kFeet{0}, kChest{0.45f}, kAround{0.45f, {0.88f, 0.88f}}, kCrown{1.2f, {0.72f, 0.72f}};
 constexpr BuffLook::Spot kCircle{0, {0.62f, 0.62f}}, kRing{0, {0.85f, 0.36f}};  // rings are drawn upright
 constexpr std::string_view kWudiDun = "buff_wudidun";
 

@@ -57,6 +57,8 @@ mxHeroHud::mxHeroHud(const mxHero& hero)
 ProgressBar& mxHeroHud::addBar(std::string_view fill, Rect box) {
   auto& bar = add(make<ProgressBar>(fill, hero_.forceType == ForceType::Left ? FillFrom::Left : FillFrom::Right));
   bar.setPercentage(0);
+  bar.place().width = inside(box).w;
+  bar.place().height = inside(box).h;
   return placed(bar, inside(box));
 }
 

@@ -64,6 +64,8 @@ def stages_of(chapter):
 
 def strength(chapter, place, kind):
     """Against bare heroes of the same level: good equipment doubles what they can do."""
+    if (chapter, place) == (1, 1):
+        return 0.6  # a lone rebel, who stands until the first big skill is ready
     if chapter <= 2:
         return (0.3 if kind == 2 else 0.2) if chapter == 1 else round(0.2 + (place - 1) / 32, 2)
     base = 0.38 + (chapter - 3) * 0.08 if chapter <= 12 else 1.1 + (chapter - 12) * 0.055

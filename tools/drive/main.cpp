@@ -2,6 +2,7 @@
 //
 //   build/drive tests/road.drive          in a folder of its own, which goes when the script has ended
 //   build/drive FILE --folder DIR         with what an earlier play left there
+//   build/drive FILE --language fr        on a device in that language; its pictures end in .fr.png
 //
 //   enter tests/players/veteran.json      first line only: past the login windows; without a file as a new player
 //   until window qnLoginWnd               waits; also: until closed, control, event NAME
@@ -30,7 +31,7 @@
 
 namespace {
 struct Options {
-  std::string script, folder;
+  std::string script, folder, language;
   int from = 0;  // the line to go on at, after a restart
 };
 
@@ -39,6 +40,8 @@ Options readOptions(const std::vector<std::string>& words) {
   for (size_t i = 0; i < words.size(); ++i) {
     if (words[i] == "--folder" && i + 1 < words.size())
       options.folder = words[++i];
+    else if (words[i] == "--language" && i + 1 < words.size())
+      options.language = words[++i];
     else if (words[i] == "--from" && i + 1 < words.size())
       options.from = toInt(words[++i]);
     else
@@ -50,23 +53,31 @@ Options readOptions(const std::vector<std::string>& words) {
 // A start is only a true one in a process of its own.
 [[noreturn]] void restart(const char* program, const Options& options, int line) {
   const std::string from = std::to_string(line);
-  execl(program, program, options.script.c_str(), "--folder", options.folder.c_str(), "--from", from.c_str(), nullptr);
+  execl(program, program, options.script.c_str(), "--folder", options.folder.c_str(), "--from", from.c_str(),
+        "--language", options.language.c_str(), nullptr);
   std::perror("restart");
   std::exit(1);
 }
 
+void setLanguage(const std::string& name) {
+  setConfigValue("gamelanguage", int(enumValue<ELanguageType>(name).value_or(ELanguageType::zh_cn)));
+}
+
 // 0 when all went as the script says; else the line to go on at after a restart.
-int play(const std::vector<Command>& commands, int from) {
+int play(const std::vector<Command>& commands, const Options& options) {
+  if (options.from == 0 && !options.language.empty()) setLanguage(options.language);
   Client client;
   Driver driver(client);
-  for (const Command& command : commands) {
-    if (command.line <= from) continue;
+  for (Command command : commands) {
+    if (command.line <= options.from) continue;
     std::cout << "> " << command.text() << std::endl;
     if (command.words[0] == "restart") return command.line;
     if (command.words[0] == "language") {
-      setConfigValue("gamelanguage", int(enumValue<ELanguageType>(command.words.at(1)).value_or(ELanguageType::zh_cn)));
+      setLanguage(command.words.at(1));
       continue;
     }
+    if (command.words[0] == "shot" && !options.language.empty())
+      command.words.back() = std::filesystem::path(command.words.back()).replace_extension(options.language + ".png");
     try {
       driver.run(command);
     } catch (const std::exception& failure) {
@@ -82,7 +93,7 @@ int main(int count, char** arguments) {
   Options options = readOptions({arguments + 1, arguments + count});
   const auto text = readFile(options.script);
   if (!text) {
-    std::cerr << "usage: drive FILE [--folder DIR]\n";
+    std::cerr << "usage: drive FILE [--folder DIR] [--language NAME]\n";
     return 2;
   }
   const bool ownFolder = options.folder.empty() || options.folder.starts_with("/tmp/drive_");
@@ -91,7 +102,7 @@ int main(int count, char** arguments) {
   if (!openCanvas({.headless = true})) return 1;
   int result = 0;
   try {
-    if (const int line = play(readScript(*text), options.from)) restart(arguments[0], options, line);
+    if (const int line = play(readScript(*text), options)) restart(arguments[0], options, line);
   } catch (const Failure& failure) {
     std::cerr << options.script << ", " << failure.what();
     result = 1;

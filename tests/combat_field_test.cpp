@@ -13,6 +13,7 @@
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/combat/skill.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamelogic/login/login.h"
 #include "headless_canvas.h"
 #include "watched_battle.h"
 
@@ -260,6 +261,20 @@ TEST_F(Battlefield, ItComesBackToRestAfterAShake) {
   scheduler().step(1);  // a long frame in the middle of it
   wait(1 / 60.);
   EXPECT_EQ(figure(hero).worldOf({}), rest);
+}
+
+TEST_F(Battlefield, ShakingIsSwitchedOffForOneAccountOnOneServer) {
+  g_Login = std::make_unique<mxLogin>();
+  g_Login->account = "ann";
+  setConfigValue("ann_3_shake", 1);
+  const Vec2 rest = figure(hero).worldOf({});
+  for (const int server : {3, 4}) {
+    g_Login->lastServerId = server;
+    field.shake();
+    wait(0.05);
+    EXPECT_EQ(figure(hero).worldOf({}) == rest, server == 3);
+  }
+  g_Login.reset();
 }
 
 TEST_F(Battlefield, AStrokeComesDownWithEveryBlowOfASkill) {

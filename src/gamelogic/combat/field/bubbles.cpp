@@ -11,7 +11,7 @@ namespace {
 using Kind = ECombatBubble;
 constexpr size_t kMost = 40;
 constexpr float kNumberSize = 40, kViolentSize = 56, kWordSize = 24;
-constexpr float kGivingWay = 700;  // pixels a second
+constexpr float kGivingWay = 700;   // pixels a second
 constexpr float kCrowdedOut = 110;  // pushed this far, nobody could tell whose it is
 constexpr float kMargin = 8;
 constexpr Color kPaper = rgb(0xfff4d9);

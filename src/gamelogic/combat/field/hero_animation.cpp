@@ -27,7 +27,7 @@ void mxHeroAnimation::play(std::string_view name, std::string_view next, float i
   playing_ = setAnimation(name, next.empty());
   if (!playing_) setAnimation(ANIMATION_SEQUENCE_IDLE, next.empty());
   if (!skeleton()) return;
-  if (!next.empty() && (next != name || name != ANIMATION_SEQUENCE_DIE) && !skeleton()->addAnimation(next, true))
+  if (!next.empty() && name != ANIMATION_SEQUENCE_DIE && !skeleton()->addAnimation(next, true))
     skeleton()->addAnimation(ANIMATION_SEQUENCE_IDLE, true);
   if (into <= 0)
     playAnimSound(name);

@@ -9,7 +9,7 @@ class mxHeroAnimation : public mxUIAnimation {
  public:
   explicit mxHeroAnimation(int avatarId);
 
-  // Once from `into`, then `next` in a loop. With no `next` it loops; followed by itself it stays as it ends.
+  // Once from `into`, then `next` in a loop. With no `next` it loops. The fallen stay lying.
   void play(std::string_view name, std::string_view next, float into);
   // Every skill has a beat of its own, while all dolls move alike: the motion under way is hurried, held back and
   // repeated so that a stroke comes down at each of these times.

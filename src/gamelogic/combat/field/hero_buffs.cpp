@@ -14,7 +14,7 @@ constexpr std::string_view kWudiDun = "buff_wudidun";
 constexpr BuffLook kLooks[] = {
     {EBuff::Hunmi, Head, "buff_hunmi", kCrown},
     {EBuff::Chenmo, Head, "buff_chenmo", kChest},
-    {EBuff::Tiaoxin, Head, "buff_tiaoxin", kCrown},
+    {EBuff::Tiaoxin, Head, "buff_tiaoxin", {kCrown.height, {0.5f, 0.5f}}},
     {EBuff::Canfei, Head, "buff_zhongshang", kCrown},
     {EBuff::Dianran, Head, "buff_dianran", kFeet},
     {EBuff::Hunluan, Head, "buff_hunluan", kCrown},

@@ -1,6 +1,8 @@
-// What follows a battle.
+// What follows a battle, and the training ground.
 #include "battle_end.h"
 #include "gamecore/feature/force_handler.h"
+#include "gamecore/hero/hero_filter.h"
+#include "gamecore/local_battle.h"
 #include "gamecore/player/self_role.h"
 #include "tour.h"
 
@@ -32,5 +34,17 @@ TEST_F(Tour, AfterABattle) {
       {"qnBossRecordWnd", [] { g_MainScene->showBossRecordWnd(json::array(4, bossRecord("Cao Pi", 0))); }},
       {"qnBossRecordWnd empty", [] { g_MainScene->showBossRecordWnd(json::array()); }},
       {"qnShowLevelUpWnd", [] { g_MainScene->checkShowLevelUpWnd(); }, {.seconds = 1}},
+  });
+}
+
+TEST_F(Tour, BattlesOnTheDevice) {
+  const LocalTeams teams{{3014, 2009, 2014, 1002, 0}, {3014, 4001, 1001, 1102, 4010}};
+  visit({
+      {"qnCombatTrainWnd", [&] { g_MainScene->showCombatTrainWnd(&teams); }},
+      {"qnCombatTestWnd", [] { g_MainScene->showCombatTestWnd(); }},
+      {"qnHeroFilterWnd",
+       [] {
+         g_MainScene->showHeroFilterWnd({{1, 3}, {}, {2}, {}, {}}, {});
+       }},
   });
 }

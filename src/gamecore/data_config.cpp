@@ -46,6 +46,7 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/local_battle.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/process_table.h"
@@ -88,7 +89,7 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxBarProbabilityTable,
 
     // Battlefields
-    &kSceneTable, &mxRandomSceneTable,
+    &kSceneTable, &mxRandomSceneTable, &mxCombatTest,
 
     // Modes and events
     &mxProcessTable, &kAccountAwardTable, &mxNoviceLoginTable, &mxSignTable, &mxSignTargetTable, &kZhlBaseTable,

@@ -18,6 +18,8 @@
 
 class Node;
 class mxBaseWnd;
+struct HeroFilter;
+struct LocalTeams;
 struct ResultInfo;
 
 // Awards show so many seconds later: an animation of the answer that brings them goes first.
@@ -70,6 +72,12 @@ class mxMainScene {
   void showEmbattleNormal(int battleMode, long long param1 = 0, int param2 = 0);
   void showEmbattleReplay();  // for the same fight once more
 
+  // ---- Battles on the device
+  void showCombatTrainWnd(const LocalTeams* teams = nullptr);  // without teams: as the last visit left it
+  void showCombatTestWnd();
+  void showHeroFilterWnd(const HeroFilter& filter, std::function<void(const HeroFilter&)> confirmed,
+                         bool hideOther = false);
+
   // ---- After a battle
   void finishTalk();
   void showBalance();  // the victory or the defeat
@@ -104,7 +112,6 @@ class mxMainScene {
   TO_COME(showUpgradeLockTipWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
   TO_COME(showInvestigationWnd)
   // Battle
-  TO_COME(showCombatTestWnd) TO_COME(showCombatTrainWnd)
   // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
   TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
   // Login, accounts, settings
@@ -131,7 +138,7 @@ class mxMainScene {
   TO_COME(showHeroIntroduceScoreWnd) TO_COME(showHeroResetWnd) TO_COME(showHeroSelectWnd) TO_COME(showHeroDetailWnd)
   TO_COME(showHeroEquipSelectWnd) TO_COME(showHeroAttrWnd) TO_COME(showHeroAttrDetailWnd) TO_COME(showHeroMowenAttrWnd)
   TO_COME(showHeroArtWnd) TO_COME(showArmsRelationWnd) TO_COME(showHeroAwakeWnd) TO_COME(showHeroAwakeVSWnd)
-  TO_COME(showHeroAwakeSelectWnd) TO_COME(showHeroJinjieGrowWnd) TO_COME(showHeroFilterWnd) TO_COME(showHeroGemWnd)
+  TO_COME(showHeroAwakeSelectWnd) TO_COME(showHeroJinjieGrowWnd) TO_COME(showHeroGemWnd)
   TO_COME(showHeroFateupWnd) TO_COME(showMowenChangeWnd) TO_COME(showMowenFilterWnd) TO_COME(showMowenCompareWnd)
   TO_COME(showMowenDecomposeWnd) TO_COME(showMowenSuitWnd) TO_COME(showMowenSuitFilterWnd)
   // Campaign and other fights against the game

@@ -14,6 +14,7 @@
 #include "gamebase/services.h"
 #include "gamecore/data_config.h"
 #include "gamecore/main_scene.h"
+#include "gamelogic/combat/training/training_state.h"
 #include "gamelogic/login/login_scene.h"
 #include "gamelogic/main/main_state.h"
 #include "gamelogic/messages/messaging.h"
@@ -55,6 +56,11 @@ Client::~Client() {
   g_Audio.free();
   settings().save();
   g_GameStateMachine = nullptr;
+}
+
+void Client::startTraining() {
+  machine_.RegisterState(GameState_Main, std::make_unique<mxTrainingState>());
+  machine_.SetState(GameState_Main);
 }
 
 void Client::findServices() {

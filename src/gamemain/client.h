@@ -13,6 +13,9 @@ class Client {
   Client();
   ~Client();
 
+  // Before the first frame: the training ground by itself, in the place of the game.
+  void startTraining();
+
   const AppHooks& hooks() const { return hooks_; }
   PracticeServer* practice() const { return practice_.get(); }
 

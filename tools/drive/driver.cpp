@@ -13,6 +13,8 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
 #include "gamecore/combat_system.h"
+#include "gamecore/local_battle.h"
+#include "gamecore/main_scene.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
 
@@ -151,10 +153,23 @@ void Driver::shot(const std::string& path) {
   if (!canvas().savePng(path)) throw Failure("no picture " + path);
 }
 
+void Driver::train(const std::string& variant) {
+  if (g_GameStateMachine->getCurrStateId() != GameState_Invalid) throw Failure("training comes before everything else");
+  client_.startTraining();
+  waitFor("the training ground", [] { return isShown("qnCombatTrainWnd") && stage().isTouchEnabled(); });
+  if (variant == "test")
+    g_MainScene->showCombatTestWnd();
+  else if (variant == "battle")
+    mxCombatTest->play();
+  else if (!variant.empty())
+    throw Failure("training, training test or training battle");
+}
+
 void Driver::run(const Command& command) {
   const auto& words = command.words;
   const std::string& name = words[0];
   if (name == "enter") return enter(words.size() > 1 ? words[1] : "");
+  if (name == "training") return train(words.size() > 1 ? words[1] : "");
   if (name == "tap") return tap(words.at(1));
   if (name == "drag") return drag(words.at(1), float(seconds(words.at(2))), float(seconds(words.at(3))));
   if (name == "type") return type(words.at(1), words.at(2));

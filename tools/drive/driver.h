@@ -33,6 +33,7 @@ class Driver {
   void shot(const std::string& path);
 
  private:
+  void train(const std::string& variant);
   void logIn();
   void makeRole();
   void drag(const std::string& path, float right, float up);

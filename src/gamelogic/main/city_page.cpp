@@ -2,9 +2,16 @@
 #include "gamebase/layout.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/main/main_page.h"
 
 namespace {
+void onTrain() {
+  g_Self->kNewTagHandler->setStateValue(ENewTagType::Train, NEWTAG_STATE_OPENED);
+  g_MainScene->showCombatTrainWnd();
+}
+
 struct House {
   const char* button;
   int func;  // 0: always open
@@ -18,6 +25,7 @@ constexpr House houses[] = {
     {"btnSmelt", EFuncType::SmeltHeroFrag, [] { g_MainScene->showDecomposeList(); }},
     {"btnShop", EFuncType::Shop1, [] { g_MainScene->showShopWnd(); }},
     {"btnFriend", EFuncType::Friends, [] { g_MainScene->showFriendWnd(); }},
+    {"btnTrain", EFuncType::Train, onTrain},
     {"btnMail", 0, [] { g_MainScene->showMailWnd(); }},
     {"btnGift", 0, [] { g_MainScene->showActivityTiliWnd(); }},
     {"btnSign", 0, [] { g_MainScene->showActivitySignWnd(); }},

@@ -14,9 +14,11 @@ void mxMainState::onEnter() {
   g_Self = std::make_unique<mxSelfRole>();
   g_CombatSystem = std::make_unique<mxCombatSystem>(g_Login ? g_Login->account : "");
   g_MainScene->create();
-  g_MainScene->showLoadingWnd();
+  showFirstWnd();
   resetState();
 }
+
+void mxMainState::showFirstWnd() { g_MainScene->showLoadingWnd(); }
 
 void mxMainState::onExit() {
   g_CombatSystem.reset();
@@ -34,8 +36,10 @@ void mxMainState::onUpdate(float dt) {
   g_Self->update();
   g_MainScene->update(dt);
   g_Guide->update(dt);
-  checkSdkLoginStateChange();
+  watchLogin();
 }
+
+void mxMainState::watchLogin() { checkSdkLoginStateChange(); }
 
 bool mxMainState::isFighting() const { return g_Windows.isShown("mxCombatWnd"); }
 

@@ -14,6 +14,8 @@ class mxMainState : public GameState {
   bool isFighting() const override;
 
  private:
+  virtual void showFirstWnd();
+  virtual void watchLogin();
   void resetState();
 
   // Back from the background everything stands still for a second.

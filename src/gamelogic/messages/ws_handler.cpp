@@ -96,6 +96,7 @@ void mxWsMsgHandler::update() {
     return;
   }
   if (g_GameStateMachine->getCurrStateId() != GameState_Main || g_Effects->isShown("qnWsConnectWait")) return;
+  if (wsUrl.empty()) return;  // the training ground by itself has no server
 
   if (g_Guide->isGuiding() && g_GameStateMachine->isFighting()) return;
 

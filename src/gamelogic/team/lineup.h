@@ -1,6 +1,7 @@
 // Who stands where on one side of the field, and what follows from it. The slots: gamecore/combat/combat_define.h.
 #pragma once
 #include <array>
+#include <string>
 #include <vector>
 
 class FormationSlots;
@@ -12,6 +13,7 @@ struct PlacedHero {
   int level{}, qualityLevel{};
   int armsType{}, armsLevel{};
   bool isBoss{};
+  std::string name{};  // shown in the place of his level
 };
 using Lineup = std::vector<PlacedHero>;
 

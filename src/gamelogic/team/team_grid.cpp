@@ -52,20 +52,21 @@ void TeamGrid::show(Place& place, const PlacedHero& hero, bool countered) {
   Node& node = place.node;
   node.at("stand").visible = node.at("nodeName").visible = true;
   node.at("spot").visible = false;
-  node.at<Label>("lbLevel").setText(numText(hero.level));
+  node.at<Label>("lbLevel").setText(hero.name.empty() ? numText(hero.level) : hero.name);
   node.at<Sprite>("quality").swapPicture("kit/slot_" +
                                          numText(mxHeroQualityTable.exchangeHeroQuality(hero.qualityLevel).quality));
   node.at<Sprite>("arms").swapPicture(getHeroArmsIconPath(hero.armsType, hero.armsLevel));
   node.at("countered").visible = countered;
 }
 
-// The player's empty stands wait for heroes; the opponent has none to spare.
+// Empty stands wait for heroes where the player can put any.
 void TeamGrid::clear(Place& place) {
   place.hero = {};
   place.figure.free();
   place.halo.visible = place.node.at("nodeName").visible = false;
-  place.node.at("stand").visible = side_ == ForceType::Left;
-  place.node.at("spot").visible = side_ == ForceType::Right;
+  const bool waits = side_ == ForceType::Left || carried_;
+  place.node.at("stand").visible = waits;
+  place.node.at("spot").visible = !waits;
 }
 
 void TeamGrid::free() {
@@ -105,6 +106,7 @@ void TeamGrid::carry(Place& from) {
   from.figure.visible = false;
   carried_->position = carried_->parent()->localOf(touch.at) - kHeldAt;
   markGoal(placeAt(touch.at));
+  if (hands_.across) hands_.across->markGoal(hands_.across->placeAt(touch.at));
 }
 
 void TeamGrid::release(Place& from, bool isCancelled) {
@@ -115,6 +117,11 @@ void TeamGrid::release(Place& from, bool isCancelled) {
   }
   carried_->free();
   markGoal(nullptr);
+  if (hands_.across) {
+    hands_.across->markGoal(nullptr);
+    const Place* const over = isCancelled ? nullptr : hands_.across->placeAt(touch.at);
+    if (over && hands_.crossed(from.slot, over->slot)) return;
+  }
   const Place* const to = isCancelled ? nullptr : placeAt(touch.at);
   if (!to || to == &from || !hands_.dropped(from.slot, to->slot)) from.figure.visible = true;
 }

@@ -26,6 +26,9 @@ class TeamGrid {
     std::function<void(int slot)> tapped;
     // True: the hero is on his way there, and shows again with the next refresh.
     std::function<bool(int from, int to)> dropped;
+    // The other half of the field, where heroes may change sides, and the same for a place there.
+    TeamGrid* across = nullptr;
+    std::function<bool(int from, int to)> crossed{};
   };
   // From now on heroes can be tapped and carried about; they move in `layer`, above everything else there.
   void takeTouches(Node& layer, Hands hands);

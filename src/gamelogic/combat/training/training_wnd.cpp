@@ -1,0 +1,197 @@
+// Any heroes against any others, fought at once on the device: the players' training ground, and its twin for
+// developers, which knows every unit and every scene and refuses nothing.
+#include <algorithm>
+
+#include "engine/clock.h"
+#include "engine/edit_box.h"
+#include "engine/list_view.h"
+#include "engine/slider.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/text.h"
+#include "gamebase/version.h"
+#include "gamecore/combat_scene.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/hero/hero_filter.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/combat/training/sparring_board.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/hero_face.h"
+
+namespace {
+constexpr double kLongPress = 0.5;
+
+// <training_level/>
+class LevelPanel {
+ public:
+  LevelPanel(Node& node, int level, int highest) : node_(node), highest_(highest) {
+    slider_.setRange(0, float(highest));
+    slider_.onChange([this](float value) { set(int(value)); });
+    for (const auto& [name, step] : {std::pair{"btnSub", -1}, {"btnAdd", 1}})
+      node.at<Button>(name).onTap([this, step = step] { set(level_ + step); });
+    set(level);
+  }
+  LevelPanel(const LevelPanel&) = delete;
+  int level() const { return level_; }
+
+ private:
+  void set(int level) {
+    level_ = std::clamp(level, 1, highest_);
+    slider_.setValue(float(level_));
+    node_.at<Label>("lbLevel").setText(text(10014, level_));
+  }
+
+  Node& node_;
+  Slider& slider_ = node_.at<Slider>("slider");
+  const int highest_;
+  int level_ = 1;
+};
+
+// The awakened forms are units of their own, which come out with the form.
+bool isOffered(const HeroRow& hero) {
+  if (hero.isReleased()) return true;
+  const HeroFashionRow* const form = mxHeroFashionTable.getRecordByAvatarid(hero.avatarId);
+  return hero.id >= 201 && hero.id <= 299 && form && g_VersionMgr.isReleased(form->preShow);
+}
+
+int unitOf(const HeroBaseInfo& hero) {
+  if (hero.FashionId == 0) return hero.TemplateId;
+  const auto form = std::ranges::find(mxHeroTable.records, hero.AvatarId, &HeroRow::avatarId);
+  return form == mxHeroTable.records.end() ? 0 : form->id;
+}
+
+bool hasTwins(const LocalTeam& team) {
+  std::vector<int> people;
+  for (const int heroTid : team)
+    if (const HeroRow* hero = mxHeroTable.getRecord(heroTid)) people.push_back(hero->introId);
+  std::ranges::sort(people);
+  return std::ranges::adjacent_find(people) != people.end();
+}
+}  // namespace
+
+class qnSparringWnd : public mxBaseWnd {
+ public:
+  SparringBoard board{*this};
+
+ protected:
+  using mxBaseWnd::mxBaseWnd;
+
+  void showScene(int sceneId) {
+    sceneId_ = sceneId;
+    at<Scenery>("scenery").show(sceneryOf(sceneId));
+  }
+
+  void fight(const BattleInfo& battle) const {
+    g_CombatSystem->combatSceneId = sceneId_;
+    startLocalBattle(battle);
+  }
+
+  // `bind` says what a touch on a hero does.
+  void fillList(std::vector<const HeroRow*> heroes, std::function<void(Button&, int heroTid)> bind) {
+    auto& list = at<ListView>("listHeroes");
+    list.fill(std::move(heroes), [bind = std::move(bind)](Node& cell, const HeroRow* hero) {
+      HeroFace face = faceOf(*hero);
+      face.level.reset();
+      face.stars = 0;
+      cell.name = "hero" + numText(hero->id);
+      Button& touch = showFace(cell, face);
+      touch.tapTolerance = MOVE_TEST_DELTA;
+      bind(touch, hero->id);
+    });
+    list.scrollToCell(0);
+  }
+
+ private:
+  void onShow() override { board.redraw(); }
+  void onHide() override { board.free(); }
+
+  int sceneId_ = 0;
+};
+
+class qnCombatTrainWnd : public Wnd<qnCombatTrainWnd, qnSparringWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "combat_train", .full = true};
+
+  qnCombatTrainWnd() {
+    showScene(23);
+    button("btnFight", [this] { onFight(); });
+    button("btnAuto", [this] { onAutoFormation(); });
+    button("btnHelp", [] { g_MainScene->showRuleWnd("ruleTrain"); });
+    button("btnFilter", [this] {
+      g_MainScene->showHeroFilterWnd(
+          filter_, [this](const HeroFilter& chosen) { refreshFilter(chosen); }, true);
+    });
+  }
+
+  void refresh() {
+    at("btnAuto").visible = g_Self->kHeroHandler->getHeroCount() > 0;
+    refreshFilter({});
+  }
+
+ private:
+  void refreshFilter(const HeroFilter& filter) {
+    filter_ = filter;
+    std::vector<const HeroRow*> heroes;
+    for (const HeroRow& hero : mxHeroTable.records)
+      if (isOffered(hero) && filter_.passes(hero)) heroes.push_back(&hero);
+    std::ranges::sort(heroes, {}, [](const HeroRow* hero) { return std::pair(-hero->rarity, hero->id); });
+    fillList(std::move(heroes), [this](Button& touch, int heroTid) {
+      touch.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
+      touch.onTap([this, heroTid] {
+        if (getGlobalTime() - pressedAt_ > kLongPress) return g_MainScene->showTipHeroSkillWnd(heroTid);
+        board.put(heroTid);
+      });
+    });
+  }
+
+  void onAutoFormation() {
+    LocalTeams teams = board.teams();
+    for (size_t place = 0; place < teams.left.size(); ++place) {
+      const HeroInfo* const hero =
+          g_Self->kHeroHandler->getHeroByTemplateId(g_Self->kFormation->slots[LocalTeams::cellOf(place)]);
+      teams.left[place] = hero ? unitOf(hero->HeroBaseInfo) : 0;
+    }
+    board.set(teams);
+  }
+
+  void onFight() {
+    const LocalTeams& teams = board.teams();
+    attempt({need(!hasTwins(teams.left) && !hasTwins(teams.right), 11875),
+             need(teams.left != LocalTeam{} && teams.right != LocalTeam{}, 10198)},
+            [&] { fight(trainingBattle(teams, levelLeft_.level(), levelRight_.level())); });
+  }
+
+  LevelPanel levelLeft_{at("levelLeft"), 60, MAX_ROLE_LEVEL}, levelRight_{at("levelRight"), 60, MAX_ROLE_LEVEL};
+  HeroFilter filter_;
+  double pressedAt_ = 0;
+};
+
+class qnCombatTestWnd : public Wnd<qnCombatTestWnd, qnSparringWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "combat_test", .full = true};
+
+  qnCombatTestWnd() {
+    showScene(1);
+    button("btnScene", [this] { showScene(toInt(at<EditBox>("edScene").text())); });
+    button("btnFight", [this] { fight(testBattle(board.teams(), level_.level())); });
+    std::vector<const HeroRow*> units;
+    for (const HeroRow& unit : mxHeroTable.records) units.push_back(&unit);
+    std::ranges::sort(units, {}, &HeroRow::id);
+    fillList(std::move(units),
+             [this](Button& touch, int heroTid) { touch.onTap([this, heroTid] { board.put(heroTid); }); });
+  }
+
+ private:
+  LevelPanel level_{at("level"), 30, 100};
+};
+
+void mxMainScene::showCombatTrainWnd(const LocalTeams* teams) {
+  auto& wnd = openWnd<qnCombatTrainWnd>();
+  if (teams) wnd.board.set(*teams);
+}
+
+void mxMainScene::showCombatTestWnd() { openWnd<qnCombatTestWnd>(); }

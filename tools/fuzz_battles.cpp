@@ -2,6 +2,7 @@
 // build with sanitizers after every change of the battle's rules:
 //   build/sanitize/fuzz_battles 20000 [FIRST_SEED]
 #include <cstdio>
+#include <set>
 
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/skill.h"
@@ -9,14 +10,23 @@
 namespace {
 constexpr int LONGEST_FRAMES = 2 * 3600 * 60;  // twice the longest clock
 
+const std::vector<int>& allBuffs() {
+  static std::vector<int> ids;
+  if (ids.empty())
+    for (int id = 1000; id <= 40015; ++id)
+      if (findBuffDef(id)) ids.push_back(id);
+  return ids;
+}
+
+// A third of them are wild: anything may stand anywhere, in the record and in the game's rows.
 class Records {
  public:
-  explicit Records(std::uint64_t seed) : random_(seed) {}
+  explicit Records(std::uint64_t seed) : random_(seed), wild_(below(3) == 0) {}
 
   BattleTables tables() {
     BattleTables tables;
     std::vector<int> units = unitsWithSkills();
-    units.insert(units.end(), {1, 2, 3, 401, 403, 404, 405, 406, 3014, 3015});
+    units.insert(units.end(), {1, 2, 3, 401, 403, 404, 405, 406, 3014, 3015});  // those that the rules name
     for (int id : units) {
       tables.heroes[id] = {.id = id,
                            .name = numText(id),
@@ -31,9 +41,8 @@ class Records {
             .id = id * 10 + i, .baseRatio = odd(100), .baseVar = odd(20), .growthVar = odd(5)};
     }
     units_ = units;
-    for (int id = 1000; id <= 40015; ++id)
-      if (findBuffDef(id)) {
-        buffs_.push_back(id);
+    for (const int id : buffs_) {
+      if (!wild_ || below(10))
         tables.buffs[id] = {.id = id,
                             .param1 = odd(1),
                             .param2 = odd(1),
@@ -42,7 +51,7 @@ class Records {
                             .replaceadd = below(3),
                             .canClear = below(2),
                             .bossImmune = below(2)};
-      }
+    }
     for (int id = 100; id < 700; ++id) tables.formationSkills[id] = {.id = id, .base1 = odd(15), .lvlFactor = odd(2)};
     tables.armsSuppress = {0.1, 0.2};
     tables.armsRelation = {{0, 1, 0}, {0, 0, 1}, {1, 0, 0}};
@@ -52,8 +61,7 @@ class Records {
 
   BattleRecord record() {
     static constexpr int types[] = {1, 2, 3, 7, 8, 12, 13, 14, 15, 17, 18, 21, 37, 39, 40, 42, 50, 51, 52, 54};
-    wild_ = below(3) == 0;
-    BattleRecord record{.CombatType = types[below(std::size(types))],
+    BattleRecord record{.CombatType = id(types[below(std::size(types))]),
                         .TrialType = below(4) ? 0 : below(7) - 1,
                         .PlayerId = below(2),
                         .PlayerLevel = below(100),
@@ -64,10 +72,11 @@ class Records {
                    .BattleType = below(9),
                    .RandomSeed = below(1 << 30),
                    .MaxRound = wild_ ? whole(20) : below(20) + 1,
-                   .Self = list(3, [this] { return team(); }),
-                   .Enemy = list(4, [this] { return team(); })};
-    record.Touches = list(40, [this] {
-      return BattleTouch{.Frame = below(6000), .Kind = static_cast<TouchKind>(below(9)), .Value = below(11) - 1};
+                   .Self = some(2, [this] { return team(); }),
+                   .Enemy = some(3, [this] { return team(); })};
+    record.Touches = list(200, [this] {
+      return BattleTouch{
+          .Frame = id(below(6000)), .Kind = static_cast<TouchKind>(below(9)), .Value = id(below(11) - 1)};
     });
     return record;
   }
@@ -84,6 +93,12 @@ class Records {
     for (auto& item : made) item = make();
     return made;
   }
+  template <class Make>
+  std::vector<std::invoke_result_t<Make>> some(size_t most, Make make) {
+    auto made = list(most - 1, make);
+    if (!wild_ || below(8)) made.push_back(make());
+    return made;
+  }
   // Around what is usual, and in wild records anything at all.
   double odd(double usual) {
     static constexpr double absurd[] = {0, -1, 1, 0.5, 1e9, -1e9, 1e300, -1e300, 2147483648.0, 1e-300};
@@ -93,20 +108,24 @@ class Records {
     static constexpr int absurd[] = {0, -1, 1, 10, 100, 2147483647, -2147483647 - 1};
     return wild_ && below(3) == 0 ? absurd[below(std::size(absurd))] : below(static_cast<size_t>(usual) + 1);
   }
-  BattleTriple buff() { return {.Type = one(buffs_), .A = odd(1), .B = odd(1), .has = 3}; }
+  int id(int sound) { return wild_ && below(8) == 0 ? whole(50000) : sound; }
+  BattleTriple buff() { return {.Type = id(one(buffs_)), .A = odd(1), .B = odd(1), .has = 3}; }
 
   BattleHeroDetail hero() {
     const int unit = one(units_);
     BattleHeroDetail hero{.Index = wild_ ? whole(9) : below(9) + 1,
-                          .TemplateId = unit,
+                          .TemplateId = id(unit),
                           .HeroId = below(100),
-                          .AvatarId = below(3) ? 0 : unit,
+                          .AvatarId = below(3) ? 0 : id(unit),
                           .Level = whole(100),
                           .State = below(4) ? 0 : below(3)};
-    for (int index = 0; index < below(7); ++index)
-      hero.SkillList.push_back({unit * 10 + (wild_ ? whole(6) : index), wild_ ? whole(20) : below(20) + 1, index + 1});
+    for (int index = 0; index < (wild_ ? 14 : 5); ++index) {
+      const int owner = wild_ && below(4) == 0 ? one(units_) : unit;  // skills of others, too
+      if (below(8))
+        hero.SkillList.push_back({id(owner * 10 + index % 7), wild_ ? whole(20) : below(20) + 1, id(index + 1)});
+    }
     for (int type = 1; type <= 15; ++type)
-      if (below(10)) hero.AttrList.push_back({type, 1.0 + below(2), odd(type == EAttrType::HP ? 9000 : 300), 3});
+      if (below(10)) hero.AttrList.push_back({id(type), 1.0 + below(2), odd(type == EAttrType::HP ? 9000 : 300), 3});
     if (below(2))
       hero.Arms = BattleArms{.Type = whole(5), .Level = whole(20), .AbilityList = list(2, [this] { return below(3); })};
     hero.BuffList = list(2, [this] { return buff(); });
@@ -114,13 +133,13 @@ class Records {
   }
 
   BattleTeam team() {
-    BattleTeam team{.HeroList = list(7, [this] { return hero(); })};
+    BattleTeam team{.HeroList = some(8, [this] { return hero(); })};
     if (below(2)) team.RoleBaseInfo = BattleRole{.RoleId = below(2), .FV = odd(50000), .VipLevel = whole(15)};
     if (below(3))
-      team.Formation = BattleFormation{.FormationId = below(8),
+      team.Formation = BattleFormation{.FormationId = id(below(8)),
                                        .Level = whole(10),
                                        .ActSkill = {whole(700), whole(10), 0},
-                                       .PasSkill = list(8, [this] { return (below(6) + 1) * 100 + below(11); }),
+                                       .PasSkill = list(8, [this] { return id((below(6) + 1) * 100 + below(11)); }),
                                        .Energy = odd(100)};
     if (below(2)) team.BuffList = list(4, [this] { return buff(); });
     team.Factor = below(3) ? 1 : odd(2);
@@ -128,8 +147,20 @@ class Records {
   }
 
   Random random_;
-  bool wild_ = false;
-  std::vector<int> units_, buffs_;
+  const bool wild_;
+  std::vector<int> units_;
+  const std::vector<int>& buffs_ = allBuffs();
+};
+
+// Counts which skills have run, so that a unit that the records never reach is noticed.
+struct Coverage : BattleView {
+  std::set<int> skills;
+  void skillStarted(const mxHero&, const Skill& skill) override { skills.insert(skill.skillId); }
+  void report() const {
+    for (const int unit : unitsWithSkills())
+      for (int id = unit * 10; const SkillDef* def = findSkillDef(id); ++id)
+        if (def->act && !skills.contains(id)) std::printf("skill %d never ran\n", id);
+  }
 };
 
 bool isFinite(const Json& value) {
@@ -144,10 +175,11 @@ int main(int argc, char** argv) {
   const int count = argc > 1 ? toInt(argv[1]) : 20000, first = argc > 2 ? toInt(argv[2]) : 1;
   int failed = 0;
   long long frames = 0;
+  Coverage coverage;
   for (int seed = first; seed < first + count; ++seed) {
     Records records(static_cast<std::uint64_t>(seed));
     const BattleTables tables = records.tables();
-    Battle battle(records.record(), tables);
+    Battle battle(records.record(), tables, &coverage);
     while (!battle.isFinished() && battle.frame() < LONGEST_FRAMES) {
       battle.advance(FRAME_TICKS);
       if (battle.frame() % 1000 == 0) battle.touch(TouchKind::Reborn, seed % 2);  // in case it is offered
@@ -158,6 +190,7 @@ int main(int argc, char** argv) {
     ++failed;
     std::printf("record %d %s\n", seed, sound ? "does not end" : "gives numbers that are none");
   }
+  coverage.report();
   std::printf("%d battles, %lld frames, %d failed\n", count, frames, failed);
   return failed != 0;
 }

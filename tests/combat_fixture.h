@@ -31,36 +31,37 @@ class Field : public BattleView, public Dice {
   int picks_ = 0;
 
  public:
-  explicit Field(int combatType = COMBAT_TYPE_FORCE)
-      : battle({.CombatType = combatType, .PlayerLevel = 1}, tables, this) {
+  explicit Field(int combatType = COMBAT_TYPE_FORCE) : Field({.CombatType = combatType, .PlayerLevel = 1}) {
     battle.state = CombatState::Fight;
-    battle.dice = this;
   }
+  // A whole battle, of allies and enemies: see entryOf.
+  explicit Field(BattleRecord record) : battle(std::move(record), tables, this) { battle.dice = this; }
 
-  // How the next chances fall, y or n each; the last letter holds for all that follow.
-  std::string luck = "n";
-  BattleTables tables = withBuffs();
-  Battle battle;
-
-  mxHero& hero(int unit, std::vector<int> skills, int slot = 5, ForceType side = ForceType::Left) {
-    tables.heroes.try_emplace(unit, BattleTables::Hero{.id = unit, .name = numText(unit)});
-    BattleHeroDetail detail{.Index = slot, .TemplateId = unit, .Level = 10};
-    for (const auto& [type, value] : {std::pair{EAttrType::HP, 10000},
+  static constexpr int ALLY = 902, ENEMY = 903;  // units that fight with plain strikes
+  static BattleHeroDetail entryOf(int unit, const std::vector<int>& skills, int slot, double hp = 10000) {
+    BattleHeroDetail detail{.Index = slot, .TemplateId = unit, .HeroId = slot, .Level = 10};
+    for (const auto& [type, value] : {std::pair{EAttrType::HP, hp},
                                       {EAttrType::PhysicAttack, 100},
                                       {EAttrType::MagicAttack, 100},
                                       {EAttrType::Tough, 1000},
                                       {EAttrType::Hit, 1000}})
-      detail.AttrList.push_back({type, EAttrAdditionType::Fixed, static_cast<double>(value), 3});
-    for (int skill : skills) {
-      if (!findSkillDef(unit * 10 + skill)) continue;
-      detail.SkillList.push_back({unit * 10 + skill, 1, skill + 1});
-      tables.skills.try_emplace(unit * 10 + skill, BattleTables::Skill{.id = unit * 10 + skill});
-    }
-    return *battle.summon(side, detail, 1, HeroState::Fight);
+      detail.AttrList.push_back({type, EAttrAdditionType::Fixed, value, 3});
+    for (const int skill : skills)
+      if (findSkillDef(unit * 10 + skill)) detail.SkillList.push_back({unit * 10 + skill, 1, skill + 1});
+    return detail;
+  }
+
+  // How the next chances fall, y or n each; the last letter holds for all that follow.
+  std::string luck = "n";
+  BattleTables tables = plainRows();
+  Battle battle;
+
+  mxHero& hero(int unit, std::vector<int> skills, int slot = 5, ForceType side = ForceType::Left) {
+    addRows(tables, unit);
+    return *battle.summon(side, entryOf(unit, skills, slot), 1, HeroState::Fight);
   }
   mxHero& enemy(int slot, std::vector<int> skills = {}) { return hero(ENEMY, skills, slot, ForceType::Right); }
   mxHero& ally(int slot, std::vector<int> skills = {}) { return hero(ALLY, skills, slot, ForceType::Left); }
-  static constexpr int ALLY = 902, ENEMY = 903;  // they fight with plain strikes
 
   mxHero& L(int slot) { return *getHeroByIndex(battle, ForceType::Left, slot); }
   mxHero& R(int slot) { return *getHeroByIndex(battle, ForceType::Right, slot); }
@@ -83,6 +84,9 @@ class Field : public BattleView, public Dice {
   }
   void wait(Ticks time) { battle.advance(time); }
 
+  static std::string nameOf(const mxHero& hero) {
+    return (hero.forceType == ForceType::Left ? "L" : "R") + numText(hero.slot());
+  }
   // What no run may leave behind; empty when all is in order.
   std::string disorder() {
     std::string found = battle.dimmedFor() ? "the field is dim; " : "";
@@ -96,8 +100,14 @@ class Field : public BattleView, public Dice {
   }
 
  private:
-  static BattleTables withBuffs() {
+  static void addRows(BattleTables& tables, int unit) {
+    tables.heroes.try_emplace(unit, BattleTables::Hero{.id = unit, .name = numText(unit)});
+    for (int id = unit * 10; id < unit * 10 + 6; ++id) tables.skills.try_emplace(id, BattleTables::Skill{.id = id});
+  }
+  static BattleTables plainRows() {
     BattleTables tables;
+    for (const int unit : {ALLY, ENEMY}) addRows(tables, unit);
+    for (int id = 100; id < 700; ++id) tables.formationSkills[id] = {.id = id, .base1 = 20};
     for (const EnumMember& buff : enumMembers<EBuff>()) tables.buffs[buff.value] = {.id = buff.value};
     return tables;
   }
@@ -111,9 +121,6 @@ class Field : public BattleView, public Dice {
   double between(double, double) override { return 1; }
   int below(int count) override { return picks_++ % count; }
 
-  static std::string nameOf(const mxHero& hero) {
-    return (hero.forceType == ForceType::Left ? "L" : "R") + numText(hero.slot());
-  }
   static std::string signedText(double value) { return (value > 0 ? "+" : "") + numText(value); }
   void say(const std::string& what) {
     const Ticks time = (battle.now() - start_) / 1_f;

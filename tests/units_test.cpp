@@ -45,6 +45,8 @@ TEST(Units, HaveTheSkillsThatTheGameGivesThem) {
     EXPECT_TRUE(gameRows().skills.contains(unit * 10) || gameRows().skills.contains(unit * 10 + 1)) << unit;
 }
 
+TEST(Units, ACostumeWithoutSkillsOfItsOwnFightsAsItsHero) { EXPECT_EQ(findSkillDef(201412), findSkillDef(20142)); }
+
 TEST(Skills, AreWorthWhatTheirRowSaysAtTheirLevel) {
   Field field;
   mxHero& hero = field.ally(5);

@@ -42,7 +42,7 @@ EFFECTS = {
     # states and blows of bosses
     4010051: ("summon", FEET, {}), 4010052: ("chain", BODY, {"sequenceName": "loop", "isLoop": True, "parentNode": True}),
     4010053: ("revive", FEET, {}), 4030013: ("command", FEET, {}),
-    4030033: ("burning", FEET, {"sequenceName": "loop", "isLoop": True, "parentNode": True}), 4030050: ("fire", FEET, {}),
+    4030033: ("burning", FEET, {"sequenceName": "loop", "parentNode": True}), 4030050: ("fire", FEET, {}),
     40070010: ("shield_break", BODY, {}), 20020030: ("command", FEET, {}),
     # formations, by their number
     7010100: ("command", FEET, WHOLE_SIDE), 7010102: ("slash_glaive", BODY, {}), 7010103: ("arrow_volley", FEET, WHOLE_SIDE),

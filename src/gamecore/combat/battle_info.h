@@ -1,6 +1,5 @@
 // What a battle is made from. The server sends a BattleInfo with every fight that it lets start; the training ground
-// and the practice server write the same record. All of it comes from outside: see battle.cpp for what is made of
-// misfits.
+// and the practice server write the same record. All of it comes from outside: misfits are left out or made to fit.
 #pragma once
 #include "gamebase/record.h"
 

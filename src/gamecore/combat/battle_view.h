@@ -57,7 +57,6 @@ class BattleView {
   // When the blows of the motion that has just begun will land, the earliest first.
   virtual void blows(const mxHero&, std::span<const Ticks>) {}
   virtual void skillStarted(const mxHero&, const Skill&) {}
-  virtual void landed(const mxHero& /*attacker*/, int /*skillIndex*/) {}  // a blow: his weapon is heard
   virtual void skillIcon(const mxHero&, int /*skillId*/, Ticks /*delay*/) {}
   virtual void hpChanged(const mxHero&, const mxHero* /*by*/, double /*value*/, ECombatBubble, Floating) {}
   virtual void mpChanged(const mxHero&, double /*value*/, bool /*shown*/) {}

@@ -94,6 +94,8 @@ struct Buff {
   double number = 0;  // for the row's own use
   std::array<double, 6> applied{};
 
+  void begin();
+  void end();
   bool is(EBuff id) const { return def.id == id; }
   bool isDebuff() const { return def.nature == Nature::Debuff || (def.nature == Nature::BySign && param1 < 0); }
   bool isEnd() const;

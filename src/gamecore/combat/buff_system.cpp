@@ -1,179 +1,6 @@
 #include "engine/log.h"
 #include "gamecore/combat/battle.h"
 
-namespace {
-double amountOf(const Amount& amount, const Buff& buff) {
-  switch (amount.kind) {
-    case Amount::Constant:
-      return amount.a;
-    case Amount::Param1:
-      return amount.a * buff.param1;
-    case Amount::Param2:
-      return amount.a * buff.param2;
-    case Amount::ByLevel:
-      return buff.param1 == 1 ? amount.a : buff.param1 == 2 ? amount.b : buff.param1 == 3 ? amount.c : 0;
-    case Amount::OwnCountry:
-      return amount.a * buff.battle.getLiveCountryCount(buff.hero.forceType, buff.hero.record.country);
-  }
-  return 0;
-}
-
-// What a term changes, by `n` when it begins and by the same when it ends.
-void change(const Term& term, Buff& buff, double n, bool begins) {
-  mxHero& hero = buff.hero;
-  const double signedN = begins ? n : -n;
-  const auto scope = static_cast<Scope>(term.what);
-  switch (term.kind) {
-    case Term::Nothing:
-      break;
-    case Term::Mark:
-      hero.mark(static_cast<EBuff>(term.what), begins);
-      break;
-    case Term::Layers:
-      hero.setLayers(static_cast<EBuff>(term.what), begins ? static_cast<int>(n) : 0);
-      break;
-    case Term::Dealt:
-      hero.dealt[scope] += signedN;
-      break;
-    case Term::DealtBoth:
-      for (Scope kind : {Scope::Physic, Scope::Magic}) hero.dealt[kind] += signedN;
-      break;
-    case Term::DealtAbs:
-      hero.dealtAbs[term.what] += signedN;
-      break;
-    case Term::Taken:
-      if (begins)
-        hero.addTaken(scope, n);
-      else
-        hero.removeTaken(scope, n);
-      break;
-    case Term::TakenBoth:
-      for (Scope kind : {Scope::Physic, Scope::Magic})
-        if (begins)
-          hero.addTaken(kind, n);
-        else
-          hero.removeTaken(kind, n);
-      break;
-    case Term::TakenAbs:
-      hero.takenAbs[term.what] += signedN;
-      break;
-    case Term::Rate:
-      hero.rates[static_cast<RateSide>(term.what / 2)][static_cast<RateKind>(term.what % 2)]
-                [static_cast<RateScope>(term.more)] += signedN;
-      break;
-    case Term::ViolentPercent:
-      hero.violentPercent += signedN;
-      break;
-    case Term::ViolentAbs:
-      hero.violentAbs += signedN;
-      break;
-    case Term::MaxHp:
-      if (begins)
-        hero.addBuffMaxHp(n);
-      else
-        hero.reduceBuffMaxHp(n);
-      break;
-    case Term::RoundHp:
-      hero.buffRoundHpAdd += signedN;
-      break;
-    case Term::CureExtra:
-      hero.cureExtraPercent += signedN;
-      break;
-    case Term::CureMp:
-      hero.cureExtraMp += signedN;
-      break;
-    case Term::KillMp:
-      hero.killExtraMp += signedN;
-      break;
-    case Term::FillPool:
-      hero.setPool(static_cast<Pool>(term.what), begins ? n : 0);
-      break;
-    case Term::Skill0Target:
-      hero.skill0TargetType = begins ? term.what : -1;
-      hero.skill0DamageRatio += signedN;
-      break;
-    case Term::Skill0SelfTarget:
-      hero.skill0TargetSelfType = begins ? term.what : -1;
-      hero.skill0SelfDamageRatio += signedN;
-      break;
-    case Term::Skill0Mp:
-      hero.skill0AddMp += signedN;
-      break;
-    case Term::FirstDamage:
-      hero.firstDamageBuff = roundToInt(n);
-      break;
-    case Term::FirstDefend:
-      hero.firstDefendBuff = roundToInt(n);
-      break;
-    case Term::DeathSave:
-      hero.firstDeathSaves[term.what] = begins;
-      break;
-    case Term::GainMp:
-      hero.addMp(n);
-      break;
-    case Term::Show:
-      buff.battle.view.bubble(hero, static_cast<ECombatBubble>(term.what), 0);
-      break;
-  }
-}
-
-// What floats over a hero when one of these begins.
-ECombatBubble bubbleOf(int buffId) {
-  static constexpr struct {
-    int buff;
-    ECombatBubble bubble;
-  } bubbles[] = {{EBuff::PhysicDamageUp, ECombatBubble::PhysicDamageUp},
-                 {EBuff::MagicDamageUp, ECombatBubble::MagicDamageUp},
-                 {EBuff::PhysicMagicDamageUp, ECombatBubble::PhysicMagicDamageUp},
-                 {EBuff::PhysicDefendUp, ECombatBubble::PhysicDefendUp},
-                 {EBuff::MagicDefendUp, ECombatBubble::MagicDefendUp},
-                 {EBuff::PhysicMagicDefendUp, ECombatBubble::PhysicMagicDefendUp},
-                 {EBuff::MaxHpUp, ECombatBubble::MaxHpUp},
-                 {EBuff::PhysicDamageDown, ECombatBubble::PhysicDamageDown},
-                 {EBuff::MagicDamageDown, ECombatBubble::MagicDamageDown},
-                 {EBuff::PhysicMagicDamageDown, ECombatBubble::PhysicMagicDamageDown},
-                 {EBuff::PhysicDefendDown, ECombatBubble::PhysicDefendDown},
-                 {EBuff::MagicDefendDown, ECombatBubble::MagicDefendDown},
-                 {EBuff::PhysicMagicDefendDown, ECombatBubble::PhysicMagicDefendDown},
-                 {EBuff::MaxHpDown, ECombatBubble::MaxHpDown},
-                 {EBuff::ViolentRate, ECombatBubble::ViolentUp},
-                 {EBuff::XushengGuard, ECombatBubble::PhysicMagicDefendUp}};
-  for (const auto& row : bubbles)
-    if (row.buff == buffId) return row.bubble;
-  return ECombatBubble::Unknown;
-}
-
-void begin(Buff& buff) {
-  if (const ECombatBubble bubble = bubbleOf(buff.def.id);
-      bubble && !(buff.isDebuff() && buff.hero.is(EBuff::ImmuneDebuff)))
-    buff.battle.view.bubble(buff.hero, bubble, 0);
-  buff.battle.view.buff(buff.hero, buff, true);
-  buff.acts = !buff.def.when || buff.def.when(buff);
-  if (!buff.acts) return;
-  for (size_t i = 0; i < buff.def.terms.size(); ++i) {
-    buff.applied[i] = amountOf(buff.def.terms[i].amount, buff);
-    change(buff.def.terms[i], buff, buff.applied[i], true);
-  }
-  if (buff.def.begin) buff.def.begin(buff);
-}
-
-void end(Buff& buff) {
-  buff.battle.view.buff(buff.hero, buff, false);
-  if (!buff.acts) return;
-  for (size_t i = 0; i < buff.def.terms.size(); ++i) {
-    const Term& term = buff.def.terms[i];
-    if (!term.keep && term.kind != Term::Show && term.kind != Term::GainMp) change(term, buff, buff.applied[i], false);
-  }
-  if (buff.def.end && !buff.hero.isGone) buff.def.end(buff);
-}
-}  // namespace
-
-bool Buff::isEnd() const {
-  if (battle.isFinished()) return true;
-  if (def.pool != Pool::Count) return hero.isDie() || hero.pools[def.pool].left <= 0;
-  return removeWhenDied && hero.isDie();
-}
-
 // ---- Walks: they see the buffs that were there when they began, each once, and none that has gone since ----
 
 template <class Visit>
@@ -200,7 +27,7 @@ void mxBuffSystem::sweep() {
 
 void mxBuffSystem::remove(Buff& buff) {
   buff.gone = dirty_ = true;
-  end(buff);
+  buff.end();
 }
 
 // ---- Giving ----
@@ -245,7 +72,7 @@ Buff* mxBuffSystem::createBuff(mxHero* attacker, mxHero& hero, int buffId, doubl
                                           .isShield = def->shield});
   Buff& buff = *made;
   ++walks_;  // what it does as it begins may add and remove others
-  begin(buff);
+  buff.begin();
   buffs_.push_back(std::move(made));
   const bool refuses =
       hero.is(EBuff::ImmuneDebuff) || (hero.firstDefendBuff == buffId && battle_.round.getAccumRound() == 1);

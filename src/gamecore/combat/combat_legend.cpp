@@ -86,7 +86,7 @@ double mxCombatLegend::teamFightValue() {
 }
 
 double mxCombatLegend::strike(mxHero& target, double amount, int attackType) {
-  const double done = calcHitValue(battle, nullptr, target, amount, attackType);
+  const double done = calcHitValue(nullptr, target, amount, attackType, {.scattered = true});
   damageStat += done;
   return done;
 }

@@ -1,142 +1,19 @@
+// The big skills of the formations. All heroes stand still meanwhile; those who are struck stir.
 #include "gamecore/combat/formation.h"
 
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/skill.h"
 
 namespace {
-// ---- Passives: shares of a hero's own attributes, and a few other things ----
-
-enum Other {
-  MaxHp = 20,
-  RoundHp,
-  Favoured,
-  Guarded,
-  PhysicDealt,
-  MagicDealt,
-  PhysicTaken,
-  MagicTaken,
-  PhysicViolent,
-  MagicViolent,
-  PhysicUnhit,
-  MagicUnhit
-};
-
-struct Change {
-  int what = 0;
-  double share = 0;
-};
-struct Passive {
-  int formation, index;
-  Change friends[2], enemies[2];
-};
-
-using A = EAttrType;
-constexpr Passive passives[] = {{1, 2, {{A::PhysicAttack, .1}, {A::Violent, .15}}, {}},
-                                {1, 3, {{A::PhysicDefend, .1}, {A::Block, .15}}, {}},
-                                {1, 4, {{A::Tough, .15}}, {{A::PhysicAttack, -.1}}},
-                                {1, 5, {{A::Violent, .15}}, {{A::PhysicDefend, -.1}}},
-                                {1, 6, {{A::Hit, .15}}, {{MaxHp, -.1}}},
-                                {1, 7, {{A::PierceDamage, .15}}, {{RoundHp, -.05}}},
-                                {1, 8, {{Favoured, ECountryType::Qun}}, {}},
-                                {1, 9, {{Guarded, ECountryType::Qun}}, {}},
-                                {2, 2, {{A::PhysicDefend, .1}, {A::Tough, .15}}, {}},
-                                {2, 3, {{A::Dodge, .15}}, {{A::PhysicAttack, -.1}}},
-                                {2, 4, {{A::Hit, .15}}, {{A::PhysicDefend, -.1}}},
-                                {2, 5, {{A::PhysicAttack, .1}, {A::PierceDamage, .15}}, {}},
-                                {2, 6, {{MaxHp, .1}, {A::Dodge, .15}}, {}},
-                                {2, 7, {{RoundHp, .05}, {A::Block, .15}}, {}},
-                                {2, 8, {{Favoured, ECountryType::Wu}}, {}},
-                                {2, 9, {{Guarded, ECountryType::Wu}}, {}},
-                                {3, 2, {{A::PierceDamage, .15}}, {{A::MagicDefend, -.1}}},
-                                {3, 3, {{A::Hit, .15}}, {{A::PhysicDefend, -.1}}},
-                                {3, 4, {}, {{MaxHp, -.1}, {A::Block, -.15}}},
-                                {3, 5, {{A::MagicAttack, .1}}, {{A::Dodge, -.15}}},
-                                {3, 6, {{A::PhysicAttack, .1}, {A::Violent, .15}}, {}},
-                                {3, 7, {}, {{RoundHp, -.05}, {A::Tough, -.15}}},
-                                {3, 8, {{Favoured, ECountryType::Wei}}, {}},
-                                {3, 9, {{Guarded, ECountryType::Wei}}, {}},
-                                {4, 2, {{A::MagicAttack, .1}, {A::Hit, .15}}, {}},
-                                {4, 3, {{A::Block, .15}}, {{A::MagicAttack, -.1}}},
-                                {4, 4, {{A::MagicDefend, .1}, {A::Tough, .15}}, {}},
-                                {4, 5, {{A::Hit, .15}}, {{A::MagicDefend, -.1}}},
-                                {4, 6, {{A::PierceDamage, .15}}, {{MaxHp, -.1}}},
-                                {4, 7, {{A::Violent, .15}}, {{RoundHp, -.05}}},
-                                {4, 8, {{Favoured, ECountryType::Shu}}, {}},
-                                {4, 9, {{Guarded, ECountryType::Shu}}, {}},
-                                {5, 2, {{A::MagicAttack, .1}, {A::Hit, .15}}, {}},
-                                {5, 3, {{A::Block, .15}}, {{A::MagicAttack, -.1}}},
-                                {5, 4, {{A::MagicDefend, .1}}, {{A::Tough, -.15}}},
-                                {5, 5, {}, {{A::MagicDefend, -.1}, {A::Hit, -.15}}},
-                                {5, 6, {{MaxHp, .1}, {A::PierceDamage, .15}}, {}},
-                                {5, 7, {{RoundHp, .05}, {A::Tough, .15}}, {}},
-                                {5, 8, {{MagicDealt, .1}, {MagicViolent, 100}}, {}},
-                                {5, 9, {{MagicTaken, .2}, {MagicUnhit, 100}}, {}},
-                                {6, 2, {{A::PhysicAttack, .1}, {A::Violent, .15}}, {}},
-                                {6, 3, {{A::PhysicDefend, .1}, {A::Block, .15}}, {}},
-                                {6, 4, {}, {{A::PhysicAttack, -.1}, {A::Tough, -.15}}},
-                                {6, 5, {}, {{A::PhysicDefend, -.1}, {A::Violent, -.15}}},
-                                {6, 6, {}, {{MaxHp, -.1}, {A::Block, -.15}}},
-                                {6, 7, {{A::Violent, .15}}, {{RoundHp, -.05}}},
-                                {6, 8, {{PhysicDealt, .1}, {PhysicViolent, 100}}, {}},
-                                {6, 9, {{PhysicTaken, .2}, {PhysicUnhit, 100}}, {}}};
-
-void apply(const Change& change, mxHero& hero) {
-  const double x = change.share;
-  const auto rate = [&hero](RateSide side, RateKind kind, RateScope scope) -> double& {
-    return hero.rates[side][kind][scope];
-  };
-  switch (change.what) {
-    case 0:
-      break;
-    // A tenth of what it has now, or of what it came with.
-    case MaxHp:
-      if (x > 0)
-        hero.addBuffMaxHp(x * hero.maxHp / hero.baseMaxHp, false);
-      else if (!hero.isBigBoss())
-        hero.reduceBuffMaxHp(-x);
-      break;
-    case RoundHp:
-      if (x > 0 || !hero.isBigBoss()) hero.formationRoundHpPoint += x;
-      break;
-    case Favoured:
-      hero.formation8.set(static_cast<size_t>(x) - 1);
-      break;
-    case Guarded:
-      hero.formation9.set(static_cast<size_t>(x) - 1);
-      break;
-    case PhysicDealt:
-      hero.dealt[Scope::Physic] += x;
-      break;
-    case MagicDealt:
-      hero.dealt[Scope::Magic] += x;
-      break;
-    case PhysicTaken:
-      hero.addTaken(Scope::Physic, x);
-      break;
-    case MagicTaken:
-      hero.addTaken(Scope::Magic, x);
-      break;
-    case PhysicViolent:
-      rate(RateSide::Attack, RateKind::Violent, RateScope::Physic) += x;
-      break;
-    case MagicViolent:
-      rate(RateSide::Attack, RateKind::Violent, RateScope::Magic) += x;
-      break;
-    case PhysicUnhit:
-      rate(RateSide::Defend, RateKind::Unhit, RateScope::Physic) += x;
-      break;
-    case MagicUnhit:
-      rate(RateSide::Defend, RateKind::Unhit, RateScope::Magic) += x;
-      break;
-    default:
-      hero.addAttr(change.what, x * hero.baseAttr(change.what));
-      break;
-  }
-}
-
-// ---- Big skills. All heroes stand still meanwhile; those who are struck stir. ----
-
 using Legend = mxCombatLegend;
+
+constexpr std::string_view SOUND_CALL = "audio/sound/qn_ui_bigskill.mp3", SOUND_RISE = "audio/sound/dw_rise_normal.mp3",
+                           SOUND_BLOW = "audio/sound/dw_attack_quantou.mp3", SOUND_BOMB = "audio/sound/dw_bomb_2.mp3",
+                           SOUND_CURE = "audio/sound/dw_cure.mp3";
+
+void sound(Legend& legend, Line& line, std::string_view path) {
+  line.add([&legend, path] { legend.battle.view.sound(path); });
+}
 
 void bomb(Legend& legend, ForceType at, int effectId) {
   const Heroes& heros = legend.battle.getHeros(legend.forceType);
@@ -149,7 +26,7 @@ void open(Legend& legend, Line& line, int ownBomb, std::initializer_list<int> en
     legend.battle.forEachHero([](mxHero& hero) { hero.pause(); });
     bomb(legend, legend.forceType, ownBomb);
     for (int effectId : bombs) bomb(legend, getFlipForceType(legend.forceType), effectId);
-    legend.battle.view.sound("audio/sound/dw_rise_normal.mp3");
+    legend.battle.view.sound(SOUND_RISE);
   });
 }
 
@@ -165,9 +42,11 @@ bool fiveStrikes(Legend& legend, Line& line, int effectId, int attackType, doubl
       for (mxHero* target : targets) {
         target->playBehit(effectId, true);
         if (legend.strike(*target, amount / 5, attackType) <= 0) continue;
+        legend.battle.view.sound(SOUND_BLOW);
         if (legend.battle.isSucceedRate(legend.value() * 10 / 5)) legend.battle.buffs.give(buff, target, *target);
       }
     });
+    if (attackType == EAttackType::Magic) sound(legend, line, SOUND_BOMB);
     line.wait(i < 4 ? 5_f : 0);
   }
   return !targets.empty();
@@ -181,6 +60,7 @@ bool healFriends(Legend& legend, Line& line, int effectId, Heal heal) {
       heal(*target);
       legend.battle.view.effect(*target, effectId, 0);
     }
+    legend.battle.view.sound(SOUND_CURE);
   });
   return !targets.empty();
 }
@@ -200,6 +80,7 @@ mxHero* neediest(Legend& legend) {
 }
 
 bool wugong(Legend& legend, Line& line) {
+  sound(legend, line, SOUND_CALL);
   open(legend, line, 7010100, {7010103});
   line.wait(40_f);
   const bool any =
@@ -212,6 +93,7 @@ bool wugong(Legend& legend, Line& line) {
 bool fangyu(Legend& legend, Line& line) {
   open(legend, line, 7010200);
   line.wait(35_f);
+  sound(legend, line, SOUND_RISE);
   const bool any = healFriends(legend, line, 7010201, [&legend](mxHero& target) {
     legend.battle.buffs.give(EBuff::ValueShield, &target, target, legend.teamFightValue() * 0.1 + legend.value());
     legend.heal(target, target.maxHp * legend.value() / 100);
@@ -235,6 +117,7 @@ bool zhiliao(Legend& legend, Line& line) {
 
 // Those it struck down answer when the field is free again.
 bool fagong(Legend& legend, Line& line) {
+  sound(legend, line, SOUND_CALL);
   open(legend, line, 7010400, {7010401, 7010403});
   line.wait(45_f);
   const Heroes targets = legend.battle.getLiveHeros(getFlipForceType(legend.forceType));
@@ -262,6 +145,7 @@ bool jianpo5(Legend& legend, Line& line) {
     if (legend.battle.isSucceedRate(legend.value() * 10))
       legend.battle.buffs.give(EBuff::ValueShield, leader, *target, amount);
     legend.battle.view.effect(*target, 7010501, 0);
+    legend.battle.view.sound(SOUND_CURE);
   });
   line.wait(35_f);
   close(legend, line);
@@ -281,6 +165,7 @@ bool jianpo6(Legend& legend, Line& line) {
     const double twice = legend.battle.isSucceedRate(legend.value() * 10) ? 2 : 1;
     legend.strike(*target, legend.teamFightValue() * 0.3 * twice, EAttackType::Physic);
   });
+  sound(legend, line, SOUND_BLOW);
   line.wait(37_f);
   close(legend, line);
   return true;
@@ -288,13 +173,6 @@ bool jianpo6(Legend& legend, Line& line) {
 
 constexpr Formation formations[] = {{1, wugong}, {2, fangyu}, {3, zhiliao}, {4, fagong}, {5, jianpo5}, {6, jianpo6}};
 }  // namespace
-
-void Formation::execPassive(mxCombatLegend& legend, int index, mxHero& hero) const {
-  for (const Passive& passive : passives)
-    if (passive.formation == id && passive.index == index)
-      for (const Change& change : hero.forceType == legend.forceType ? passive.friends : passive.enemies)
-        apply(change, hero);
-}
 
 const Formation* findFormation(int id) {
   for (const Formation& formation : formations)

@@ -2,8 +2,6 @@
 #pragma once
 #include "gamecore/combat/combat_legend.h"
 
-struct FormationPassive;
-
 struct Formation {
   int id;
   // Writes the timeline of the big skill; false when there is nobody it could act on.

@@ -1,103 +1,10 @@
 #include "gamecore/combat/formula.h"
 
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/chance.h"
 
 namespace {
 void showBubble(mxHero& hero, ECombatBubble kind) { hero.battle.view.bubble(hero, kind, 0); }
-
-bool betweenPlayers(const mxHero& a, const mxHero& b) { return a.battle.isPvP() && a.forceType != b.forceType; }
-
-// Each country's formation favours its heroes against one country, and guards them from it.
-constexpr int rivals[] = {ECountryType::Qun, ECountryType::Wei, ECountryType::Shu, ECountryType::Wu};
-bool isRival(const std::bitset<4>& formations, const mxHero& other) {
-  for (size_t i = 0; i < 4; ++i)
-    if (formations[i] && other.isCountry(rivals[i])) return true;
-  return false;
-}
-bool isHaveFormationSkill8(const mxHero& attacker, const mxHero& target) {
-  return isRival(attacker.formation8, target);
-}
-bool isHaveFormationSkill9(const mxHero* attacker, const mxHero& target) {
-  return attacker && isRival(target.formation9, *attacker);
-}
-
-// ---- Does it land, and how? ----
-
-bool calcImmune(mxHero* attacker, mxHero& target, Skill* skill, int attackType) {
-  const bool physic = (attacker && attacker->isPhysicHero()) || attackType == EAttackType::Physic;
-  const bool magic = (attacker && attacker->isMagicHero()) || attackType == EAttackType::Magic;
-  const bool noPhysic = target.is(EBuff::ImmunePhysic), noMagic = target.is(EBuff::ImmuneMagic);
-  if (target.is(EBuff::ZhangchunhuaDark) || target.is(EBuff::Wusheng) || (noPhysic && noMagic) ||
-      (physic && noPhysic) || (magic && noMagic)) {
-    showBubble(target, ECombatBubble::Immune);
-    return true;
-  }
-  if (!target.is(EBuff::Yikong)) return false;
-  if (skill && target.hook(Hook::yujiSkill3)) {
-    target.lastAttacker = attacker;
-    skill->addHitedTarget(target);
-  }
-  return true;
-}
-
-double buffRate(RateKind kind, const mxHero& attacker, const mxHero& target, int skillIndex) {
-  const auto& attack = attacker.rates[RateSide::Attack][kind];
-  const auto& defend = target.rates[RateSide::Defend][kind];
-  const auto difference = [&](RateScope scope) { return attack[scope] - defend[scope]; };
-  double rate = difference(RateScope::Any) + difference(attacker.isMagicHero() ? RateScope::Magic : RateScope::Physic);
-  if (skillIndex == 0) rate += difference(RateScope::Skill0);
-  if (skillIndex == 1) rate += difference(RateScope::Skill1);
-  return rate;
-}
-
-bool isMustViolent(const Cast& cast, const mxHero& target) {
-  return cast.skill.mustViolent || (cast.def.mustViolent && cast.def.mustViolent(cast.skill, target));
-}
-
-bool calcViolent(const Cast& cast, const mxHero& target) {
-  const mxHero& attacker = cast.hero;
-  Battle& battle = cast.battle;
-  if (cast.repeat || (attacker.forceType == ForceType::Right && !battle.isPvP())) return false;
-  double rate =
-      (0.1 + (attacker.attr(EAttrType::Violent) - target.attr(EAttrType::Tough)) * 0.004) / target.level() * 1000;
-  if (betweenPlayers(attacker, target))
-    rate += (attacker.fv > target.fv ? 50 : 0) - (attacker.vip < target.vip ? 50 : 0);
-  rate = std::clamp(rate, 0.0, 300.0);
-  if (attacker.isPhysicHero() && target.hook(Hook::hanxiandiSkill3)) rate *= 1.5;
-  if (isHaveFormationSkill8(attacker, target)) rate += 100;
-  if (attacker.is(EBuff::Kanpo)) rate += 200;
-  if (attacker.isPhysicHero() && target.is(EBuff::Mowen40005)) {
-    battle.view.mowen(target, EBuff::Mowen40005);
-    rate -= 200;
-  }
-  if (attacker.isPhysicHero() && target.is(EBuff::Suijia)) rate += 300;
-  if (cast.def.violentRate) rate += cast.def.violentRate(cast.skill, target);
-  rate += buffRate(RateKind::Violent, attacker, target, cast.skill.index);
-  if (attacker.is(EBuff::Mowen40002) && target.getHpPercent() < 30) {
-    battle.view.mowen(attacker, EBuff::Mowen40002);
-    rate = 1000;
-  }
-  if (isMustViolent(cast, target) || attacker.is(EBuff::Xuesha) || attacker.is(EBuff::Wusheng)) rate = 1000;
-  return battle.isSucceedRate(rate);
-}
-
-bool calcUnhit(const Cast& cast, const mxHero& target) {
-  const mxHero& attacker = cast.hero;
-  Battle& battle = cast.battle;
-  if (cast.repeat || (cast.def.cannotMiss && cast.def.cannotMiss(cast.skill, target)) || target.is(EBuff::Hunmi) ||
-      (target.forceType == ForceType::Right && !battle.isPvP()) || target.isMirrored())
-    return false;
-  double rate =
-      (0.1 + (target.attr(EAttrType::Dodge) - attacker.attr(EAttrType::Hit)) * 0.004) / attacker.level() * 1000;
-  if (betweenPlayers(attacker, target)) {
-    const double ratio = attacker.fv > 0 ? target.fv / attacker.fv : 1;
-    if (ratio < 1) rate = ratio > 0.9 ? rate - 50 : ratio > 0.7 ? rate - 100 : 0;
-    if (attacker.vip < target.vip) rate += 50;
-  }
-  rate = std::clamp(rate, 0.0, 300.0);
-  if (isHaveFormationSkill9(&attacker, target)) rate += 100;
-  return battle.isSucceedRate(rate - buffRate(RateKind::Unhit, attacker, target, cast.skill.index));
-}
 
 // ---- How much? ----
 
@@ -158,15 +65,6 @@ double calcPvPPowerAdd(double d, const mxHero& attacker, const mxHero& target) {
 
 // ---- Single heroes ----
 
-double raise(double d, const Skill& hook, const mxHero& target, int sections) {
-  const Terms terms = hook.terms(target);
-  return d * (1 + terms.ratio) + terms.abs / sections;
-}
-double lower(double d, const Skill& hook, const mxHero& target, int sections) {
-  const Terms terms = hook.terms(target);
-  return d * (1 - terms.ratio) - terms.abs / sections;
-}
-
 double calcHeroDamage(double d, Cast& cast, mxHero& target, bool violent) {
   mxHero& attacker = cast.hero;
   mxBuffSystem& buffs = cast.battle.buffs;
@@ -174,24 +72,24 @@ double calcHeroDamage(double d, Cast& cast, mxHero& target, bool violent) {
   for (Hook hook : {Hook::guanfengSkill3, Hook::huangzhongSkill3, Hook::guanyuSkill3}) {
     const Skill* skill = violent ? attacker.hook(hook) : nullptr;
     if (!skill) continue;
-    d = std::max(raise(d, *skill, target, sections), 1.0);
+    d = std::max(skill->terms(target).heighten(d, sections), 1.0);
     buffs.give(EBuff::Xuruo, &attacker, target);
   }
   if (const Skill* skill = attacker.hook(Hook::huaxiongSkill4); skill && target.isType(EHeroType::INT))
-    d = std::max(raise(d, *skill, target, sections), 1.0);
+    d = std::max(skill->terms(target).heighten(d, sections), 1.0);
   if (const Skill* skill = attacker.hook(Hook::pangdeSkill4); skill && attacker.getHpPercent() < 50) {
-    d = raise(d, *skill, target, sections);
+    d = skill->terms(target).heighten(d, sections);
     buffs.give(EBuff::Xuruo, &attacker, target);
     cast.battle.view.skillIcon(attacker, skill->skillId, 0);
   }
   if (const Skill* skill = target.hook(Hook::pangde2Skill4); skill && target.getHpPercent() < 50) {
-    d = lower(d, *skill, target, sections);
+    d = skill->terms(target).lessen(d, sections);
     buffs.give(EBuff::Zhanli, &target, attacker);
     cast.battle.view.skillIcon(target, skill->skillId, 0);
   }
   d = std::max(d, 1.0);
   if (const Skill* skill = attacker.hook(Hook::xusheng2Skill2); skill && attacker.xusheng2Zitai == 2)
-    d = raise(d, *skill, target, sections);
+    d = skill->terms(target).heighten(d, sections);
   return d;
 }
 
@@ -201,7 +99,7 @@ void calcFanTan(double d, mxHero& attacker, mxHero& target, int sections) {
   const auto reflect = [&](const Skill* hook, bool holds) {
     if (!hook || !holds) return;
     const double back = std::max(std::min(hook->terms(target).of(d) / sections, target.maxHp * 0.2), 1.0);
-    const double done = calcHitValue(battle, nullptr, attacker, back, EAttackType::Physic);
+    const double done = calcHitValue(nullptr, attacker, back, EAttackType::Physic);
     if (battle.combatType() != COMBAT_TYPE_WORLDBOSS && battle.combatType() != COMBAT_TYPE_LEGIONBOSS)
       target.damageStat += std::floor(done);
     showBubble(target, ECombatBubble::FanTan);
@@ -224,7 +122,7 @@ struct Blow {
   bool violent, mustKill;
 };
 
-double apply(Cast& cast, mxHero& target, Blow blow, Ticks delay) {
+double apply(Cast& cast, mxHero& target, Blow blow) {
   mxHero& attacker = cast.hero;
   Battle& battle = cast.battle;
   Skill& skill = cast.skill;
@@ -234,6 +132,7 @@ double apply(Cast& cast, mxHero& target, Blow blow, Ticks delay) {
 
   const double before = target.curHp;
   double total = 0;
+  Ticks delay = 0;
   const auto extra = [&](double value) {
     total -= target.addHp(&attacker, -value, false, {.delay = delay, .scattered = cast.spread});
     delay += 10_f;
@@ -256,7 +155,6 @@ double apply(Cast& cast, mxHero& target, Blow blow, Ticks delay) {
 
   restoreMp(target, before);
   battle.qte.checkQte(attacker, target, skill, total);
-  battle.view.landed(attacker, skill.index);
   if (attacker.forceType == target.forceType && attacker.hook(Hook::sunhaoSkill3)) attacker.sunhaoStore.add(total * 2);
   if (attacker.firstDamageBuff > 0 && std::exchange(attacker.firstDamageFlag, false))
     if (const auto* row = BattleTables::find(battle.tables.buffs, attacker.firstDamageBuff))
@@ -271,7 +169,7 @@ double apply(Cast& cast, mxHero& target, Blow blow, Ticks delay) {
 }
 }  // namespace
 
-Hit calcDamage(Cast& cast, mxHero& target, Ticks delay) {
+Hit calcDamage(Cast& cast, mxHero& target) {
   mxHero& attacker = cast.hero;
   Battle& battle = cast.battle;
   Hit hit{cast, target};
@@ -283,17 +181,9 @@ Hit calcDamage(Cast& cast, mxHero& target, Ticks delay) {
   }
   if (!attacker.is(EBuff::Baonu) && calcImmune(&attacker, target, &cast.skill, 0)) return hit;
 
-  bool violent = calcViolent(cast, target);
-  const bool dodges = calcUnhit(cast, target);
-  if (dodges && !isMustViolent(cast, target) && !attacker.is(EBuff::Xuesha) && !attacker.is(EBuff::Wusheng)) {
-    if (!violent) {
-      showBubble(target, ECombatBubble::Unhit);
-      if (!target.isDie() && !target.isExecBigSkilling()) target.play(ANIMATION_SEQUENCE_DODGE);
-      hit.result = EDamageResult::Unhit;
-      return hit;
-    }
-    violent = false;
-  }
+  hit.result = calcLanding(cast, target);
+  if (hit.result == EDamageResult::Unhit) return hit;
+  bool violent = hit.result == EDamageResult::Violent;
   const int sections = cast.def.sections;
   if (violent && target.is(EBuff::Heihua)) target.addMp(20.0 / sections);
 
@@ -315,7 +205,7 @@ Hit calcDamage(Cast& cast, mxHero& target, Ticks delay) {
   if (isHaveFormationSkill8(attacker, target)) d = std::max(d * 1.2, 1.0);
   if (attacker.is(EBuff::Guwu)) d = std::max(d * (1 + attacker.layers(EBuff::Guwu) * 0.1), 1.0);
   d = calcHeroDamage(d, cast, target, violent);
-  d = calcAllReduce(battle, {d, &attacker, target, sections, violent});
+  d = calcAllReduce({d, &attacker, target, sections, violent});
   d = std::max(d * (isHaveFormationSkill9(&attacker, target) ? 0.8 : 1), 1.0);
   d = std::max(calcPvPPowerAdd(d, attacker, target), floor);
 
@@ -326,7 +216,7 @@ Hit calcDamage(Cast& cast, mxHero& target, Ticks delay) {
   d = std::ceil(d);
   if (target.isBigBoss()) d = std::min(d, bossCap);
 
-  hit.damage = apply(cast, target, {d, absorbed, violent, mustKill}, delay);
+  hit.damage = apply(cast, target, {d, absorbed, violent, mustKill});
   hit.violent = violent;
   hit.result = violent ? EDamageResult::Violent : EDamageResult::Hit;
   hit.killed = alive && target.isDie();
@@ -334,16 +224,16 @@ Hit calcDamage(Cast& cast, mxHero& target, Ticks delay) {
   return hit;
 }
 
-double calcHitValue(Battle& battle, mxHero* attacker, mxHero& target, double value, int attackType) {
+double calcHitValue(mxHero* attacker, mxHero& target, double value, int attackType, Floating floating) {
   if (calcImmune(nullptr, target, nullptr, attackType)) return 0;
   const double before = target.curHp;
-  double d = calcAllReduce(battle, {value, attacker, target, 1, false, attackType});
+  double d = calcAllReduce({value, attacker, target, 1, false, attackType});
   d = std::max(d * (isHaveFormationSkill9(attacker, target) ? 0.8 : 1), 1.0);
   const double passed = target.useDamageShield(d, attacker ? attacker->record.attackType : 0);
   const double absorbed = absorbedOf(d, passed);
   d = attackType ? passed : std::min(passed, target.curHp - 1);
   d = std::max(std::floor(d), 1.0);
-  target.addHp(attacker, -d, false, {}, absorbed);
+  target.addHp(attacker, -d, false, floating, absorbed);
   restoreMp(target, before);
   return d + absorbed;
 }

@@ -5,11 +5,11 @@
 inline constexpr int CURE_EFFECT = 2001;
 
 // One strike of a run: immunity, critical hit and dodge, damage, reductions, shields and all that follows from it.
-Hit calcDamage(Cast& cast, mxHero& target, Ticks delay = 0);
+Hit calcDamage(Cast& cast, mxHero& target);
 
 // A ready amount of damage: reflected, dealt by a legend, or lost at the start of a turn (no attack type: that kills
 // nobody who has more than 1 HP). Answers what HP and shields took.
-double calcHitValue(Battle& battle, mxHero* attacker, mxHero& target, double value, int attackType = 0);
+double calcHitValue(mxHero* attacker, mxHero& target, double value, int attackType = 0, Floating = {});
 
 // A heal; answers the HP gained. `skill` is the one that heals, if any: normal attacks have bonuses of their own.
 double calcCure(Battle& battle, mxHero* healer, mxHero& target, const Skill* skill, double amount, Floating = {});
@@ -25,4 +25,4 @@ struct Damage {
   bool isPhysic() const { return (attacker && attacker->isPhysicHero()) || attackType == EAttackType::Physic; }
   bool isMagic() const { return (attacker && attacker->isMagicHero()) || attackType == EAttackType::Magic; }
 };
-double calcAllReduce(Battle& battle, Damage damage);
+double calcAllReduce(Damage damage);

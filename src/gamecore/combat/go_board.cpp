@@ -23,10 +23,7 @@ void GoBoard::set(int slot, EQiziType stone, Ticks delay, std::function<void()> 
 
   const Ref<Line> line = make<Line>();
   line->wait(std::max(delay, AT_ONCE));
-  line->add([this, slot, seen, lands] {
-    battle_.view.stone(side_, slot, seen, lands);
-    battle_.view.sound("audio/sound/dw_rise_normal.mp3");
-  });
+  line->add([this, slot, seen, lands] { battle_.view.stone(side_, slot, seen, lands); });
   line->wait(STRIKES_AFTER);
   line->add(std::move(hit));
   line->wait(ENDS_AFTER + (lands ? SETTLES_AFTER : 0));

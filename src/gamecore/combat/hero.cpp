@@ -144,7 +144,6 @@ void mxHero::loadSkill() {
   }
   for (const auto& skill : skillList) {
     if (skill->skillId == idOf(1)) bigSkill = skill.get();
-    hooks_ |= std::uint64_t{1} << static_cast<int>(skill->def.hook);
     energy.visible |= skill->def.showsEnergy;
     if (skill->def.init) skill->def.init(*skill);
   }
@@ -157,7 +156,6 @@ Skill* mxHero::skill(int index) const {
 }
 
 Skill* mxHero::hook(Hook hook) const {
-  if (!(hooks_ >> static_cast<int>(hook) & 1)) return nullptr;
   for (const auto& skill : skillList)
     if (skill->def.hook == hook) return skill.get();
   return nullptr;

@@ -25,6 +25,9 @@ struct Terms {
   // Strengthened by a passive: its ratio is a share of this one.
   constexpr Terms raised(Terms by) const { return {ratio * (1 + by.ratio), abs + by.abs}; }
   constexpr double of(double amount) const { return amount * ratio + abs; }
+  // One of that many sections of a damage, made greater or smaller.
+  constexpr double heighten(double damage, int sections) const { return damage * (1 + ratio) + abs / sections; }
+  constexpr double lessen(double damage, int sections) const { return damage * (1 - ratio) - abs / sections; }
 };
 
 // Kinds of hits that damage can be raised or lowered for: by the attack, by the other hero's country and type, by the
@@ -284,7 +287,6 @@ class mxHero {
   Skill* lineSource_ = nullptr;
   std::vector<int> mySkillSequence_;
   int curSkillSequenceIndex_ = -1;
-  std::uint64_t hooks_ = 0;  // which hooks its skills answer
   Ticks stateUntil_ = 0;
   int dieFrames_ = 0;
   bool diedEnd_ = false;

@@ -1,5 +1,4 @@
-// A hero's turns: what it does at their start and end, which skill it runs, and when its passives and big skill may
-// act.
+// A hero's turns: their start and end, the skill it runs, and when its passives and its big skill may act.
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/formula.h"
 #include "gamecore/combat/skill.h"
@@ -46,11 +45,11 @@ void mxHero::newMyRound() {
     if (buffRoundHpAdd > 0)
       addHp(nullptr, buffRoundHpAdd, false, scattered);
     else if (buffRoundHpAdd < 0)
-      calcHitValue(battle, nullptr, *this, -buffRoundHpAdd);
+      calcHitValue(nullptr, *this, -buffRoundHpAdd, 0, scattered);
     if (formationRoundHpPoint > 0)
       addHp(nullptr, formationRoundHpPoint * curHp, false, scattered);
     else if (formationRoundHpPoint < 0 && !isLegionBoss() && !isWorldBoss())
-      calcHitValue(battle, nullptr, *this, -formationRoundHpPoint * curHp);
+      calcHitValue(nullptr, *this, -formationRoundHpPoint * curHp, 0, scattered);
     if (!is(EBuff::Canfei) && !is(EBuff::ZuociSoul) && !is(EBuff::Yikong)) {
       addMp(buffRoundMpAdd);
       const bool adviser = isType(EHeroType::INT);

@@ -3,206 +3,157 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/formula.h"
 
+using enum EBuffMembers::EBuff;
+
 namespace {
-enum Need : unsigned { Always = 0, Attacker = 1, PhysicHit = 2, MagicHit = 4, Locked = 8, Violent = 16 };
+// What is left of a step's result at least: 1 whether or not it held, 1 when it held, or anything.
+enum class Floor { Always, WhenHeld, None };
 
 struct Reduction {
-  Hook hook = Hook::None;  // a skill of the target
-  unsigned needs = Always;
+  Hook hook = Hook::None;  // a skill that the target must have
+  bool (*when)(const Damage&) = nullptr;
   double chance = 1000;
-  double factor = 0;    // 0: by the skill's own terms
-  bool bounded = true;  // leaves at least 1
+  double (*leaves)(const Damage&) = nullptr;  // without it the skill's terms say how much less
+  Floor floor = Floor::Always;
   bool bubble = true;
-  void (*also)(const Damage&, Skill&) = nullptr;
-  void (*special)(Damage&) = nullptr;  // a step with rules of its own
+  void (*also)(const Damage&) = nullptr;  // is told the damage as it came
 };
 
-void showReduced(const Damage& d) { d.target.battle.view.bubble(d.target, ECombatBubble::JianMian, 0); }
+// ---- Conditions ----
 
-bool holds(const Damage& d, unsigned needs) {
-  return (!(needs & (Attacker | Locked)) || d.attacker) && (!(needs & PhysicHit) || d.isPhysic()) &&
-         (!(needs & MagicHit) || d.isMagic()) && (!(needs & Locked) || d.attacker->is(EBuff::Suoding)) &&
-         (!(needs & Violent) || d.violent);
+bool byAnybody(const Damage& d) { return d.attacker != nullptr; }
+bool byPhysic(const Damage& d) { return d.isPhysic(); }
+bool byMagic(const Damage& d) { return d.isMagic(); }
+bool byPhysicViolent(const Damage& d) { return d.isPhysic() && d.violent; }
+template <EBuff state>
+bool by(const Damage& d) {
+  return d.attacker && d.attacker->is(state);
+}
+template <EBuff state>
+bool holds(const Damage& d) {
+  return d.target.is(state);
 }
 
-void byLayers(Damage& d, EBuff buff) {
-  if (const int layers = d.target.layers(buff)) {
-    d.value *= 1 - layers * 0.1;
-    showReduced(d);
-  }
+int friendsOf(const mxHero& hero) { return hero.battle.getLivedHeroCount(hero.forceType); }
+bool isOutnumbered(const Damage& d) {
+  return d.attacker && d.target.battle.getLivedHeroCount(getFlipForceType(d.target.forceType)) > friendsOf(d.target);
 }
 
-// ---- Steps with rules of their own ----
+// ---- What is left ----
 
-void mowen40006(Damage& d) {
-  if (!d.target.is(EBuff::Mowen40006) || !d.target.battle.isSucceedRate(250)) return;
-  d.target.battle.view.mowen(d.target, EBuff::Mowen40006);
-  d.value *= 0.5;
+template <int percent>
+double share(const Damage& d) {
+  return d.value * (percent / 100.0);
 }
+template <EBuff shield>
+double tenthLessPerLayer(const Damage& d) {
+  return d.value * (1 - d.target.layers(shield) * 0.1);
+}
+double darkCap(const Damage& d) { return d.target.maxHp * 0.3 / d.sections; }
 
-void roundShield(Damage& d) {
-  if (!d.target.is(EBuff::RoundShield)) return;
-  d.value = std::max(d.value * 0.75, 1.0);
-  showReduced(d);
-}
-
-void simayi(Damage& d) {
-  const Skill* skill = d.target.hook(Hook::simayiSkill3);
-  const Terms terms = skill ? skill->terms(d.target) : Terms{};
-  if (terms.ratio <= 0) return;
-  const double before = d.value;
-  d.value = before * (1 - terms.ratio) - terms.abs / d.sections;
-  if (before - d.value > 1) showReduced(d);
-}
-
-void daqiaoShield(Damage& d) {
-  if (d.attacker && d.target.is(EBuff::DaqiaoShield)) d.attacker->addMp(-20.0 / d.sections);
-}
-
-void sunquanShield(Damage& d) {
-  if (!d.attacker || !d.attacker->is(EBuff::Zuzhou) || !d.target.is(EBuff::SunquanShield)) return;
-  d.value *= 0.5;
-  showReduced(d);
-}
-
-void rendeShield(Damage& d) {
-  if (!d.target.is(EBuff::RendeShield)) return;
-  byLayers(d, EBuff::RendeShield);
-  d.value = std::max(d.value, 1.0);
-}
-
-void heihua(Damage& d) {
-  const double cap = d.target.maxHp * 0.3 / d.sections;
-  if (!d.target.is(EBuff::Heihua) || d.value <= cap) return;
-  d.value = cap;
-  showReduced(d);
-}
-
-void yuji(Damage& d) {
-  if (!d.target.yujiSkill1Execed || !d.target.hook(Hook::yujiSkill3)) return;
-  d.value *= 0.75;
-  showReduced(d);
-}
-
-void bossLvbu(Damage& d) {
-  const int living = d.target.battle.getLivedHeroCount(d.target.forceType);
-  if (living <= 1 || !d.target.hook(Hook::bosslvbuSkill4)) return;
-  d.value *= 1 - (living - 1) * 0.2;
-  showReduced(d);
-}
-
-// Each hit under the shield makes the next one weaker, until the hero's own turn.
-void yunlvShield(Damage& d) {
-  byLayers(d, EBuff::YunlvShield);
-  if (d.target.battle.buffs.heroHasBuff(d.target, EBuff::YunlvShield))
-    d.target.setLayers(EBuff::YunlvShield, d.target.layers(EBuff::YunlvShield) + 1);
-}
-
-bool outnumbered(const mxHero& hero) {
-  Battle& battle = hero.battle;
-  return battle.getLivedHeroCount(getFlipForceType(hero.forceType)) > battle.getLivedHeroCount(hero.forceType);
-}
-void zhangzhao(Damage& d) {
-  const Skill* skill = d.attacker ? d.target.hook(Hook::zhangzhaoSkill3) : nullptr;
-  if (!skill || !outnumbered(d.target)) return;
-  const Terms terms = skill->terms(d.target);
-  d.value = d.value * (1 - terms.ratio) - terms.abs / d.sections;
-  showReduced(d);
-}
-
-void xusheng2(Damage& d) {
-  const Skill* skill = d.target.xusheng2Zitai == 1 ? d.target.hook(Hook::xusheng2Skill2) : nullptr;
-  if (!skill) return;
-  const Terms terms = skill->terms(d.target);
-  d.value = d.value * (1 - terms.ratio) - terms.abs / d.sections;
-  showReduced(d);
-}
-
-void jiaxu(Damage& d) {
-  const Skill* skill = d.attacker && d.attacker->is(EBuff::Hunluan) ? d.target.hook(Hook::jiaxuSkill4) : nullptr;
-  if (!skill) return;
-  const Terms terms = skill->terms(d.target);
-  d.value = std::max(d.value * (1 - terms.ratio) - terms.abs / d.sections, 1.0);
-  showReduced(d);
-  d.target.battle.buffs.give(EBuff::Hunluan, &d.target, *d.attacker);
-}
-
-void zhurong1(Damage& d) {
-  Battle& battle = d.target.battle;
-  if (!d.attacker || !d.target.hook(Hook::zhurong1Skill4) || !battle.buffs.heroHasShield(d.target) ||
-      !battle.isSucceedRate(300))
-    return;
-  battle.buffs.give(EBuff::Guwu, &d.target, d.target);
-  d.target.energy.add();
+template <EBuff buff>
+void answersWith(const Damage& d) {
+  d.target.battle.buffs.give(buff, &d.target, *d.attacker);
 }
 
 constexpr Reduction reductions[] = {
-    {.bounded = false, .special = mowen40006},
-    {.bounded = false, .special = roundShield},
-    {.special = simayi},
+    {.when = holds<Mowen40006>,
+     .chance = 250,
+     .leaves = share<50>,
+     .floor = Floor::None,
+     .bubble = false,
+     .also = [](const Damage& d) { d.target.battle.view.mowen(d.target, Mowen40006); }},
+    {.when = holds<RoundShield>, .leaves = share<75>, .floor = Floor::WhenHeld},
+    {.hook = Hook::simayiSkill3,
+     .when = [](const Damage& d) { return d.target.hook(Hook::simayiSkill3)->terms(d.target).ratio > 0; }},
     {.hook = Hook::sunjianSkill3,
-     .needs = Attacker,
+     .when = byAnybody,
      .chance = 500,
-     .also = [](const Damage& d, Skill&) { d.target.addMp(10.0 / d.sections); }},
-    {.bounded = false, .special = daqiaoShield},
-    {.hook = Hook::daqiaoSkill3, .chance = 500, .bounded = false},
-    {.hook = Hook::xiaoqiaoSkill3, .needs = PhysicHit, .factor = 0.5},
-    {.special = sunquanShield},
-    {.hook = Hook::zhouyuSkill3, .needs = PhysicHit | Violent, .factor = 0.1},
-    {.hook = Hook::menghuoSkill3, .needs = PhysicHit | Locked, .factor = 0.75, .bubble = false},
-    {.hook = Hook::liubeiSkill4, .needs = Attacker},
-    {.hook = Hook::huaxiongSkill3, .needs = PhysicHit},
-    {.bounded = false, .special = rendeShield},
-    {.hook = Hook::liushanSkill3, .needs = Locked, .bounded = false},
-    {.bounded = false, .special = jiaxu},
-    {.hook = Hook::caorenSkill3, .needs = MagicHit},
-    {.hook = Hook::diaochanSkill3, .needs = PhysicHit, .factor = 0.5},
-    {.hook = Hook::hanxiandiSkill3, .needs = PhysicHit, .bounded = false},
+     .also = [](const Damage& d) { d.target.addMp(10.0 / d.sections); }},
+    {.when = [](const Damage& d) { return d.attacker && d.target.is(DaqiaoShield); },
+     .leaves = share<100>,
+     .floor = Floor::None,
+     .bubble = false,
+     .also = [](const Damage& d) { d.attacker->addMp(-20.0 / d.sections); }},
+    {.hook = Hook::daqiaoSkill3, .chance = 500, .floor = Floor::None},
+    {.hook = Hook::xiaoqiaoSkill3, .when = byPhysic, .leaves = share<50>},
+    {.when = [](const Damage& d) { return by<Zuzhou>(d) && d.target.is(SunquanShield); }, .leaves = share<50>},
+    {.hook = Hook::zhouyuSkill3, .when = byPhysicViolent, .leaves = share<10>},
+    {.hook = Hook::zhouyuSkill3, .when = [](const Damage& d) { return !byPhysicViolent(d); }},
+    {.hook = Hook::menghuoSkill3,
+     .when = [](const Damage& d) { return d.isPhysic() && by<Suoding>(d); },
+     .leaves = share<75>,
+     .bubble = false},
+    {.hook = Hook::liubeiSkill4, .when = byAnybody},
+    {.hook = Hook::huaxiongSkill3, .when = byPhysic},
+    {.when = holds<RendeShield>, .leaves = tenthLessPerLayer<RendeShield>, .floor = Floor::WhenHeld},
+    {.hook = Hook::liushanSkill3, .when = by<Suoding>, .floor = Floor::None},
+    {.hook = Hook::jiaxuSkill4, .when = by<Hunluan>, .floor = Floor::WhenHeld, .also = answersWith<Hunluan>},
+    {.hook = Hook::caorenSkill3, .when = byMagic},
+    {.hook = Hook::diaochanSkill3,
+     .when = byPhysic,
+     .leaves = share<50>,
+     .also = [](const Damage& d) { d.target.diaochanStore.add(d.value * 0.5); }},
+    {.hook = Hook::hanxiandiSkill3, .when = byPhysic, .floor = Floor::None},
     {.hook = Hook::hanxiandiSkill4,
-     .needs = Attacker | Violent,
-     .factor = 0.1,
-     .also = [](const Damage&, Skill& skill) { skill.count = 1; }},  // it answers that hit
-    {.bounded = false, .special = yuji},
-    {.bounded = false, .special = heihua},
-    {.special = zhangzhao},
-    {.hook = Hook::shixieSkill2,
-     .needs = Attacker,
-     .chance = 100,
-     .also = [](const Damage& d, Skill&) { d.target.battle.buffs.give(EBuff::Zuzhou, &d.target, *d.attacker); }},
-    {.special = bossLvbu},
-    {.bounded = false, .special = xusheng2},
+     .when = [](const Damage& d) { return d.attacker && d.violent; },
+     .leaves = share<10>,
+     .also = [](const Damage& d) { d.target.hook(Hook::hanxiandiSkill4)->count = 1; }},
+    {.hook = Hook::yujiSkill3,
+     .when = [](const Damage& d) { return d.target.yujiSkill1Execed; },
+     .leaves = share<75>,
+     .floor = Floor::None},
+    {.when = [](const Damage& d) { return d.target.is(Heihua) && d.value > darkCap(d); },
+     .leaves = darkCap,
+     .floor = Floor::None},
+    {.hook = Hook::zhangzhaoSkill3, .when = isOutnumbered},
+    {.hook = Hook::shixieSkill2, .when = byAnybody, .chance = 100, .also = answersWith<Zuzhou>},
+    {.hook = Hook::bosslvbuSkill4,
+     .when = [](const Damage& d) { return friendsOf(d.target) > 1; },
+     .leaves = [](const Damage& d) { return d.value * (1 - (friendsOf(d.target) - 1) * 0.2); }},
+    {.hook = Hook::xusheng2Skill2,
+     .when = [](const Damage& d) { return d.target.xusheng2Zitai == 1; },
+     .floor = Floor::None},
     {.hook = Hook::chengyu1Skill4,
-     .needs = Locked,
-     .bounded = false,
-     .also = [](const Damage& d, Skill&) { d.target.energy.add(); }},
-    {.bounded = false, .special = zhurong1},
-    {.bounded = false, .special = yunlvShield}};
+     .when = by<Suoding>,
+     .floor = Floor::None,
+     .also = [](const Damage& d) { d.target.energy.add(); }},
+    {.hook = Hook::zhurong1Skill4,
+     .when = [](const Damage& d) { return d.attacker && d.target.battle.buffs.heroHasShield(d.target); },
+     .chance = 300,
+     .leaves = share<100>,
+     .floor = Floor::None,
+     .bubble = false,
+     .also =
+         [](const Damage& d) {
+           d.target.battle.buffs.give(Guwu, &d.target, d.target);
+           d.target.energy.add();
+         }},
+    // Each hit under this shield makes the next one weaker, until the hero's own turn.
+    {.when = holds<YunlvShield>,
+     .leaves = tenthLessPerLayer<YunlvShield>,
+     .floor = Floor::None,
+     .also = [](const Damage& d) { d.target.setLayers(YunlvShield, d.target.layers(YunlvShield) + 1); }}};
 
-void byHook(Damage& d, const Reduction& step) {
-  Skill* skill = d.target.hook(step.hook);
-  if (!skill) return;
-  double factor = step.factor;
-  if (!holds(d, step.needs)) {
-    // All but physical critical hits on Zhou Yu take his ordinary reduction.
-    if (step.hook != Hook::zhouyuSkill3) return;
-    factor = 0;
-  }
-  if (!d.target.battle.isSucceedRate(step.chance)) return;
-  if (step.hook == Hook::diaochanSkill3) d.target.diaochanStore.add(d.value * 0.5);
-  const Terms terms = factor ? Terms{1 - factor, 0} : skill->terms(d.target);
-  d.value = d.value * (1 - terms.ratio) - terms.abs / d.sections;
-  if (step.bubble) showReduced(d);
-  if (step.also) step.also(d, *skill);
+// False when the step does not hold.
+bool reduce(Damage& d, const Reduction& step) {
+  Battle& battle = d.target.battle;
+  const Skill* skill = step.hook == Hook::None ? nullptr : d.target.hook(step.hook);
+  if ((step.hook != Hook::None && !skill) || (step.when && !step.when(d)) || !battle.isSucceedRate(step.chance))
+    return false;
+  const double left = step.leaves ? step.leaves(d) : skill->terms(d.target).lessen(d.value, d.sections);
+  if (step.bubble && left < d.value) battle.view.bubble(d.target, ECombatBubble::JianMian, 0);
+  if (step.also) step.also(d);
+  d.value = left;
+  return true;
 }
 }  // namespace
 
-double calcAllReduce(Battle&, Damage damage) {
+double calcAllReduce(Damage damage) {
   for (const Reduction& step : reductions) {
-    if (step.special)
-      step.special(damage);
-    else
-      byHook(damage, step);
-    if (step.bounded) damage.value = std::max(damage.value, 1.0);
+    const bool held = reduce(damage, step);
+    if (step.floor == Floor::Always || (step.floor == Floor::WhenHeld && held))
+      damage.value = std::max(damage.value, 1.0);
   }
   return damage.value;
 }

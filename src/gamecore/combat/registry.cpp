@@ -41,6 +41,8 @@ std::unordered_map<int, const BuffDef*> readBuffs() {
   return buffs;
 }
 
+constexpr int FIRST_COSTUME = 10000;  // its hero's id and one more digit; without a file it fights as he does
+
 // For units that have no file: a strike, a heavier one on full energy, a third one between them.
 constexpr SkillDef plain[] = {{.aim = front, .act = melee<8_f>},
                               {.aim = front, .act = [](Cast& c) { c.opening().melee(45_f).undim().finish(); }},
@@ -53,7 +55,8 @@ constexpr SkillDef plain[] = {{.aim = front, .act = melee<8_f>},
 const SkillDef* findSkillDef(int skillId) {
   const auto& units = allUnits();
   if (skillId <= 0) return nullptr;
-  const auto found = units.find(skillId / 10);
+  auto found = units.find(skillId / 10);
+  if (found == units.end() && skillId >= FIRST_COSTUME * 10) found = units.find(skillId / 100);
   const std::span<const SkillDef> skills = found == units.end() ? std::span(plain) : found->second;
   const auto index = static_cast<size_t>(skillId % 10);
   return index < skills.size() ? &skills[index] : nullptr;

@@ -20,7 +20,7 @@
 //   UnitRows exampleUnits() { return units; }    // for units/example.cpp: the build finds the file
 //
 // Index 0 is the normal attack, 1 the big skill, 2 the second active skill, 3 and 4 passives. A hero has only those it
-// has learnt: ask c.has(n). Units without a file fight with plain strikes.
+// has learnt: ask c.has(n). Units without a file fight with plain strikes, costumes without one as their hero does.
 //
 // Examples in units/: leitong (the simplest), menghuo (a counter-strike, a lead-in), zhangliao (a chain after kills),
 // caocao (pips, terms of its own), zhonghui and wangping (missiles), wangyuanji (a death blow), mizhu (heals, a pick of

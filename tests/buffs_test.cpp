@@ -134,6 +134,8 @@ TEST(Buffs, AreRefusedOrToppedUp) {
   buffs.give(Yikong, &enemy, enemy);
   EXPECT_FALSE(buffs.give(Hunmi, &hero, enemy));  // and the older one is gone as well
   EXPECT_FALSE(enemy.is(Hunmi));
+  field.tables.buffs[Xuruo].replaceadd = 2;
+  EXPECT_FALSE(buffs.give(Xuruo, nullptr, enemy) || enemy.is(Xuruo));  // from nobody
   EXPECT_TRUE(buffs.give(PhysicDamageUp, &hero, enemy, 0.1));
   EXPECT_FALSE(buffs.give(PhysicDamageUp, &hero, enemy, -0.1));
 
@@ -150,6 +152,8 @@ TEST(Buffs, AreRefusedOrToppedUp) {
   LogCapture log;
   EXPECT_FALSE(buffs.createBuff(&hero, hero, 1008, 0, 0, 1));
   EXPECT_TRUE(log.contains("buffid is not exist: 1008"));
+  field.tables.buffs.erase(Canfei);
+  EXPECT_FALSE(buffs.give(Canfei, &hero, hero));
 }
 
 TEST(Buffs, MirrorImageTakesTheHeroWithItOrFreesHim) {

@@ -4,9 +4,10 @@
 
 #include <filesystem>
 
-#include "combat_fixture.h"
 #include "engine/files.h"
+#include "gamecore/combat/battle.h"
 #include "gamecore/combat/battle_file.h"
+#include "gamecore/combat/battle_log.h"
 
 TEST(Battles, AreFoughtAsWrittenDown) {
   int count = 0;
@@ -18,4 +19,22 @@ TEST(Battles, AreFoughtAsWrittenDown) {
     EXPECT_TRUE(fightBattleFile(*file, true) == readFile(entry.path())) << entry.path();
   }
   EXPECT_GT(count, 0);
+}
+
+// A screen spends the time in pieces of any size and records the touches as they come.
+TEST(Battles, AreTheSameWatchedOrNotAtAnyFrameRate) {
+  const auto file = readBattleFile("tests/battles/waves.json");
+  ASSERT_TRUE(file);
+  BattleRecord untouched = file->record;
+  untouched.Touches.clear();
+  BattleLog watched, again;
+  Battle played(untouched, file->tables, &watched);
+  for (Random hand; !played.isFinished(); played.advance(hand.range(1, 900)))
+    played.touch(static_cast<TouchKind>(hand.range(1, 6)), hand.range(0, 9));
+
+  Battle replayed(played.record, file->tables, &again), unseen(played.record, file->tables);
+  replayed.fight();
+  unseen.fight();
+  EXPECT_TRUE(again.text() == watched.text());
+  EXPECT_EQ(toJson(unseen.result()), toJson(played.result()));
 }

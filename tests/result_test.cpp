@@ -3,6 +3,7 @@
 #include "engine/progress_bar.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
+#include "gamecore/feature/force_tables.h"
 #include "gamecore/feature/player_levels.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
@@ -57,6 +58,21 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
   }
   EXPECT_TRUE(g_Self->kPataHandler->goonFight);
   EXPECT_EQ(at(sent("GS_Force_FightPreview_Req"), "LevelId"), 240004);
+}
+
+TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
+  const auto win = [this](int stage) {
+    g_MainScene->showForceLevelWnd(stage / 10000);
+    g_GameData.edit().ForceInfo.edit().LevelId = g_Self->kForceHandler->curFightLevelId = stage;
+    log.lines.clear();
+    endBattle(COMBAT_TYPE_FORCE, kWin);
+    play("tap btnNext\nwait 1");
+  };
+  win(mxForceLevelTable.getLastId(1));
+  EXPECT_FALSE(isShown("qnForceLevelWnd"));  // the map has a new chapter to announce
+  EXPECT_FALSE(hasSent("GS_Force_FightPreview_Req"));
+  win(10001);
+  EXPECT_EQ(at(sent("GS_Force_FightPreview_Req"), "LevelId"), 10002);
 }
 
 TEST_F(Results, AVictoryShowsStarsSpoilsAndTheBestHero) {
@@ -139,8 +155,10 @@ TEST(BattleStats, OfARecord) {
   record.Self = {{{}, {heroWho(140, 0, 0), heroWho(0, 100, 0), heroWho(30, 0, 100)}}, {{}, {heroWho(900, 0, 0)}}};
   EXPECT_TRUE(BattleStats::of(record).sides.empty());
   record.Enemy = {{{.RoleName = "Lu Xun"}, {heroWho(0, 0, 0), heroWho(0, 0, 0)}}};
+  record.Self[0].HeroList[0].HeroDetail.AttrList = {{EAttrType::MagicAttack, EAttrAdditionType::Fixed, 70.5, 3}};
   const auto sides = BattleStats::of(record).sides;
   EXPECT_EQ(sides.at(0).heroes.size(), 3u);
+  EXPECT_THAT(sides.at(0).heroes.at(0).attributes, testing::ElementsAre(0, 0, 0, 71, 0));
   EXPECT_EQ(sides.at(0).mvpIndex(), 1u);
   EXPECT_EQ(sides.at(0).most.Damage, 900);
   EXPECT_EQ(sides.at(1).mvpIndex(), 0u);

@@ -5,6 +5,7 @@
 
 #include "gamebase/count_text.h"
 #include "gamecore/combat/battle.h"
+#include "gamelogic/common/hero_helper.h"
 
 namespace {
 using Mark = BattleStats::Mark;
@@ -32,11 +33,8 @@ BattleStats::Hero rowOf(const mxHero& hero) {
 
 BattleStats::Hero rowOf(const ResultHero& hero) {
   BattleStats::Hero row{.detail = hero.HeroDetail, .hurt = hero.HurtData, .attrFactor = {}};
-  for (const BattleTriple& entry : hero.HeroDetail.AttrList)
-    for (size_t i = 0; i < row.attributes.size(); ++i)
-      if (entry.Type == BattleStats::kAttributes[i])
-        row.attributes[i] =
-            roundToInt(entry.A) == EAttrAdditionType::Fixed ? std::floor(entry.B + 0.5) : std::ceil(entry.B);
+  auto table = mxHeroHelper::getHeroAttributeTable(fromJson<std::vector<Attr>>(toJson(hero.HeroDetail.AttrList)));
+  std::ranges::transform(BattleStats::kAttributes, row.attributes.begin(), [&](int type) { return table[type]; });
   return row;
 }
 

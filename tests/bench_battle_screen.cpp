@@ -29,7 +29,7 @@ double medianFrame() {
   driver.enter();
   g_CombatSystem->startBattle(BattleFile{fiveAgainstFive(), gameRows()});
   const Battle& battle = *g_CombatSystem->battle();
-  driver.waitFor("the fight", [&] { return battle.state == CombatState::Fight; });
+  driver.waitFor("the fight", [&] { return battle.round.isStarted(); });
 
   std::vector<double> runs;
   for (size_t frame = 0; frame < 200; ++frame) {

@@ -84,6 +84,8 @@ TEST_F(CombatSystemTest, OffersToLeaveWhenTheServerNeverAnswers) {
   EXPECT_EQ(sent.size(), 4u);
   mxBaseWnd* const box = g_Windows.findExistWin("qnMessageBoxWnd");
   ASSERT_TRUE(box && box->isShow());
+  box->onBackspace();
+  EXPECT_FALSE(g_CombatSystem->battle());
 }
 
 TEST_F(CombatSystemTest, EachModeReportsItsOwnFields) {

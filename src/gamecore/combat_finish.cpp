@@ -4,6 +4,7 @@
 #include <array>
 
 #include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/text.h"
 #include "gamecore/combat/battle.h"
@@ -65,6 +66,14 @@ const ResultWindow kWindows[] = {
     {{Event_BloodyFightResult_Ack}, [] { g_MainScene->showBloodyBalance(); }},
     {{Event_MirageFightResult_Ack}, [] { g_MainScene->showMirageBalance(); }},
 };
+
+// However the box is closed, the battle ends: not every battle has a pause window to leave it by.
+void giveUp() {
+  g_MainScene->showMessageBoxWnd(text(10800));
+  g_Windows.top()->setHideCallback([] {
+    if (g_CombatSystem) g_CombatSystem->finish();
+  });
+}
 }  // namespace
 
 mxCombatFinish::mxCombatFinish(mxCombatSystem& system) : system_(system) {
@@ -109,9 +118,7 @@ void mxCombatFinish::update(float dt) {
   if (sendResultCount_++ < RESEND_LIMIT)
     sendServerResult();
   else if (sendResultCount_ == RESEND_LIMIT + 1)
-    g_MainScene->showMessageBoxWnd(text(10800), [] {
-      if (g_CombatSystem) g_CombatSystem->finish();
-    });
+    giveUp();
 }
 
 void mxCombatFinish::sendServerResult() {

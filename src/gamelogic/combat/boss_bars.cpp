@@ -12,7 +12,7 @@ void BossBars::refresh(Battle& battle) {
   bossHero_ = isBigBossBattle(battle) ? nullptr : battle.getBossHero();
   layer_.visible = bossHero_ != nullptr;
   if (!bossHero_) return;
-  layer_.at<Label>("lbBossName").setText(bossHero_->record.name);
+  layer_.at<Label>("lbBossName").setText(nameOf(*bossHero_));
   hp_.reset();
   mp_.snap(0);
   update();

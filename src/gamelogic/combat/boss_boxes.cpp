@@ -30,7 +30,7 @@ void mxCombatBox::refresh(Battle& battle) {
                 : fromJson<BossDetail>(g_Self->kLegionHandler->legionDetail->LegionBossInfo);
   const mxHero* const boss = battle.getBossHero();
   boss_ = boss ? boss->fixPosition : getFormationCenterPos(ForceType::Right);
-  panel_.at<Label>("lbBossName").setText(boss ? boss->record.name : "");
+  panel_.at<Label>("lbBossName").setText(boss ? nameOf(*boss) : "");
   lastBoxCount_ = collectBox_ = 0;
   lastDamage_ = -1;
   lbBoxCount_.setText("0");

@@ -121,7 +121,7 @@ class qnShowNewBossWnd : public Wnd<qnShowNewBossWnd> {
     lastTimeScale_ = g_GameStateMachine->getTimeScale();
     g_GameStateMachine->setTimeScale(1);
   }
-  void onHide() override { g_GameStateMachine->setTimeScale(lastTimeScale_); }
+  void onHide() override { g_GameStateMachine->setTimeScale(std::exchange(lastTimeScale_, 1)); }
 
   mxCombatScene& scene_ = mxCombatScene::create(placeScene(*this));
   mxHeroAvatar& heroAvatar_ = at("nodeAvatar").add(createHeroAvatar());

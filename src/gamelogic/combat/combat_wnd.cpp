@@ -164,6 +164,7 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
 
   void showUI() {
     hud_.visible = true;
+    settle();
     if (!g_Guide->isGuiding()) {
       slideIn(at("layerTop"), kFromAbove);
       slideIn(at("layerBottom"), kFromBelow);
@@ -173,7 +174,6 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
   }
 
   static void slideIn(Node& layer, float from) {
-    layer.settle();
     layer.stopActions();
     layer.position.y = from;
     layer.run(moveTo(kSlideTime, {}, easeOut));

@@ -1,11 +1,17 @@
 #include "gamelogic/combat/console_kit.h"
 
 #include "gamebase/screen_fit.h"
+#include "gamecore/hero/hero_table.h"
 
 bool isReacting(Battle& battle) { return battle.qte.isVisible() || battle.qte.getQteTarget(); }
 
 bool isBigBossBattle(const Battle& battle) {
   return battle.combatType() == COMBAT_TYPE_WORLDBOSS || battle.combatType() == COMBAT_TYPE_LEGIONBOSS;
+}
+
+const std::string& nameOf(const mxHero& hero) {
+  const HeroRow* const row = mxHeroTable.getRecord(hero.templateId());
+  return row ? row->name.str() : hero.record.name;
 }
 
 Node& placeScene(mxBaseWnd& wnd) {

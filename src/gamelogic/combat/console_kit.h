@@ -10,6 +10,7 @@ inline float realSeconds(float time) { return time / realPace(); }
 
 bool isReacting(Battle& battle);  // a reaction ring is open, or about to be
 bool isBigBossBattle(const Battle& battle);
+const std::string& nameOf(const mxHero& hero);  // in the language in use
 
 // The node "nodeScene" of a window, whose places are the battle's. On a short screen it loses sky, on a tall one the
 // hero cards hide where it ends.

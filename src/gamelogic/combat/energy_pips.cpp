@@ -25,7 +25,7 @@ Counter counterOf(const mxHero& hero) {
   return {known == std::end(kByAvatar) ? "energy" : known->second, hero.energy.count, hero.energy.maxCount};
 }
 
-// Go stones and tempers have a picture for each state; other pips are grey while they are empty.
+// Go stones and tempers have a picture for each state.
 std::string_view stateOf(const mxHero& hero, int pip) {
   static constexpr std::string_view stones[] = {"empty", "hei", "bai"};
   if (hero.energyCaopi.visible) return stones[size_t(hero.energyCaopi.slots[size_t(pip) - 1])];
@@ -72,8 +72,7 @@ void EnergyPips::draw(const mxHero& hero, int count) {
   lbEnergy_.setText("X" + numText(count));
   for (int i = 1; i <= kPips; ++i) {
     auto& icon = pip(i).at<Sprite>("pip");
-    const std::string_view state = stateOf(hero, i);
-    icon.swapPicture(pictureOf(counterOf(hero), state));
-    icon.gray = state.empty() && !lbEnergy_.visible && count < i;
+    icon.swapPicture(pictureOf(counterOf(hero), stateOf(hero, i)));
+    icon.gray = count < i && !lbEnergy_.visible && !hero.energySunhao.visible;
   }
 }

@@ -12,7 +12,8 @@
 namespace {
 constexpr float SPEED_SKILL_FLASH = 1.5f, SPEED_MP_HALO = 1.5f;
 constexpr float kFlipTime = 55 / 30.f / SPEED_SKILL_FLASH;
-constexpr float kRise = 22;  // of a card that is ready
+constexpr float kRise = 24;  // of a card that is ready
+constexpr float kNameWidth = 110;
 constexpr int kLowHp = 30, kBigSkill = 2;
 }  // namespace
 
@@ -24,7 +25,7 @@ mxCombatHeroUI::mxCombatHeroUI(Node& card) : card_(card) {
       },
       [this] { return explainBigSkill(); }, "qnTipSkillWnd");
   body_.anchor = {0.5f, 0.5f};
-  spriteMpFull_.run(forever(sequence({fadeTo(0.4f, 1), fadeTo(0.4f, 0.45f)})));
+  spriteMpFull_.run(forever(sequence({fadeTo(0.4f, 1), fadeTo(0.4f, 0.6f)})));
 }
 
 void mxCombatHeroUI::refresh(const mxHero* hero) {
@@ -36,7 +37,9 @@ void mxCombatHeroUI::refresh(const mxHero* hero) {
   card_.at<Sprite>("frame").swapPicture("image/qn_frame/heroframe_" + quality + ".png");
   card_.at<Sprite>("icon").swapPicture(getHeroIconPath(hero->avatarId()));
   card_.at<Label>("lbLevel").setText("Lv." + numText(hero->level()));
-  card_.at<Label>("lbName").setText(hero->record.name);
+  auto& name = card_.at<Label>("lbName");
+  name.setText(nameOf(*hero));
+  name.scale.x = kNameWidth / std::max(name.textSize().w, kNameWidth);  // long ones are written narrow
   showStars();
   energy_.refresh(*hero);
   update();

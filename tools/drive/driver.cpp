@@ -76,8 +76,8 @@ void Driver::waitFor(const std::string& what, const std::function<bool()>& test)
 }
 
 void Driver::tap(const std::string& path) {
-  waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
   frame();  // what has just been shown finds its place
+  waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
   Node& node = control(path);
   const Ref<Node> keep(&node);
   const Vec2 at = middleOf(node);
@@ -88,7 +88,7 @@ void Driver::tap(const std::string& path) {
     throw Failure(path + " is covered by " + (touched && !touched->name.empty() ? touched->name : "something"));
   }
   if (!touched) throw Failure(path + " takes no touch");
-  frame();
+  // In the same frame: a request that the client sends by itself would take the touch away.
   stage().touchUp(at);
   frame();
 }

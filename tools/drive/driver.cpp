@@ -25,7 +25,6 @@ constexpr double kPatience = 60;
 double seconds(const std::string& word) { return std::strtod(word.c_str(), nullptr); }
 
 Node& control(const std::string& path) {
-  stage().scene().settle();
   if (Node* found = findControl(path)) return *found;
   throw Failure("there is no " + path);
 }

@@ -75,6 +75,7 @@ void dump(Node& node, int depth, std::string& out) {
 }  // namespace
 
 Node* findControl(std::string_view path) {
+  stage().scene().settle();  // frames that are not drawn leave lists without their cells
   if (Node* found = findPath(stage().overlay(), path)) return found;
   const auto& shown = g_Windows.shown();
   for (auto wnd = shown.rbegin(); wnd != shown.rend(); ++wnd)

@@ -88,7 +88,7 @@ class qnForceWnd : public MainPage {
     auto& picture = cell.at<Sprite>("picture");
     picture.swapPicture(chapterPicture(chapter));
     picture.gray = !chosen && (chapter > currentChapter() || !force().isForceUnLock(chapter));
-    cell.at<Label>("lbName").setText(numText(chapter));
+    cell.at<Label>("lbNumber").setText(numText(chapter));
     cell.at("point").visible = force().hasForceAwardNotify(chapter);
     cell.at("perfect").visible = perfect;
     cell.at("star").gray = !perfect;

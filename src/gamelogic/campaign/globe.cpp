@@ -67,7 +67,7 @@ void ChapterGlobe::showMarker(Node& marker, int chapter) {
   marker.visible = row != nullptr;
   if (!row) return;
   const mxForceHandler& force = *g_Self->kForceHandler;
-  marker.at<Label>("lbName").setText(force.isForceUnLock(chapter) ? numText(chapter) : text(10014, row->roleLvl));
+  marker.at<Label>("lbNumber").setText(force.isForceUnLock(chapter) ? numText(chapter) : text(10014, row->roleLvl));
   auto& picture = marker.at<Sprite>("picture");
   picture.swapPicture(chapterPicture(chapter));
   picture.gray = chapter > force.getCurForceLevelId().chapter;

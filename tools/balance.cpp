@@ -76,7 +76,7 @@ void compareHeroes(int level, int rarity) {
     std::printf("%3d%%  %d %s\n", share, id, mxHeroTable.getRecord(id)->name.str().c_str());
 }
 
-// Two heroes at first, five from the fourth chapter on; rarer ones as the player draws more.
+// One hero at first, five from the fourth chapter on; rarer ones as the player draws more.
 std::vector<const HeroRow*> usualHeroes(int stage) {
   if (stage >= 200'000) return heroesOf(ERarityType::SSR);
   std::vector<const HeroRow*> heroes;
@@ -85,7 +85,7 @@ std::vector<const HeroRow*> usualHeroes(int stage) {
     if (stage >= 130'000) std::ranges::copy(heroesOf(ERarityType::SSR), std::back_inserter(heroes));
     return heroes;
   }
-  constexpr std::pair<int, int> joins[] = {{0, 2105}, {0, 2103}, {10'004, 4104}, {20'003, 1101}, {30'003, 3103}};
+  constexpr std::pair<int, int> joins[] = {{0, 2105}, {10'003, 2103}, {10'004, 4104}, {20'003, 1101}, {30'003, 3103}};
   for (const auto& [from, hero] : joins)
     if (stage >= from) heroes.push_back(mxHeroTable.getRecord(hero));
   return heroes;

@@ -1,48 +1,153 @@
-// The hub: who the player is, which tabs he may turn to, and what waits for him.
-#include "engine/button.h"
-#include "engine/label.h"
-#include "gamebase/base_wnd.h"
-#include "gamecore/main_scene.h"
-#include "gamelogic/login/login.h"
-#include "player.h"
+// The hub: who the player is, which tabs he may turn to, what waits for him, and the functions that open.
+#include "engine/list_view.h"
+#include "gamebase/text.h"
+#include "gamecore/feature/rank_handler.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/player_key.h"
+#include "gamecore/rule_types.h"
+#include "gamelogic/main/new_functions.h"
+#include "in_game.h"
 
 namespace {
-class MainWindow : public PlayerTest {
+class MainWindow : public InGame {
  protected:
-  MainWindow() {
-    g_Login = std::make_unique<mxLogin>();
-    g_Windows.setScene(scene);
+  static bool isSelected(const std::string& tab) {
+    return dynamic_cast<Button&>(*findControl(tab + "/button")).isSelected();
   }
-  ~MainWindow() override {
-    g_Windows.freeAllExistWin();
-    g_Windows.setScene(nullptr);
-    g_Login.reset();
-  }
-  mxBaseWnd& open(std::string_view snapshot) {
-    enter(snapshot);
+  static void comeHome() {
+    g_MainScene->hideAllWnd();
     g_MainScene->showMain();
-    return *g_Windows.findExistWin("qnMainWnd");
   }
-  static bool isSelected(mxBaseWnd& main, const char* tab) { return main.at(tab).at<Button>("button").isSelected(); }
-  const Ref<Node> scene = make<Node>();
+  void setLevel(int level) { change(R"({"data": {"RoleBaseInfo": {"Level": )" + numText(level) + "}}}"); }
+
+  static const FunctionRow& row(int func) { return *mxFunctionUnlockTable.getRecord(func); }
+  void expectAnnounced(int func) {
+    until("qnNewFuncWnd");
+    wait(2.1);
+    EXPECT_EQ(read("titles/lbName"), "[" + row(func).name.str() + "]");
+  }
+  void take(int func) {
+    expectAnnounced(func);
+    tap("btnGet");
+    wait(0.1);
+    EXPECT_TRUE(g_Self->isFuncAwardGetted(func));
+  }
+  void expectNoAnnouncement() {
+    wait(6);
+    EXPECT_FALSE(isShown("qnNewFuncWnd"));
+  }
 };
 }  // namespace
 
-TEST_F(MainWindow, ShowsThePlayerFromTheSecondChapterOn) {
-  auto& main =
-      open(R"({"RoleBaseInfo": {"RoleName": "Lu Xun", "Level": 12, "FV": 34567}, "ForceInfo": {"LevelId": 20001}})");
-  EXPECT_TRUE(main.at("nodeSet").visible);
-  EXPECT_EQ(main.at<Label>("lbName").text(), "Lu Xun");
-  EXPECT_EQ(main.at<Label>("lbFight").text(), "34,567");
-  enter(R"({"RoleBaseInfo": {"RoleName": "Lu Xun", "Level": 1}})");
-  g_MainScene->showMain();
-  EXPECT_FALSE(main.at("nodeSet").visible);
+TEST_F(MainWindow, ABeginnerSeesLessAndALockedTabStaysShut) {
+  enter();
+  comeHome();
+  EXPECT_FALSE(sees("nodeSet") || sees("moneyPanel"));
+  tap("tab4/button");
+  EXPECT_TRUE(isSelected("tab4"));
+  tap("tab5/button");
+  EXPECT_TRUE(isSelected("tab4"));
+
+  change(R"({"passed": 20002, "data": {"RoleBaseInfo": {"RoleName": "Lu Xun"}}})");
+  comeHome();
+  EXPECT_EQ(read("nodeSet/lbName"), "Lu Xun");
+  tap("tab5/button");
+  EXPECT_TRUE(sees("moneyPanel") && !sees("nodeSet"));
 }
 
-TEST_F(MainWindow, ALockedTabSaysWhyAndStaysShut) {
-  auto& main = open(R"({"RoleBaseInfo": {"Level": 1}})");
+TEST_F(MainWindow, RenewsRankingsAndNoticesOnlyWhileItIsShown) {
+  enter(kVeteran);
+  play("until event Event_Update_Rank");
+  EXPECT_EQ(g_Self->kRankHandler->RankTopList.at(0).RankDetail.RoleBaseInfo.RoleId, g_Self->getPlayerId());
+  log.lines.clear();
+  g_MainScene->hideAllWnd();
+  wait(20);
+  g_MainScene->showMain();
+  wait(290);
+  EXPECT_FALSE(hasSent("GS_Rank_Top_Req"));
+  wait(20);
+  EXPECT_TRUE(hasSent("GS_Rank_Top_Req"));
+}
+
+TEST_F(MainWindow, WhatLevelsOpenIsAnnouncedInTurnAndOnce) {
+  enter();
+  setLevel(7);
   g_MainScene->showMain(EMainTab::Hero);
-  EXPECT_TRUE(isSelected(main, "tab4"));
-  g_MainScene->showMain(EMainTab::Task);
-  EXPECT_FALSE(isSelected(main, "tab5"));
+  g_MainScene->checkShowLevelUpWnd();
+  wait(1);
+  EXPECT_FALSE(isShown("qnNewFuncWnd"));
+  tap("btnTouchTest");
+  take(EFuncType::HeroStar);  // at once, wherever he is; the others wait at home
+  expectNoAnnouncement();
+
+  tap("tab1/button");
+  until("qnNewFuncWnd");
+  log.lines.clear();
+  tap("btnGet");  // the first touch only hurries it
+  EXPECT_FALSE(hasSent("GS_Func_UnlockAward_Req"));
+  take(EFuncType::HeroSkill);
+  take(EFuncType::DailyTask);
+  expectNoAnnouncement();
+  g_NewFunctions.pushHomeFunShow(row(EFuncType::DailyTask));
+  EXPECT_EQ(getConfigValue(playerKey("_newfun_", EFuncType::DailyTask)), "0");
+}
+
+TEST_F(MainWindow, AnnouncementsOutliveARestartAndATakenOneHoldsUpNobody) {
+  enter();
+  change(R"({"data": {"RoleBaseInfo": {"Level": 10}, "FuncAwardInfo": {"FuncList": [69]}}})");
+  g_MainScene->hideAllWnd();
+  for (const int func : {EFuncType::DailyTask, EFuncType::Friends, EFuncType::Train})
+    g_NewFunctions.pushHomeFunShow(row(func));
+  g_NewFunctions = {};
+  g_Windows.freeAllExistWin();
+  g_MainScene->showMain();
+  expectAnnounced(EFuncType::Friends);
+  play("key back");
+  take(EFuncType::Friends);
+  take(EFuncType::DailyTask);
+}
+
+TEST_F(MainWindow, APassedChapterIsAnnouncedAtHome) {
+  enter();
+  change(R"({"passed": 10006})");
+  comeHome();
+  take(EFuncType::Idle);
+}
+
+TEST_F(MainWindow, TheListLeadsFromAwardToAwardAndStopsAtALevelAhead) {
+  enter();
+  setLevel(6);
+  comeHome();
+  tap("btnNewFunc/button");
+  take(EFuncType::HeroSkill);
+  wait(0.6);
+  take(EFuncType::DailyTask);
+  wait(0.6);
+  expectAnnounced(EFuncType::HeroStar);
+  EXPECT_EQ(read("lbDesc"), text(11245, 7));
+  log.lines.clear();
+  tap("btnGet");
+  EXPECT_FALSE(isShown("qnNewFuncWnd") || hasSent("GS_Func_UnlockAward_Req"));
+  EXPECT_EQ(dynamic_cast<ListView&>(*findControl("list")).count(), 10);
+  EXPECT_EQ(read("list/lbName"), row(EFuncType::DailyTask).name.str());
+}
+
+TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
+  enter();
+  g_MainScene->showRuleWnd(RuleType_Subscribe);
+  EXPECT_EQ(read("lbText"), text(12014));
+  EXPECT_FALSE(sees("links"));
+  tap("view");
+  EXPECT_TRUE(isShown("qnRuleCommonWnd"));
+  stage().touchDown({700, 1400});
+  stage().touchUp({700, 1400});
+  EXPECT_FALSE(isShown("qnRuleCommonWnd"));
+
+  int skips = 0;
+  for (const char* touch : {"key back", "tap btnCancel"}) {
+    g_MainScene->showSkipWnd([&] { ++skips; });
+    play(touch);
+    EXPECT_FALSE(isShown("qnSkipWnd"));
+  }
+  EXPECT_EQ(skips, 1);
 }

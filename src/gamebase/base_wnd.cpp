@@ -91,7 +91,9 @@ void mxBaseWnd::closeOutside(Node& panel) {
 
 void mxBaseWnd::closeOutside(Node& panel, std::function<void()> outside) {
   auto& catcher = add(make<Control>(), -1);
-  catcher.size = frameSize();
+  catcher.anchor = {};
+  catcher.place().width = size.w;
+  catcher.place().height = size.h;
   catcher.on(ControlEvent::UpInside, [&catcher, &panel, outside = std::move(outside)] {
     if (!panel.contains(catcher.touch().at)) outside();
   });

@@ -30,7 +30,7 @@ void mxGameStateMachine::leaveState() {
 
 void mxGameStateMachine::update() {
   updateGlobalTime();
-  const auto dt = static_cast<float>(getGlobalTime() - std::exchange(lastTime_, getGlobalTime()));
+  const auto dt = float(std::max(0.0, getGlobalTime() - std::exchange(lastTime_, getGlobalTime())));
   oneSecond_.step(dt);
   fiveSeconds_.step(dt);
   tenSeconds_.step(dt);

@@ -18,6 +18,8 @@
 
 class Node;
 class mxBaseWnd;
+struct FunctionRow;
+enum RuleType : int;
 struct HeroFilter;
 struct LocalTeams;
 struct ResultInfo;
@@ -36,7 +38,12 @@ class mxMainScene {
   void showMain(int tab = EMainTab::City);
   bool isMainVisible() const;      // the main window is shown, covered or not
   bool isOnlyMainVisible() const;  // and nothing else is
+  bool isAtHome() const;           // on its city tab
+  void refreshCityHero();          // new heroes may walk there
   void hideAllWnd(const mxBaseWnd* keep = nullptr);
+  void hideFriendWnd();
+  void hideGuideWnd();
+  void hideGuideTipWnd();
 
   // ---- Entering the game
   void showLoadingWnd();
@@ -58,6 +65,15 @@ class mxMainScene {
   void showAwardFoldWnd(const std::vector<Award>& awards);  // uncovered one by one
   void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title = {});
   void showWsConnectWaitWnd();
+  void showRuleWnd(RuleType page);  // gamecore/rule_types.h
+  void showRuleStringWnd(const std::string& rules);
+  void showRuleGemWnd();
+  void showSkipWnd(Handler skip);
+  void hideSkipWnd();
+
+  // ---- Functions that open. Nothing is shown of one that is never announced, or whose award has been taken.
+  void showNewFuncWnd(const FunctionRow* func, bool isAutoShow = false);
+  void showNewFuncListWnd();
 
   // ---- The battle window. It opens with `g_CombatSystem->startBattle` and closes with `finish`.
   void showCombat();
@@ -81,6 +97,9 @@ class mxMainScene {
   // ---- After a battle
   void finishTalk();
   void showBalance();  // the victory or the defeat
+  void showMirageBalance();
+  void showGradeResult();
+  void showBloodyBalance();
   void showBalanceWin();
   void showBalanceLose();
   void showBalanceDataWnd(bool ranked = false);  // ranked: the player's heroes by their scores
@@ -124,11 +143,10 @@ class mxMainScene {
   TO_COME(showEquipTipsWnd) TO_COME(showEquipFragTipsWnd) TO_COME(showGemTipsWnd) TO_COME(showTipPlayerWnd)
   TO_COME(showTipSkillWnd) TO_COME(showTipHeroWnd) TO_COME(showTipHeroSkillWnd) TO_COME(showMowenTipsWnd)
   TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
-  TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd) TO_COME(showNewFuncListWnd) TO_COME(showNewFuncWnd)
+  TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd)
   TO_COME(showNewEquipWnd) TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
-  TO_COME(showRuleStringWnd) TO_COME(showRuleGemWnd)
-  TO_COME(showBgzPassWnd) TO_COME(showTalismanNotifyWnd) TO_COME(showSkipWnd) TO_COME(showTalismanSkillTipWnd)
-  TO_COME(showBuffTipWnd) TO_COME(showRuleWnd)
+  TO_COME(showBgzPassWnd) TO_COME(showTalismanNotifyWnd) TO_COME(showTalismanSkillTipWnd)
+  TO_COME(showBuffTipWnd)
   // Team setup
   TO_COME(showTechWnd) TO_COME(showTechStarWnd) TO_COME(showTechTipWnd) TO_COME(showTechChangeWnd)
   TO_COME(showTechDetailWnd)
@@ -149,7 +167,7 @@ class mxMainScene {
   TO_COME(showTrialWnd) TO_COME(showTrialDetailWnd) TO_COME(showTrialBossWnd) TO_COME(showTrialBossDetailWnd)
   TO_COME(showTrialBossLevelWnd) TO_COME(showMirageWnd) TO_COME(showMirageFormationWnd) TO_COME(showMirageBuffWnd)
   TO_COME(showMirageHeroWnd) TO_COME(showMirageAltarWnd) TO_COME(showMirageBarrackWnd) TO_COME(showMirageEmbattleWnd)
-  TO_COME(showMirageBalance) TO_COME(showMirageWinWnd) TO_COME(showMirageLoseWnd)
+  TO_COME(showMirageWinWnd) TO_COME(showMirageLoseWnd)
   // Equipment, bag, artifacts
   TO_COME(showBagWnd) TO_COME(showBagTalismanUpWnd) TO_COME(showBagItemDetailWnd) TO_COME(showBagItemExpireTmWnd)
   TO_COME(showBagItemSellWnd) TO_COME(showBagBoxOpenWnd) TO_COME(showComposeBoxWnd) TO_COME(showBagBoxPreViewWnd)
@@ -164,8 +182,7 @@ class mxMainScene {
   TO_COME(showIdleFastWnd) TO_COME(showIdleFastAwardWnd) TO_COME(showIdlePreviewWnd) TO_COME(showTrialBossPreviewWnd)
   // Tutorial
   TO_COME(showGuideWnd) TO_COME(showGuideTipWnd) TO_COME(showGuideLabelWnd) TO_COME(showGuideTalkWnd)
-  TO_COME(showBalanceAck) TO_COME(showBuffListWnd) TO_COME(showFormationWnd) TO_COME(showGodListWnd)
-  TO_COME(showShowFashionWnd) TO_COME(showTalismanSelectWnd) TO_COME(showTalismanTipWnd)
+ 
   // Tavern, shops, VIP
   TO_COME(showWaitMomentWnd) TO_COME(showCodeWnd) TO_COME(showShopWnd) TO_COME(showShopBuyConfirm)
   TO_COME(showShopTargetWnd) TO_COME(showGiftFirstRechargeWnd) TO_COME(showGoldenTouch) TO_COME(showVipRuleWnd)
@@ -177,10 +194,10 @@ class mxMainScene {
   TO_COME(showArenaListWnd) TO_COME(showArenaWnd) TO_COME(showArenaRankAwardWnd) TO_COME(showArenaHistoryBestWnd)
   TO_COME(showArenaRankUp) TO_COME(showArenaRecordWnd) TO_COME(showBgzWnd) TO_COME(showBgzXiansuoWnd)
   TO_COME(showBgzPreviewWnd) TO_COME(showBloodyEnterWnd) TO_COME(showBloodyMainWnd) TO_COME(showBloodyConfirmWnd)
-  TO_COME(showBloodyBalance) TO_COME(showBloodyEffectWnd) TO_COME(showBloodyWinWnd) TO_COME(showBloodyLoseWnd)
+  TO_COME(showBloodyEffectWnd) TO_COME(showBloodyWinWnd) TO_COME(showBloodyLoseWnd)
   TO_COME(showBloodyBalanceWnd) TO_COME(showBloodyRuleWnd) TO_COME(showBloodyRankWnd) TO_COME(showBloodyRankAwardWnd)
   TO_COME(showBloodyInfoWnd) TO_COME(showGradeSubjectWnd) TO_COME(showGradeWnd) TO_COME(showGradeFormationWnd)
-  TO_COME(showGradeFirstWnd) TO_COME(showGradeMatchWnd) TO_COME(showGradeBuffWnd) TO_COME(showGradeResult)
+  TO_COME(showGradeFirstWnd) TO_COME(showGradeMatchWnd) TO_COME(showGradeBuffWnd)
   TO_COME(showGradeWin) TO_COME(showGradeLose) TO_COME(showGradeChangeWnd) TO_COME(showGradeChangeBigWnd)
   TO_COME(showGradeHistoryWnd) TO_COME(showGradeLogWnd) TO_COME(showGradeAwardWnd)
   // Tasks, passes, seasons
@@ -197,7 +214,7 @@ class mxMainScene {
   TO_COME(showLegionMemberWnd) TO_COME(showLegionMenuWnd) TO_COME(showLegionApplyWnd) TO_COME(showLegionSignChangeWnd)
   // Chat, friends, mail, ranks
   TO_COME(showRankWnd) TO_COME(showRankListWnd) TO_COME(showRankAwardWnd) TO_COME(showMailWnd)
-  TO_COME(showMailDetailWnd) TO_COME(showFriendWnd) TO_COME(hideFriendWnd) TO_COME(showCommonTransWnd)
+  TO_COME(showMailDetailWnd) TO_COME(showFriendWnd) TO_COME(showCommonTransWnd)
   TO_COME(showChatRuleWnd) TO_COME(showChat) TO_COME(showChatFaceWnd) TO_COME(showChatBarInfoWnd)
   TO_COME(showChatHeroCommentInfoWnd) TO_COME(showChatHole5InfoWnd) TO_COME(showChatFormationInfoWnd)
   // Live events
@@ -221,7 +238,16 @@ class mxMainScene {
   TO_COME(showWorldSmithyWnd) TO_COME(showWorldSmithyUpWnd) TO_COME(showWorldSmithyCastWnd)
   TO_COME(showWorldSmithyCraftListWnd) TO_COME(showWorldSmithytCraftActiveWnd) TO_COME(showWorldEventAskWnd)
   TO_COME(showWorldEventRollingWnd)
+  // Without callers so far
+  TO_COME(showHeroChuanGWnd) TO_COME(showEquipInheritSelWnd) TO_COME(showLegionTipsInfoWnd)
 #undef TO_COME
+
+  // ---- Screens that some buttons and answers ask for and the game doesn't have: a line in the log is all.
+  void noSuchScreen(const char* opener);
+#define NO_SCREEN(opener) template <class... Args> void opener(const Args&...) { noSuchScreen(#opener); }
+  NO_SCREEN(showBalanceAck) NO_SCREEN(showBuffListWnd) NO_SCREEN(showFormationWnd) NO_SCREEN(showGodListWnd)
+  NO_SCREEN(showShowFashionWnd) NO_SCREEN(showTalismanSelectWnd) NO_SCREEN(showTalismanTipWnd)
+#undef NO_SCREEN
 
  private:
   // What was to follow a screen follows at once.

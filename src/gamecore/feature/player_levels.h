@@ -10,7 +10,8 @@ struct PlayerUpgradeRow {
 };
 struct PlayerLevels : Table<PlayerUpgradeRow> {
   using Table::Table;
-  int getExpNeed(int level) const;     // for the next level; at the top, what the top asked for
-  int getLevelAward(int level) const;  // stamina
+  int getExpNeed(int level) const;                      // for the next level; at the top, what the top asked for
+  float getExpPercent(int level, long long exp) const;  // of the way to the next level
+  int getLevelAward(int level) const;                   // stamina
 };
 extern PlayerLevels mxPlayerUpgradeTable;

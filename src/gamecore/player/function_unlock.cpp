@@ -8,7 +8,7 @@
 #include "gamecore/feature/legion_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
-#include "gamecore/player/self_role.h"
+#include "gamecore/player/player_key.h"
 
 Functions mxFunctionUnlockTable{"config/qn_functionUnlockCsv", leaveOutClosed, by<&FunctionRow::id>};
 Table<LegionUnlockRow> mxLegionUnlockTable{"config/legion/qn_legionUnlockCsv", by<&LegionUnlockRow::id>};
@@ -92,7 +92,7 @@ const FunctionRow* Functions::getMainLevelFunction() const {
   if (next.level % 1000 != 1) return nullptr;
   return firstAnnounced(records, [&next](const FunctionRow& row) {
     return row.unlockType == EUnlockType::MainLevel && row.unlockVal == next.chapter - 1 &&
-           getConfigValue(numText(g_Self->getPlayerId()) + "_newfun_" + numText(row.id)) != "0";
+           getConfigValue(playerKey("_newfun_", row.id)) != "0";
   });
 }
 

@@ -15,11 +15,11 @@
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
-#include "gamecore/player/self_role.h"
+#include "gamecore/player/player_key.h"
 
 namespace {
-std::string tagKey(int tag) { return numText(g_Self->getPlayerId()) + "_ENewTag_" + numText(tag); }
-std::string growthKey(int goodsId) { return numText(g_Self->getPlayerId()) + "_EGrowthNewTag_" + numText(goodsId); }
+std::string tagKey(int tag) { return playerKey("_ENewTag_", tag); }
+std::string growthKey(int goodsId) { return playerKey("_EGrowthNewTag_", goodsId); }
 
 template <EFuncType Func>
 bool unlocked() {

@@ -11,6 +11,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/player_key.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/globe.h"
 #include "gamelogic/campaign/parts.h"
@@ -21,10 +22,6 @@
 namespace {
 mxForceHandler& force() { return *g_Self->kForceHandler; }
 int currentChapter() { return force().getCurForceLevelId().chapter; }
-std::string playerKey(std::string_view what, int id) {
-  return numText(g_Self->getPlayerId()) + std::string(what) + numText(id);
-}
-
 // Tells the player why, when he can't go there.
 bool mayVisit(int chapter) {
   return attempt({need(force().isForceUnLock(chapter), text(10156, mxForceTable.getRecord(chapter)->roleLvl)),

@@ -1,9 +1,11 @@
 // The home city: every house is a feature.
+#include "gamebase/doudong_effect.h"
 #include "gamebase/layout.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/main/city_heroes.h"
 #include "gamelogic/main/main_page.h"
 
 namespace {
@@ -32,20 +34,36 @@ constexpr House houses[] = {
     {"btnSeason", 0, [] { g_MainScene->showSeasonWnd(); }},
     {"btnFirst", 0, [] { g_MainScene->showNoviceRechargeWnd(); }},
     {"btnEvent", 0, [] { g_MainScene->showOperateWnd(); }},
+    {"btnNewFunc", 0, [] { g_MainScene->showNewFuncListWnd(); }},
     {"btnChat", EFuncType::Chat, [] { g_MainScene->showChat(); }},
+};
+
+class CityPage : public MainPage {
+ public:
+  CityPage() {
+    for (const House& house : houses) {
+      Node& place = layout_.at(house.button);
+      auto* button = dynamic_cast<Button*>(&place);
+      (button ? *button : place.at<Button>("button")).onTap([&house] {
+        if (house.func == 0 || !mxFunHelper.isLockAndTip(house.func)) house.open();
+      });
+    }
+  }
+
+  void refresh(int) override {
+    btnNewFunc_.visible = mxFunctionUnlockTable.getNextFunction() != nullptr;
+    refreshCityHero();
+  }
+  void onFrameUpdate(float) override { heroes_.update(); }
+  void drawAttention() override { effectDoudong_.playOnceAnimation(); }
+  void refreshCityHero() override { heroes_.refreshCityHero(); }
+
+ private:
+  Node& layout_ = add(LayoutReaderLoad("city"));
+  Node& btnNewFunc_ = layout_.at("btnNewFunc");
+  qnDoudongEffect& effectDoudong_ = createDoudongEffect(btnNewFunc_.at("button"));
+  CityHeroes heroes_{layout_.at("heroes")};
 };
 }  // namespace
 
-Ref<MainPage> createCityWnd() {
-  auto page = make<MainPage>();
-  const auto layout = LayoutReaderLoad("city");
-  page->addChild(layout);
-  for (const House& house : houses) {
-    Node& place = layout->at(house.button);
-    auto* button = dynamic_cast<Button*>(&place);
-    (button ? *button : place.at<Button>("button")).onTap([&house] {
-      if (house.func == 0 || !mxFunHelper.isLockAndTip(house.func)) house.open();
-    });
-  }
-  return page;
-}
+Ref<MainPage> createCityWnd() { return make<CityPage>(); }

@@ -7,6 +7,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/main/new_functions.h"
 
 namespace {
 constexpr float kEntering = 17 / 30.f, kLeaving = 14 / 30.f;
@@ -35,13 +36,17 @@ class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
     effect_.playAnimationOnce("enter", "loop");
     g_Audio.playSound(AudioDefine::UI_NEWHERO);
     after(kEntering, [this] { btnTouch_.visible = true; });
+    g_NewFunctions.checkNewLevel();
   }
 
  private:
   void onFinish() {
     panel_.visible = btnTouch_.visible = false;
     effect_.setAnimation("exit");
-    after(kLeaving, [this] { hide(); });
+    after(kLeaving, [this] {
+      hide();
+      g_NewFunctions.checkNewLevel();
+    });
   }
   void onHide() override {
     stopActions();

@@ -10,8 +10,11 @@ class MainPage : public Node {
   virtual void refresh(int /*chapter*/) {}     // whenever the player turns to it; -1: the chapter he is in
   virtual void onFrameUpdate(float /*dt*/) {}  // while it is seen
   virtual void onRestoreRender() {}
-  // True when it had something open that the tab closes first.
-  virtual bool closeList() { return false; }
+
+  // The city alone.
+  virtual bool closeList() { return false; }  // true when it had something open that the tab closes first
+  virtual void drawAttention() {}             // the player has been idle for a while
+  virtual void refreshCityHero() {}
 };
 
 Ref<MainPage> createCityWnd();

@@ -7,17 +7,27 @@
 #include "gamebase/guide.h"
 #include "gamebase/scene.h"
 #include "gamebase/text.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/main/new_functions.h"
 
 namespace {
 mxMainScene mainScene;
+
+void hideByName(std::string_view winName) {
+  if (mxBaseWnd* const wnd = g_Windows.findExistWin(winName)) wnd->hide();
 }
+}  // namespace
+
 mxMainScene* const g_MainScene = &mainScene;
 
 void mxMainScene::create() {
   const auto scene = make<SceneExtend>("mxMainScene");
   scene->addUpDownBorder();
   scene->addLeftRightBorder();
-  scene->addTouchEffect();
+  scene->addTouchEffect([this] {
+    if (isAtHome()) g_Self->lastTouchTm = g_Self->kTimeHandler->getServerTime();
+  });
   scene_ = scene;
   running_ = true;
   wasGuideShown_ = false;
@@ -37,6 +47,7 @@ void mxMainScene::update(float dt) {
   g_Windows.checkTopFullWnd();
   const bool isGuideShown = g_Windows.isShown("qnGuideWnd");
   if (std::exchange(wasGuideShown_, isGuideShown) && !isGuideShown) g_Guide->notifyGuideWndHide();
+  g_NewFunctions.update();
   g_Windows.checkFreeLowLevelWnd();
 }
 
@@ -45,6 +56,12 @@ bool mxMainScene::isMainVisible() const { return g_Windows.isShown("qnMainWnd");
 bool mxMainScene::isOnlyMainVisible() const { return isMainVisible() && g_Windows.shown().size() == 1; }
 
 void mxMainScene::hideAllWnd(const mxBaseWnd* keep) { g_Windows.hideAllWnd(keep); }
+
+void mxMainScene::hideFriendWnd() { hideByName("qnFriendWnd"); }
+void mxMainScene::hideGuideWnd() { hideByName("qnGuideWnd"); }
+void mxMainScene::hideGuideTipWnd() { hideByName("qnGuideTipWnd"); }
+
+void mxMainScene::noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }
 
 void mxMainScene::screenToCome(const char* opener) {
   echo("screen to come: " + std::string(opener));

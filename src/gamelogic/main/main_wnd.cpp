@@ -6,24 +6,30 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
+#include "gamebase/text_style.h"
 #include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/novice_task_handler.h"
+#include "gamecore/feature/operate_handler.h"
 #include "gamecore/feature/player_levels.h"
-#include "gamecore/icons.h"
+#include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
-#include "gamecore/player/look_tables.h"
 #include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/player_key.h"
 #include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/player_head.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/main/main_page.h"
+#include "gamelogic/main/new_functions.h"
 #include "gamelogic/messages/msg_login_server.h"
+#include "gamelogic/messages/msg_rank.h"
 
 namespace {
 constexpr int kTabs = 5;
@@ -44,16 +50,26 @@ constexpr TabBadge badges[] = {{EMainTab::City, ERedPointType::City},
 constexpr ENewTagType worldTags[] = {
     ENewTagType::Bgz,   ENewTagType::Trial, ENewTagType::Trial2, ENewTagType::Trial3, ENewTagType::Trial4,
     ENewTagType::Mowen, ENewTagType::Idle,  ENewTagType::Elite,  ENewTagType::Pata,   ENewTagType::WorldBoss};
-constexpr ENewTagType cityTags[] = {ENewTagType::Bar,          ENewTagType::Arena,       ENewTagType::Grade,
-                                    ENewTagType::Shop,         ENewTagType::Shop2,       ENewTagType::Shop3,
-                                    ENewTagType::Shop4,        ENewTagType::BagBox,      ENewTagType::Upgrade,
-                                    ENewTagType::ArtVote,      ENewTagType::Rank,        ENewTagType::Friend,
-                                    ENewTagType::HeroSoul,     ENewTagType::Tech,        ENewTagType::NoviceTask7,
-                                    ENewTagType::NoviceTask14, ENewTagType::HeroFashion, ENewTagType::Artifact};
+constexpr ENewTagType cityTags[] = {
+    ENewTagType::Bar,      ENewTagType::Arena,   ENewTagType::Grade,       ENewTagType::Shop,
+    ENewTagType::Shop2,    ENewTagType::Shop3,   ENewTagType::Shop4,       ENewTagType::BagBox,
+    ENewTagType::Upgrade,  ENewTagType::ArtVote, ENewTagType::Rank,        ENewTagType::Friend,
+    ENewTagType::HeroSoul, ENewTagType::Tech,    ENewTagType::HeroFashion, ENewTagType::Artifact};
 
 template <size_t Count>
 bool isAnyNew(const ENewTagType (&tags)[Count]) {
   return std::ranges::any_of(tags, [](ENewTagType tag) { return g_Self->kNewTagHandler->isNewTag(tag); });
+}
+
+bool hasCityNews() {
+  constexpr int newsFrom = 5;  // the level at which the city begins to have any
+  const mxNewTagHandler& news = *g_Self->kNewTagHandler;
+  const mxNoviceTaskHandler& novice = *g_Self->kNoviceTaskHandler;
+  return g_Self->getLevel() >= newsFrom &&
+         (isAnyNew(cityTags) || news.hasDecomposeNewTag() || news.hasActNewTag() || news.hasBloodyNewTag() ||
+          (novice.isNoviceTask7Open() && news.isNewTag(ENewTagType::NoviceTask7)) ||
+          (novice.isNoviceTask14Open() && news.isNewTag(ENewTagType::NoviceTask14)) ||
+          g_Self->kHeroSoulHandler->hasCountry() || g_Login->hasNoticeNewTag());
 }
 
 int nextStage() { return g_Self->kForceHandler->getCurForceLevelId().level; }
@@ -71,8 +87,9 @@ class qnMainWnd : public Wnd<qnMainWnd> {
       made.soundTag = SOUNDTAG_OPEN;
       made.onTap([this, tab] { onTabs(tab); });
     }
-    button("btnSet", [] { g_MainScene->showSetWnd(); });
-    registerEvent(Event_Update_BaseInfo, [this] { refreshBase(); });
+    hud_.at<Button>("btnSet").onTap([] { g_MainScene->showSetWnd(); });
+    registerEvents({Event_Update_BaseInfo, Event_Update_Force}, [this] { refreshBase(); });
+    g_NewFunctions.readLocalWaitFunShowList();
   }
 
   void onTabs(int tab) {
@@ -89,42 +106,63 @@ class qnMainWnd : public Wnd<qnMainWnd> {
     for (int other = 1; other <= kTabs; ++other) {
       page(other).visible = other == tab;
       tabNode(other).at<Button>("button").setSelected(other == tab);
+      tabNode(other).at<Label>("title").setFill(other == tab ? textStyle("gold").fill : Color{});
     }
     const bool knowsHisWay = nextStage() >= kSecondChapter;
-    at("nodeSet").visible = at("btnSet").visible = knowsHisWay && tab == EMainTab::City;
-    at("moneyPanel").visible = knowsHisWay && (tab == EMainTab::City || tab == EMainTab::Task);
+    hud_.at("nodeSet").visible = hud_.at("btnSet").visible = knowsHisWay && tab == EMainTab::City;
+    hud_.at("moneyPanel").visible = knowsHisWay && (tab == EMainTab::City || tab == EMainTab::Task);
   }
 
   void onFrameUpdate(float dt) override { page(curTab_).onFrameUpdate(dt); }
   void onSecond() override {
     updateNotify();
+    checkIdlePlayer();
     if (++sinceLists_ <= kListsEvery) return;
     sinceLists_ = 0;
+    GS_Rank_Top_Req();
     AS_Notice_List_Req(false);
   }
   void onRestoreRender() override { page(curTab_).onRestoreRender(); }
   void onBackspace() override {}
+
+  int curTab() const { return curTab_; }
+  MainPage& page(int tab) { return *pages_[size_t(tab) - 1]; }
 
  private:
   void onShow() override {
     refreshBase();
     onTabs(EMainTab::City);
     updateNotify();
+    g_Self->lastTouchTm = -1;
+    g_NewFunctions.lookAgain();
+    const FunctionRow* const opened = mxFunctionUnlockTable.getMainLevelFunction();
+    if (opened && opened->showTime == EFunShowTime::Home) g_NewFunctions.pushHomeFunShow(*opened);
+  }
+
+  // Who stands in his city and does nothing is shown something to do.
+  void checkIdlePlayer() {
+    constexpr double patience = 10;
+    const double now = g_Self->kTimeHandler->getServerTime();
+    double& since = g_Self->lastTouchTm;
+    if (!g_MainScene->isAtHome()) {
+      since = -1;
+    } else if (since < 0) {
+      since = now;
+    } else if (now - since > patience) {
+      since = now;
+      page(EMainTab::City).drawAttention();
+    }
   }
 
   void refreshBase() {
     const RoleBaseInfo& role = *g_GameData->RoleBaseInfo;
-    const HeadFrameRow* const frame = mxHeadFrameTable.getRecord(role.HeadFrameId);
-    at("head").at<Sprite>("icon").swapPicture(getPlayerHeadIconPath(role.HeadId));
-    if (frame && !frame->icon.empty()) at("head").at<Sprite>("frame").swapPicture(frame->icon);
-    at<Label>("lbLevel").setText(text(10014, role.Level));
-    at<Label>("lbName").setText(role.RoleName);
-    at<Label>("lbFight").setText(foramatCurrency(role.FV));
+    showPlayerHead(hud_.at("head"), role);
+    hud_.at<Label>("lbLevel").setText(text(10014, role.Level));
+    hud_.at<Label>("lbName").setText(role.RoleName);
+    hud_.at<Label>("lbFight").setText(foramatCurrency(role.FV));
     // Never quite full: there is always more to come.
-    const int need = mxPlayerUpgradeTable.getExpNeed(role.Level);
-    const bool top = role.Level >= MAX_ROLE_LEVEL || need <= 0;
-    const float percent = top ? 100.f : 100.f * float(g_GameData->RoleCommonInfo->RoleExp) / float(need);
-    at<ProgressBar>("barExp").setPercentage(std::min(percent, 99.99f));
+    const float percent = mxPlayerUpgradeTable.getExpPercent(role.Level, g_GameData->RoleCommonInfo->RoleExp);
+    hud_.at<ProgressBar>("barExp").setPercentage(std::min(percent, 99.99f));
 
     const bool isBeginner = nextStage() < kFourthStage;
     setTabGray(EMainTab::City, isBeginner);
@@ -134,19 +172,15 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   }
 
   void updateNotify() {
-    const mxNewTagHandler& news = *g_Self->kNewTagHandler;
-    constexpr int newsFrom = 5;  // the level at which the city begins to have any
-    const bool newWorld = isAnyNew(worldTags);
-    const bool newCity =
-        g_Self->getLevel() >= newsFrom && (isAnyNew(cityTags) || news.hasDecomposeNewTag() || news.hasActNewTag() ||
-                                           news.hasBloodyNewTag() || g_Login->hasNoticeNewTag());
+    const bool newWorld = isAnyNew(worldTags), newCity = hasCityNews();
     tabNode(EMainTab::World).at("new").visible = newWorld;
     tabNode(EMainTab::City).at("new").visible = newCity;
     for (const auto& [tab, point] : badges) {
       const bool isNew = (tab == EMainTab::World && newWorld) || (tab == EMainTab::City && newCity);
       tabNode(tab).at("point").visible = !isNew && g_Self->kRedPointHandler->hasRedPoint(point);
     }
-    at("notifyHead").visible = g_Self->kRedPointHandler->hasRedPoint(ERedPointType::HeadFrame);
+    hud_.at("doubleForce").visible = g_Self->kOperateHandler->isOperateDoubleDrop(EFuncType::Force);
+    hud_.at("notifyHead").visible = g_Self->kRedPointHandler->hasRedPoint(ERedPointType::HeadFrame);
   }
 
   // The modes that the player enters for the first time explain themselves.
@@ -154,23 +188,29 @@ class qnMainWnd : public Wnd<qnMainWnd> {
     if (nextStage() < kSecondChapter) return;
     for (const int func : {EFuncType::ForceElite, EFuncType::Arena, EFuncType::Bgz, EFuncType::TrialRoundKill,
                            EFuncType::Pata, EFuncType::Idle}) {
-      const std::string key = numText(g_Self->getPlayerId()) + "_guide_" + numText(func);
+      const std::string key = playerKey("_guide_", func);
       if (!mxFunHelper.isLockNoTip(func) && toInt(getConfigValue(key)) != 1 && g_Guide->execFirstEntry(func)) return;
     }
     g_Guide->stopCurGuideStep();
   }
 
-  Node& tabNode(int tab) { return at("tab" + numText(tab)); }
-  MainPage& page(int tab) { return *pages_[size_t(tab) - 1]; }
+  Node& tabNode(int tab) { return hud_.at("tab" + numText(tab)); }
   void setTabGray(int tab, bool gray) { tabNode(tab).at<Button>("button").setGray(gray); }
 
+  Node& hud_ = at("hud");  // its names are its own: the pages may use the same
   const std::array<Ref<MainPage>, kTabs> pages_{createCityWnd(), createWorldWnd(), createForceWnd(), createHeroWnd(),
                                                 createTaskWnd()};
-  mxMoneyItem diamond_{at("diamond"), EMoneyType::Diamond}, tili_{at("tili"), EMoneyType::Tili};
+  mxMoneyItem diamond_{hud_.at("diamond"), EMoneyType::Diamond}, tili_{hud_.at("tili"), EMoneyType::Tili};
   int curTab_ = EMainTab::City, turns_ = 0, sinceLists_ = kListsEvery - 1;
 };
 
 void mxMainScene::showMain(int tab) {
   auto& wnd = showWnd<qnMainWnd>();
   if (tab != EMainTab::City) wnd.onTabs(tab);
+}
+
+bool mxMainScene::isAtHome() const { return isOnlyMainVisible() && findWnd<qnMainWnd>()->curTab() == EMainTab::City; }
+
+void mxMainScene::refreshCityHero() {
+  if (auto* const wnd = findWnd<qnMainWnd>()) wnd->page(EMainTab::City).refreshCityHero();
 }

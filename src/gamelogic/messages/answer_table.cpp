@@ -10,6 +10,7 @@ extern const Answers forceAnswers;
 extern const Answers formationAnswers;
 extern const Answers heroAnswers;
 extern const Answers loginAnswers;
+extern const Answers rankAnswers;
 extern const Answers vipAnswers;
 
 AnswerTable::AnswerTable(std::span<const Answers* const> modules) {
@@ -24,8 +25,8 @@ const AnswerRow* AnswerTable::find(int message) const {
 }
 
 const AnswerTable& gameServerAnswers() {
-  static const Answers* const modules[] = {&loginAnswers, &commAnswers,      &vipAnswers,
-                                           &heroAnswers,  &formationAnswers, &forceAnswers};
+  static const Answers* const modules[] = {&loginAnswers,     &commAnswers,  &vipAnswers, &heroAnswers,
+                                           &formationAnswers, &forceAnswers, &rankAnswers};
   static const AnswerTable table(modules);
   return table;
 }

@@ -104,8 +104,8 @@ void GS_Intro_HeroComment_Req(int heroTid) {
 void GS_Intro_HeroCommentSet_Req(int heroTid, const std::string& comment) {
   send("GS_Intro_HeroCommentSet_Req", {{"TemplateId", heroTid}, {"Comment", comment}});
 }
-void GS_Intro_HeroCommentLike_Req(int commentId, int state) {
-  send("GS_Intro_HeroCommentLike_Req", {{"CommentId", commentId}, {"State", state}});
+void GS_Intro_HeroCommentLike_Req(long long commentId, int state) {
+  send("GS_Intro_HeroCommentLike_Req", {{"CommentId", std::int64_t(commentId)}, {"State", state}});
 }
 
 namespace {

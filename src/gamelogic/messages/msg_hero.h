@@ -50,4 +50,4 @@ void GS_Intro_HeroStarSet_Req(int heroTid, int star);
 void GS_Intro_HeroTeam_Req(int heroTid);
 void GS_Intro_HeroComment_Req(int heroTid);
 void GS_Intro_HeroCommentSet_Req(int heroTid, const std::string& comment);
-void GS_Intro_HeroCommentLike_Req(int commentId, int state);
+void GS_Intro_HeroCommentLike_Req(long long commentId, int state);

@@ -4,7 +4,9 @@
 #include "gamebase/mem_mgr.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
+#include "gamecore/feature/bloody_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
 
 qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
     : mxBaseWnd(std::move(winName), traits), scene_(mxCombatScene::create(at("scene"))) {
@@ -24,12 +26,20 @@ void qnBalanceWnd::onHide() {
   if (g_CombatSystem) g_CombatSystem->finish();
 }
 
-void mxMainScene::showBalance() {
+namespace {
+// Whatever speed the battle had, what follows it has the ordinary one.
+bool endsInVictory() {
   g_GameStateMachine->setTimeScale(1);
-  if (g_CombatSystem->combatData.result >= EBattleResult::Win1)
-    showBalanceWin();
-  else
-    showBalanceLose();
+  return g_CombatSystem->combatData.result >= EBattleResult::Win1;
+}
+}  // namespace
+
+void mxMainScene::showBalance() { endsInVictory() ? showBalanceWin() : showBalanceLose(); }
+void mxMainScene::showMirageBalance() { endsInVictory() ? showMirageWinWnd() : showMirageLoseWnd(); }
+void mxMainScene::showGradeResult() { endsInVictory() ? showGradeWin() : showGradeLose(); }
+void mxMainScene::showBloodyBalance() {
+  if (endsInVictory()) return showBloodyEffectWnd();
+  g_GameData->BloodyBaseInfo->Shiel > 0 ? showBloodyLoseWnd() : showBloodyBalanceWnd();
 }
 
 // No battle has a story to end with: it goes on to its report at once.

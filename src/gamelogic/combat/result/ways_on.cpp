@@ -11,6 +11,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/player_key.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/msg_force.h"
 #include "gamelogic/messages/msg_pata.h"
@@ -26,8 +27,7 @@ bool exists(std::string_view window) { return g_Windows.findExistWin(window) != 
 
 // The map announces a chapter once, and must be seen for that.
 bool isUnannounced(ForceLevel next) {
-  return opensChapter(next.level) &&
-         getConfigValue(numText(g_Self->getPlayerId()) + "_force_chaptershow_" + numText(next.chapter)).empty();
+  return opensChapter(next.level) && getConfigValue(playerKey("_force_chaptershow_", next.chapter)).empty();
 }
 void hideStages() {
   if (mxBaseWnd* stages = g_Windows.findExistWin("qnForceLevelWnd")) stages->hide();

@@ -18,6 +18,7 @@
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/rule_types.h"
 #include "gamelogic/combat/training/sparring_board.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/hero_face.h"
@@ -120,7 +121,7 @@ class qnCombatTrainWnd : public Wnd<qnCombatTrainWnd, qnSparringWnd> {
     showScene(23);
     button("btnFight", [this] { onFight(); });
     button("btnAuto", [this] { onAutoFormation(); });
-    button("btnHelp", [] { g_MainScene->showRuleWnd("ruleTrain"); });
+    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_Train); });
     button("btnFilter", [this] {
       g_MainScene->showHeroFilterWnd(
           filter_, [this](const HeroFilter& chosen) { refreshFilter(chosen); }, true);

@@ -1,0 +1,30 @@
+// The pages of rules that features show: g_MainScene->showRuleWnd(RuleType_Arena). Each is the number of its text.
+#pragma once
+
+enum RuleType : int {
+  RuleType_AccountCancle = 12021,
+  RuleType_Arena = 12012,
+  RuleType_BarHope = 12020,
+  RuleType_Bgz = 12002,
+  RuleType_EquipInherit = 12005,
+  RuleType_EquipSmelt = 12004,
+  RuleType_GemsCast = 12018,
+  RuleType_GemsDecompose = 12007,
+  RuleType_Grade = 11859,
+  RuleType_HeadFrame = 12209,
+  RuleType_HeroAwake = 11769,
+  RuleType_HeroDecompose = 12006,
+  RuleType_HeroExchange = 12013,
+  RuleType_HeroReset = 12008,
+  RuleType_LegionBoss = 12010,
+  RuleType_LegionRoll = 12009,
+  RuleType_Mowen = 11854,
+  RuleType_OperateArtVote = 11894,
+  RuleType_OperateScratch = 11787,
+  RuleType_Pata = 12001,
+  RuleType_PrayLantern = 12023,
+  RuleType_Recharge = 12015,
+  RuleType_Subscribe = 12014,
+  RuleType_Train = 11876,
+  RuleType_WorldBoss = 12011,
+};

@@ -1,0 +1,61 @@
+#include "gamelogic/main/new_functions.h"
+
+#include <algorithm>
+
+#include "engine/settings.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/guide.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/player_key.h"
+
+namespace {
+constexpr const char *kWaiting = "1", *kAnnounced = "0";
+constexpr int kQuickLevels = 15;  // below it one fight may bring up to three levels
+constexpr int kGuidedLevels = 5;  // up to it the tutorial is not interrupted
+
+std::string keyOf(const FunctionRow& func) { return playerKey("_newfun_", func.id); }
+}  // namespace
+
+void NewFunctions::readLocalWaitFunShowList() {
+  *this = {};
+  for (const FunctionRow& func : mxFunctionUnlockTable.records)
+    if (getConfigValue(keyOf(func)) == kWaiting) waiting_.push_back(&func);
+  std::ranges::sort(waiting_, {}, &FunctionRow::id);
+}
+
+void NewFunctions::pushHomeFunShow(const FunctionRow& func) {
+  if (getConfigValue(keyOf(func)) == kAnnounced || std::ranges::count(waiting_, &func) > 0) return;
+  waiting_.push_back(&func);
+  setConfigValue(keyOf(func), kWaiting);
+}
+
+void NewFunctions::popHomeFunShow(const FunctionRow& func) {
+  setConfigValue(keyOf(func), kAnnounced);
+  std::erase(waiting_, &func);
+}
+
+void NewFunctions::checkNewLevel() {
+  const int reached = g_Self->getLevel();
+  for (int level = reached < kQuickLevels ? reached - 2 : reached; level <= reached; ++level) announce(level);
+}
+
+void NewFunctions::announce(int level) {
+  const FunctionRow* const func = mxFunctionUnlockTable.getCurNewFunction(level);
+  if (!func) return;
+  if (func->showTime == EFunShowTime::Home ? !g_MainScene->isAtHome() : g_Windows.isShown("qnShowLevelUpWnd"))
+    pushHomeFunShow(*func);
+  else
+    g_MainScene->showNewFuncWnd(func, true);
+}
+
+void NewFunctions::update() {
+  const bool isAtHome = g_MainScene->isAtHome();
+  if (std::exchange(wasAtHome_, isAtHome) || !isAtHome) return;
+  if (g_Guide->isGuiding() && g_Self->getLevel() <= kGuidedLevels) return;
+  // An award may have been taken from the list, or on another device: that one must not hold up the others.
+  while (!waiting_.empty() && g_Self->isFuncAwardGetted(waiting_.front()->id)) popHomeFunShow(*waiting_.front());
+  if (waiting_.empty()) return;
+  g_MainScene->showNewFuncWnd(waiting_.front(), true);
+  wasAtHome_ = g_MainScene->isAtHome();
+}

@@ -1,0 +1,81 @@
+// The rules of features, and the button that cuts short what plays by itself.
+#include <algorithm>
+
+#include "engine/scroll_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/language.h"
+#include "gamebase/native.h"
+#include "gamebase/services.h"
+#include "gamebase/text.h"
+#include "gamecore/feature/vip_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/rule_types.h"
+#include "gamelogic/login/login.h"
+
+namespace {
+void openPage(const std::string& url) { openUrl(url + "?lang=" + std::string(getLanguageKey())); }
+}  // namespace
+
+class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "rule_common", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnRuleCommonWnd() {
+    closeOutside(at("panel"));
+    button("btnPrivacy", [] { openPage(g_Services.privacyUrl); });
+    button("btnTerms", [] { openPage(g_Services.termsUrl); });
+  }
+
+  void refresh(const std::string& rules, bool withLinks) {
+    at("links").visible = withLinks;
+    lbText_.setText(withStorePrices(g_Login->channel, rules));
+    // The popup is as high as its text, as far as the screen allows.
+    constexpr float least = 120, most = 860;
+    view_.place().height = std::clamp(lbText_.wantedSize(view_.place().width).h, least, most);
+    view_.place().changed();
+    settle();
+    view_.scrollToStart();
+  }
+
+ private:
+  ScrollView& view_ = at<ScrollView>("view");
+  Label& lbText_ = at<Label>("lbText");
+};
+
+class qnRuleGemWnd : public Wnd<qnRuleGemWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "rule_gem", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnRuleGemWnd() { closeOutside(at("panel")); }
+
+  void refresh() {
+    for (const auto& example : at("examples").children()) example->at<Label>("lbCaption").setText(text(11656));
+    at<Label>("lbText").setText(text(11707));
+  }
+};
+
+class qnSkipWnd : public Wnd<qnSkipWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "skip"};
+
+  qnSkipWnd() {
+    button("btnCancel", [this] {
+      if (const auto skip = callBack_) skip();
+      hide();
+    });
+  }
+
+  void refresh(mxMainScene::Handler skip) { callBack_ = std::move(skip); }
+
+ private:
+  mxMainScene::Handler callBack_;
+};
+
+// One store wants its subscribers to be shown the terms.
+void mxMainScene::showRuleWnd(RuleType page) {
+  openWnd<qnRuleCommonWnd>(text(page), page == RuleType_Subscribe && getTargetPlatform() == TARGET_PLATFORM_IOS);
+}
+void mxMainScene::showRuleStringWnd(const std::string& rules) { openWnd<qnRuleCommonWnd>(rules, false); }
+void mxMainScene::showRuleGemWnd() { openWnd<qnRuleGemWnd>(); }
+void mxMainScene::showSkipWnd(Handler skip) { openWnd<qnSkipWnd>(std::move(skip)); }
+void mxMainScene::hideSkipWnd() { hideWnd<qnSkipWnd>(); }

@@ -1,12 +1,5 @@
-#include <algorithm>
-#include <chrono>
-#include <filesystem>
-
-#include <unistd.h>
-
 #include "bench.h"
-#include "drive/driver.h"
-#include "engine/files.h"
+#include "bench_game.h"
 #include "engine/stage.h"
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/combat_system.h"
@@ -21,38 +14,20 @@ void crowd(CombatField& field, const Battle& battle, size_t frame) {
     field.hpChanged(*hero, nullptr, -1234, ECombatBubble::NormalDecHp, {.delay = 0});
   field.missile(own, enemy, 6005, EPathType::Bezier, 16 * TICKS_PER_SECOND / 45);
 }
-
-double medianFrame() {
-  using Clock = std::chrono::steady_clock;
-  Client client;
-  Driver driver(client);
-  driver.enter();
-  g_CombatSystem->startBattle(BattleFile{fiveAgainstFive(), gameRows()});
-  const Battle& battle = *g_CombatSystem->battle();
-  driver.waitFor("the fight", [&] { return battle.round.isStarted(); });
-
-  std::vector<double> runs;
-  for (size_t frame = 0; frame < 200; ++frame) {
-    canvas().begin();
-    const auto start = Clock::now();
-    crowd(dynamic_cast<CombatField&>(battle.view), battle, frame);
-    driver.frame();
-    stage().draw();
-    runs.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
-    canvas().present();
-  }
-  std::ranges::sort(runs);
-  return runs[runs.size() / 2];
-}
 }  // namespace
 
 // A whole frame of the client with the battle window and ten heroes fighting: the rules, the motions and the placing of
 // every picture, without the renderer's own work.
 FIGURE(frame_battle_ms, "ms") {
-  if (!canvasRenderer()) openCanvas({.headless = true});
-  const std::string folder = std::filesystem::temp_directory_path() / ("battle_bench_" + std::to_string(getpid()));
-  setWritableFolder(folder);
-  const double spent = medianFrame();
-  std::filesystem::remove_all(folder);
-  return spent;
+  BenchGame game;
+  game.driver.enter();
+  g_CombatSystem->startBattle(BattleFile{fiveAgainstFive(), gameRows()});
+  const Battle& battle = *g_CombatSystem->battle();
+  game.driver.waitFor("the fight", [&] { return battle.round.isStarted(); });
+  size_t frame = 0;
+  return medianFrame(200, [&] {
+    crowd(dynamic_cast<CombatField&>(battle.view), battle, frame++);
+    game.driver.frame();
+    stage().draw();
+  });
 }

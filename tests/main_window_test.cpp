@@ -65,8 +65,13 @@ TEST_F(MainWindow, RenewsRankingsAndNoticesOnlyWhileItIsShown) {
   g_MainScene->showMain();
   wait(290);
   EXPECT_FALSE(hasSent("GS_Rank_Top_Req"));
+  // The player's finger does not notice.
+  const Vec2 tab = findControl("tab4/button")->worldOf({40, 40});
+  stage().touchDown(tab);
   wait(20);
+  stage().touchUp(tab);
   EXPECT_TRUE(hasSent("GS_Rank_Top_Req"));
+  EXPECT_TRUE(isSelected("tab4"));
 }
 
 TEST_F(MainWindow, WhatLevelsOpenIsAnnouncedInTurnAndOnce) {

@@ -12,7 +12,7 @@ std::unique_ptr<mxHttpMsgHandler> g_HttpMsgHandler;
 mxHttpMsgHandler::mxHttpMsgHandler(std::unique_ptr<HttpClient> client) : wndCircle(10662), client_(std::move(client)) {}
 
 void mxHttpMsgHandler::packMsg(std::string_view message, json::object record, json::object kept,
-                               const std::string& address) {
+                               const std::string& address, bool waits) {
   if (address.empty()) return warn("invalid http url");
   const int id = MSG_ID(message);
   if (!id) return;
@@ -24,8 +24,9 @@ void mxHttpMsgHandler::packMsg(std::string_view message, json::object record, js
     (request += std::string_view(name)) += '=' + textOf(value);
   }
   if (isLogEnabled()) echo("........", maskSecrets(request));
-  client_->get(request, [this, kept = Json(std::move(kept))](std::string_view reply) { handlerMsg(reply, kept); });
-  wndCircle.show();
+  client_->get(request,
+               [this, kept = Json(std::move(kept)), waits](std::string_view reply) { handlerMsg(reply, kept, waits); });
+  if (waits) wndCircle.show();
 }
 
 void mxHttpMsgHandler::endWait() {
@@ -33,10 +34,10 @@ void mxHttpMsgHandler::endWait() {
   wndCircle.hide();
 }
 
-void mxHttpMsgHandler::handlerMsg(std::string_view reply, const Json& kept) {
+void mxHttpMsgHandler::handlerMsg(std::string_view reply, const Json& kept, bool waited) {
   if (isLogEnabled()) echo("http recvmsg: " + maskSecrets(reply));
-  endWait();
-  if (reply == httpFailed) return g_Effects->toast(text(10664));
+  if (waited) endWait();
+  if (reply == httpFailed) return waited ? g_Effects->toast(text(10664)) : void();
   const auto message = packets_.unpack(reply);
   if (!message) return;
   if (const AnswerRow* row = accountServiceAnswers().find(message->MsgID)) runAnswer(*row, message->Msg, kept);

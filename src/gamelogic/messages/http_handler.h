@@ -17,12 +17,13 @@ class mxHttpMsgHandler {
   int lastPostMsgType = 0;
 
   void update() { wndCircle.update(); }  // every frame
-  void packMsg(std::string_view message, json::object record, json::object kept, const std::string& address);
+  void packMsg(std::string_view message, json::object record, json::object kept, const std::string& address,
+               bool waits = true);
   // A form, ready and signed. It carries passwords, and its reply names and phones: neither is logged.
   void sendPostMsg(const std::string& address, std::string body, EAccountPost type);
 
  private:
-  void handlerMsg(std::string_view text, const Json& kept);
+  void handlerMsg(std::string_view text, const Json& kept, bool waited);
   void handlerPostMsg(std::string_view text, EAccountPost type);
   void endWait();
 

@@ -46,7 +46,7 @@ void US_User_SetLang_Req() {
 void AS_Notice_List_Req(bool open) {
   sendToAccountService("AS_Notice_List_Req",
                        {{"ChannelId", g_Login->channel}, {"Platform", g_Login->platform}, {"Lang", int(g_eLanguage)}},
-                       {{"open", open}});
+                       {{"open", open}}, open);
 }
 void AS_Server_List_Req() {
   sendToAccountService("AS_Server_List_Req",

@@ -10,6 +10,6 @@ void send(std::string_view message, json::object record, json::object kept) {
 void sendQuietly(std::string_view message, json::object record) {
   g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, mxWsMsgHandler::quietly);
 }
-void sendToAccountService(std::string_view message, json::object record, json::object kept) {
-  g_HttpMsgHandler->packMsg(message, std::move(record), std::move(kept), g_Services.g_apiServer_url);
+void sendToAccountService(std::string_view message, json::object record, json::object kept, bool waits) {
+  g_HttpMsgHandler->packMsg(message, std::move(record), std::move(kept), g_Services.g_apiServer_url, waits);
 }

@@ -14,5 +14,6 @@
 void send(std::string_view message, json::object record = {}, json::object kept = {});
 // The player goes on meanwhile: no waiting circle.
 void sendQuietly(std::string_view message, json::object record = {});
-// To the account service.
-void sendToAccountService(std::string_view message, json::object record = {}, json::object kept = {});
+// To the account service; without `waits` as quietly.
+void sendToAccountService(std::string_view message, json::object record = {}, json::object kept = {},
+                          bool waits = true);

@@ -18,10 +18,15 @@ class qnLoginStyleWnd : public Wnd<qnLoginStyleWnd> {
 
   qnLoginStyleWnd() {
     closeOutside(at("panel"));
+    settle();  // the frames get their sizes
     for (int place = 1; const int style : styles) {
       Button& card = button("style" + numText(place++), [this, style] { onStyleSel(style); });
       card.tag = style;
-      mxCombatScene::create(card.at("nodeScene")).load(style);
+      Node& frame = card.at("nodeScene");
+      mxCombatScene& scene = mxCombatScene::create(frame);
+      scene.load(style);
+      scene.position = {frame.size.w / 2, frame.size.h / 2};
+      scene.scale = Vec2{1, 1} * (frame.size.w / scene.size.w);
     }
     button("btnUse", [this] {
       g_LoginScene->setLoginStyle(styleId_);

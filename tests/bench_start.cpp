@@ -1,0 +1,101 @@
+// How long a player waits, and what the client then takes. Each start is a process of its own on a device where a
+// veteran has played before; frames are drawn, and follow each other as fast as a screen takes them.
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+
+#include "bench.h"
+#include "drive/driver.h"
+#include "drive/finder.h"
+#include "engine/canvas.h"
+#include "engine/files.h"
+#include "engine/stage.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/mem_mgr.h"
+#include "gamelogic/login/login.h"
+
+namespace {
+using Clock = std::chrono::steady_clock;
+constexpr const char *kDevice = "BENCH_DEVICE", *kLaunch = "BENCH_LAUNCH";
+
+double nowMs() { return std::chrono::duration<double, std::milli>(Clock::now().time_since_epoch()).count(); }
+
+// ---- In the process that is measured ----
+void showFramesUntil(const Client& client, const std::function<bool()>& done) {
+  for (int frames = 0; frames < 3000 && !done(); ++frames) {
+    const auto next = Clock::now() + std::chrono::microseconds(1'000'000 / 60);
+    runFrame(client.hooks(), 1.f / 60);
+    std::this_thread::sleep_until(next);
+  }
+  if (!done()) std::_Exit(1);
+}
+
+void playOnce(const std::string& folder) {
+  const bool isNewDevice = !std::filesystem::exists(folder);
+  setWritableFolder(folder);
+  openCanvas({.headless = true});
+  Client client;
+  if (isNewDevice) return Driver(client).enter("tests/players/veteran.json");
+
+  showFramesUntil(client, [] { return g_Windows.isShown("mxLogoWnd"); });
+  const double started = nowMs() - std::atof(std::getenv(kLaunch));
+
+  showFramesUntil(client, [] { return g_Login->areaInfo.has_value(); });
+  Node& button = *findControl("btnLogin");
+  const Vec2 middle = button.worldOf({button.size.w / 2, button.size.h / 2});
+  const double tapped = nowMs();
+  stage().touchDown(middle);
+  stage().touchUp(middle);
+  showFramesUntil(client, [] { return g_Windows.isShown("qnMainWnd"); });
+  const double entered = nowMs() - tapped;
+
+  int frames = 0;
+  showFramesUntil(client, [&] { return ++frames > 30; });
+  std::printf("%f %f %f\n", started, entered, memoryInUseKb() / 1024.);
+}
+
+// ---- In the benchmark ----
+struct Start {
+  double start = NAN, enter = NAN, memory = NAN;
+};
+
+Start launch(const std::string& folder) {
+  const std::string command = std::string(kDevice) + "=" + folder + " " + kLaunch + "=" + std::to_string(nowMs()) +
+                              " /proc/" + std::to_string(getpid()) + "/exe start_ms";
+  Start measured;
+  if (std::FILE* const output = popen(command.c_str(), "r")) {
+    if (std::fscanf(output, "%lf %lf %lf", &measured.start, &measured.enter, &measured.memory) != 3) measured = {};
+    pclose(output);
+  }
+  return measured;
+}
+
+double medianOf(double Start::*figure) {
+  if (const char* const folder = std::getenv(kDevice)) {
+    playOnce(folder);
+    std::exit(0);
+  }
+  static std::vector<Start> starts = [] {
+    const std::string folder = "/tmp/bench_start_" + std::to_string(getpid());
+    launch(folder);
+    const std::vector<Start> three{launch(folder), launch(folder), launch(folder)};
+    std::filesystem::remove_all(folder);
+    return three;
+  }();
+  std::ranges::sort(starts, {}, figure);
+  return starts[1].*figure;
+}
+}  // namespace
+
+// From the launch of the program to the first frame of its first window.
+FIGURE(start_ms, "ms") { return medianOf(&Start::start); }
+// From the tap on the way in to the first frame of the main window.
+FIGURE(enter_game_ms, "ms") { return medianOf(&Start::enter); }
+// All that the process holds in the main window, with the practice server and the renderer's textures.
+FIGURE(memory_main_mb, "MB") { return medianOf(&Start::memory); }

@@ -1,46 +1,60 @@
-// The popups that every feature uses.
-#include <gtest/gtest.h>
+// The popups that every feature uses, and the links between features.
+#include "gamebase/layout.h"
+#include "gamebase/layout_source.h"
+#include "gamebase/text.h"
+#include "gamecore/feature/arena_tables.h"
+#include "gamecore/feature/task_tables.h"
+#include "gamecore/goods/batch_goods.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/common/money_item.h"
+#include "in_game.h"
 
-#include "engine/clock.h"
-#include "engine/label.h"
-#include "engine/log.h"
-#include "engine/scheduler.h"
-#include "gamebase/base_wnd.h"
-#include "gamecore/data_config.h"
-#include "gamecore/main_scene.h"
+using testing::EndsWith;
+using testing::HasSubstr;
 
 namespace {
-struct SharedWindows : testing::Test {
-  SharedWindows() {
-    static const bool loaded = (g_DataConfig.init(), true);
-    EXPECT_TRUE(loaded);
-    g_Windows.setScene(scene);
-  }
-  ~SharedWindows() override {
-    g_Windows.freeAllExistWin();
-    g_Windows.setScene(nullptr);
-  }
-  static bool isShown(std::string_view name) {
-    const mxBaseWnd* const wnd = g_Windows.findExistWin(name);
-    return wnd && wnd->isShow();
-  }
+class SharedWindows : public InGame {
+ protected:
+  SharedWindows() { enter(kVeteran); }
+
   static std::vector<Award> awards(size_t count) {
     return std::vector<Award>(count, {.type = EResourceType::Money, .id = EMoneyType::Gold, .count = 12});
   }
-  ManualClock clock;
-  Ref<Node> scene = make<Node>();
+  static void setMoney(int type, long long count) { g_Self->kMoneyHandler->apply({{{type, count}}, {}}); }
+  static void setFightValue(double value) {
+    Part<RoleBaseInfo> role;
+    role.set(*g_GameData->RoleBaseInfo);
+    role.edit().FV = value;
+    g_Self->updateBaseInfo(std::move(role));
+  }
+  void touch(Vec2 down, Vec2 up) {
+    stage().touchDown(down);
+    stage().touchUp(up);
+    wait(0.05);
+  }
+  const Vec2 edge{10, 900}, middle{360, 740};
 };
 }  // namespace
 
-TEST_F(SharedWindows, AwardsInPassingGoByThemselves) {
-  g_MainScene->showAwardWnd(awards(2));
-  scheduler().step(0.1f);
-  const mxBaseWnd* const wnd = g_Windows.findExistWin("qnAwardWnd");
-  ASSERT_TRUE(wnd);
-  scheduler().step(2);
-  EXPECT_TRUE(wnd->isShow());
-  scheduler().step(0.4f);
-  EXPECT_FALSE(wnd->isShow());
+TEST_F(SharedWindows, AwardsInPassingGoByThemselvesAndTakeNoTouch) {
+  for (int showing = 0; showing < 2; ++showing) {
+    g_MainScene->showAwardWnd(awards(1));
+    wait(0.5);
+    Node& icon = *findControl("awards/btnItem");
+    const Vec2 place = icon.worldOf({56, 56});
+    EXPECT_NEAR(place.x, 360, 1);
+    EXPECT_NEAR(place.y, 860, 40);
+    stage().touchDown(place);
+    EXPECT_NE(stage().touched(), &icon);
+    stage().cancelTouch();
+    wait(1.8);
+    EXPECT_TRUE(isShown("qnAwardWnd"));
+    wait(0.2);
+    EXPECT_FALSE(isShown("qnAwardWnd"));
+  }
 }
 
 TEST_F(SharedWindows, ABoxesAwardsTakeTheWindowThatHasRoomForThem) {
@@ -49,9 +63,155 @@ TEST_F(SharedWindows, ABoxesAwardsTakeTheWindowThatHasRoomForThem) {
     const char* window;
   } cases[]{{0, "qnAwardWnd"}, {1, "qnAwardFoldWnd"}, {10, "qnAwardFoldWnd"}, {11, "qnAwardMuchWnd"}};
   for (const auto& [count, window] : cases) {
-    g_Windows.hideAllWnd();
+    g_MainScene->hideAllWnd();
     g_MainScene->showAwardFoldWnd(awards(count));
     EXPECT_TRUE(isShown(window)) << count;
     EXPECT_EQ(g_Windows.shown().size(), 1u) << count;
   }
+}
+
+TEST_F(SharedWindows, UncoveredAwardsCloseByATouchBesideThemOnceAllAreSeen) {
+  g_MainScene->showAwardFoldWnd({{EResourceType::Talisman, 103, 1}, {EResourceType::Talisman, 102, 1}});
+  touch(edge, edge);
+  wait(0.3);
+  ASSERT_TRUE(isShown("qnAwardFoldWnd"));
+  touch(edge, edge);
+  EXPECT_FALSE(isShown("qnAwardFoldWnd"));
+
+  g_MainScene->showAwardMuchWnd(awards(6));
+  touch(middle + Vec2{250, -120}, edge);
+  EXPECT_TRUE(isShown("qnAwardMuchWnd")) << "the finger has only slipped off the panel";
+  touch(edge, edge);
+  EXPECT_FALSE(isShown("qnAwardMuchWnd"));
+}
+
+TEST_F(SharedWindows, MoneyCountsUpWhileItIsSeen) {
+  addLayoutSource("a_bar", R"(<moneybar><money repeat="3" name="money{n}" plus="yes"/></moneybar>)");
+  Node& bar = stage().scene().add(loadLayoutNode("a_bar"));
+  setMoney(EMoneyType::Diamond, 1000);
+  mxMoneyPanel panel(bar, {EMoneyType::Diamond, -1});
+  panel.item(2).refreshOtherItem("", "3/50");
+  const auto shown = [&bar] { return textOf(bar); };
+
+  setMoney(EMoneyType::Diamond, 1250);
+  wait(0.25);
+  EXPECT_EQ(bar.at<Label>("amount").text(), "1025");
+  setMoney(EMoneyType::Gold, 7);
+  wait(1);
+  EXPECT_EQ(shown(), "1250 3/50");
+
+  setMoney(EMoneyType::Diamond, 2000);
+  panel.setMoneyTypeList({EMoneyType::Gold});
+  wait(1.5);
+  EXPECT_EQ(shown(), "7") << "the diamonds' count must not go on in the gold's place";
+  const Ref<Node> hidden = bar.detach();
+  setMoney(EMoneyType::Gold, 500);
+  EXPECT_EQ(shown(), "500");
+}
+
+TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
+  const int price = kArenaBaseTable->buyDiamond;
+  const struct {
+    EBuyType mode;
+    int bought, most, paysFor, count;
+  } cases[]{{EBuyType::E_Arena, 7, 10, 10, 3},
+            {EBuyType::E_Arena, 0, 10, 2, 2},
+            {EBuyType::E_Arena, 12, 10, 10, 0},
+            {EBuyType::E_Arena, 0, 10, 0, 0},
+            {EBuyType::E_Grade, 0, 10, 0, 5}};
+  for (const auto& [mode, bought, most, paysFor, count] : cases) {
+    setMoney(EMoneyType::Diamond, paysFor * price);
+    log.lines.clear();
+    g_MainScene->showBuyCombatWnd(mode, bought, most);
+    wait(0.2);
+    tap("btnMax");
+    EXPECT_EQ(read("stepper/lbCount"), numText(count));
+    EXPECT_THAT(read("lbLeft"), testing::Not(HasSubstr("-")));
+    tap("btnOk");
+    const Json request =
+        sent(mode == EBuyType::E_Arena ? "GS_Arena_BuyCombat_Req" : "GS_GradeRace_SelectBuyCombat_Req");
+    EXPECT_EQ(request, count ? Json(json::object{{"Count", count}}) : Json());
+    EXPECT_EQ(isShown("qnBuyCombatWnd"), count == 0);
+    wait(0.2);
+  }
+}
+
+TEST_F(SharedWindows, MoneyIsBoughtInBatchesAfterAQuestion) {
+  g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 2);
+  play("wait 0.2\ntap btnAdd\nexpect text price 840\ntap btnOk\nexpect text lbText 840\nwait 0.2\ntap btnOk");
+  until("qnAwardWnd");
+  EXPECT_EQ(g_Self->kMoneyHandler->count(EMoneyType::LimitTimeHero), 3);
+  EXPECT_FALSE(isShown("qnItemBatchWnd"));
+
+  setMoney(EMoneyType::Diamond, 279);
+  g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 1);
+  play("wait 0.2\ntap btnOk");
+  EXPECT_EQ(read("lbText"), text(10444));
+}
+
+TEST_F(SharedWindows, EachKindOfGoodsHasItsMostAndItsRequest) {
+  setMoney(EMoneyType::Diamond, 350);
+  const struct {
+    EBatchType kind;
+    std::optional<int> left;
+    const char *opensAt, *request;
+  } cases[]{{EBatchType::E_TimeShop, {}, "1/3", "GS_Operate_LimitTimeShop_Req"},
+            {EBatchType::E_TimeShop, 2, "1/2", "GS_Operate_LimitTimeShop_Req"},
+            {EBatchType::E_JiZi, {}, "1/8", "GS_Operate_JiZi_Req"},
+            {EBatchType::E_EndlessExchange, {}, "8/8", "GS_EndlessMine_ExchangeAward_Req"}};
+  for (const auto& [kind, left, opensAt, request] : cases) {
+    g_MainScene->showItemBatchWnd(kind, 8, {"event", 4, awards(1), 100, left});
+    wait(0.2);
+    EXPECT_EQ(read("stepper/lbCount"), opensAt);
+    tap("btnOk");
+    EXPECT_EQ(at(sent(request), "Index"), 4);
+    EXPECT_EQ(at(sent(request), "Count"), opensAt[0] - '0');
+    wait(0.2);
+  }
+}
+
+TEST_F(SharedWindows, OnlyARiseOfTheFightValueIsShown) {
+  setFightValue(1000);
+  EXPECT_FALSE(isShown("qnFightPowerUpWnd"));
+  setFightValue(5000);
+  EXPECT_THAT(read("lbPower"), EndsWith(" 1000"));
+  wait(1.5);
+  EXPECT_THAT(read("lbPower"), EndsWith(" 5000"));
+  wait(33);
+  ASSERT_EQ(g_Windows.findExistWin("qnFightPowerUpWnd"), nullptr);
+  setFightValue(4000);
+  EXPECT_FALSE(isShown("qnFightPowerUpWnd"));
+  setFightValue(4100);
+  EXPECT_THAT(read("lbPower"), EndsWith(" 4000"));
+}
+
+TEST_F(SharedWindows, LinksAskForTheirFeature) {
+  const std::pair<const char*, const char*> cases[]{{"arena", "GS_Arena_Data_Req"},
+                                                    {"world_boss", "GS_WorldBoss_Data_Req"},
+                                                    {"grade", "GS_GradeRace_Data_Req"},
+                                                    {"season_shop", "GS_Season_Data_Req"},
+                                                    {"trial_3", "GS_Trial_Data_Req"}};
+  change(R"({"data": {"SeasonInfo": {"MonthAward": 1}, "TrialInfo": null}})");
+  for (const auto& [link, request] : cases) {
+    EXPECT_TRUE(execLink(link)) << link;
+    EXPECT_TRUE(hasSent(request)) << link;
+  }
+  EXPECT_EQ(std::exchange(g_SeasonType, -1), ESeasonTab::Shop);
+  EXPECT_EQ(std::exchange(g_TrialType, -1), ETrialType::ImageFight);
+  execLink("legion_dinner");
+  EXPECT_EQ(g_LegionType, -1) << "he is in no guild";
+  EXPECT_FALSE(execLink(""));
+
+  change(R"({"passed": 380001})");
+  for (const auto& type : mxTaskTypeTable.records) EXPECT_TRUE(type.link.empty() || execLink(type.link)) << type.link;
+  g_SeasonType = g_TrialType = -1;
+}
+
+TEST_F(InGame, ALockedLinkSaysWhatOpensItAndLeavesNoChoiceBehind) {
+  enter();
+  log.lines.clear();
+  for (const char* link : {"season_shop", "trial_3", "legion_boss", "arena"}) EXPECT_FALSE(execLink(link)) << link;
+  EXPECT_THAT(read("lbCondition"), EndsWith(mxFunctionUnlockTable.getUnlockDesc(EFuncType::Arena)));
+  EXPECT_THAT((std::array{g_SeasonType, g_TrialType, g_LegionType}), testing::Each(-1));
+  EXPECT_FALSE(log.contains("sendMsg"));
 }

@@ -1,5 +1,8 @@
 // The popups that every feature uses.
+#include "gamebase/bubble.h"
 #include "gamebase/text.h"
+#include "gamecore/goods/batch_goods.h"
+#include "gamecore/player/self_role.h"
 #include "tour.h"
 
 namespace {
@@ -32,6 +35,25 @@ TEST_F(Tour, SharedPopups) {
       {"qnAwardWnd", [] { g_MainScene->showAwardWnd(awards(5)); }, {.seconds = 1}},
       {"qnAwardMuchWnd", [] { g_MainScene->showAwardMuchWnd(awards(22)); }},
       {"qnAwardFoldWnd", [] { g_MainScene->showAwardFoldWnd(awards(10)); }, {.seconds = 4}},
+      {"qnAwardFoldWnd few", [] { g_MainScene->showAwardFoldWnd(awards(5)); }, {.seconds = 1}},
+      {"qnAwardMuchWnd few", [] { g_MainScene->showAwardMuchWnd(awards(7)); }},
+      {"qnLockTipWnd", [] { g_MainScene->showLockTipWnd(EFuncType::Bloody); }},
+      {"qnLockTipWnd pass", [] { g_MainScene->showUpgradeLockTipWnd(); }},
+      {"qnBuyCombatWnd", [] { g_MainScene->showBuyCombatWnd(EBuyType::E_Arena, 2, 10); }},
+      {"qnBuyCombatWnd grade", [] { g_MainScene->showBuyCombatWnd(EBuyType::E_Grade, 9, 10); }},
+      {"qnItemBatchWnd money", [] { g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 3); }},
+      {"qnItemBatchWnd mine",
+       [] {
+         g_MainScene->showItemBatchWnd(EBatchType::E_EndlessExchange, 12, {"", 1, awards(4), 30});
+       }},
+      {"qnFightPowerUpWnd",
+       [] {
+         g_Self->initFightPower = 1000;
+         g_MainScene->showFightPowerUpWnd();
+         g_Bubble.bubbleErrorCode(text(10682), 30103);
+       },
+       {.seconds = 1.4}},
+      {"qnInvestigationWnd", [] { g_MainScene->showInvestigationWnd(); }},
       {"qnOnlineAwardWnd", [] { g_MainScene->showOnlineAwardWnd(awards(4)); }},
   });
 }

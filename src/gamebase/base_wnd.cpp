@@ -95,7 +95,7 @@ void mxBaseWnd::closeOutside(Node& panel, std::function<void()> outside) {
   catcher.place().width = size.w;
   catcher.place().height = size.h;
   catcher.on(ControlEvent::UpInside, [&catcher, &panel, outside = std::move(outside)] {
-    if (!panel.contains(catcher.touch().at)) outside();
+    if (!panel.contains(catcher.touch().start) && !panel.contains(catcher.touch().at)) outside();
   });
 }
 

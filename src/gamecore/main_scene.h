@@ -18,6 +18,7 @@
 
 class Node;
 class mxBaseWnd;
+struct BatchGoods;
 struct FunctionRow;
 enum RuleType : int;
 struct HeroFilter;
@@ -35,7 +36,7 @@ class mxMainScene {
   bool isRunning() const { return running_; }
   void update(float dt);
 
-  void showMain(int tab = EMainTab::City);
+  void showMain(int tab = EMainTab::City, int subTab = 0);
   bool isMainVisible() const;      // the main window is shown, covered or not
   bool isOnlyMainVisible() const;  // and nothing else is
   bool isAtHome() const;           // on its city tab
@@ -65,6 +66,13 @@ class mxMainScene {
   void showAwardFoldWnd(const std::vector<Award>& awards);  // uncovered one by one
   void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title = {});
   void showWsConnectWaitWnd();
+  void showLockTipWnd(EFuncType func);
+  void showUpgradeLockTipWnd();
+  void showBuyCombatWnd(EBuyType mode, int bought, int most, int trialType = 0);  // today
+  void showItemBatchWnd(EBatchType moneyKind, int wanted);
+  void showItemBatchWnd(EBatchType kind, int most, const BatchGoods& goods);  // a time-limited shop finds its own most
+  void showFightPowerUpWnd();  // if it has risen
+  void showInvestigationWnd();
   void showRuleWnd(RuleType page);  // gamecore/rule_types.h
   void showRuleStringWnd(const std::string& rules);
   void showRuleGemWnd();
@@ -125,11 +133,6 @@ class mxMainScene {
     (goOn(args), ...);               \
   }
   // clang-format off
-  // Shared popups
-  TO_COME(showFightPowerUpWnd) 
-  TO_COME(showLockTipWnd)
-  TO_COME(showUpgradeLockTipWnd) TO_COME(showBuyCombatWnd) TO_COME(showItemBatchWnd)
-  TO_COME(showInvestigationWnd)
   // Battle
   // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
   TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)

@@ -74,6 +74,7 @@ class mxFormationHandler {
  public:
   FormationSlots slots;                     // windows edit it in place, then save
   std::string lastSlots;                    // as the server last confirmed it
+  bool isSelfClick = false;                 // the last team saved had a hero picked, who says his line
   int lastFormationId = 0, lastLevel = -1;  // of the last activation or skill raised, and the skill's level before
 
   void reset() { slots = {}; }
@@ -85,7 +86,10 @@ class mxFormationHandler {
   bool isInFormation(int heroTid) const { return heroTid > 0 && isWorking(heroTid); }
 
   void updateServerFormation(const BattleLayout& layout);
-  void save() { sendLayout(slots); }
+  void save() {
+    isSelfClick = false;
+    sendLayout(slots);
+  }
   // Sends a team, unless the server has it already.
   void sendLayout(const FormationSlots& team, bool force = false);
   void onLayoutAnswered();  // before the answer's layout is taken over

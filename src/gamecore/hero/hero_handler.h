@@ -50,6 +50,7 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   int getEquipMaxQuality() const;  // of all worn, in the bag, or in fragments
   int getSkillLevel(int heroTid, int skillId) const;
   bool isPartner(int heroTid) const;
+  bool isAwakened(int heroTid) const { return find(heroTid) && find(heroTid)->HeroBaseInfo.FashionId != 0; }
   int haveAwakeNum() const;
   int getHasCountryNum(int country) const;  // that count for the handbook
   static bool heroHaveFashionId(const HeroInfo& hero, int fashionId);

@@ -74,7 +74,7 @@ class mxSelfRole {
   mxSelfRole();
   ~mxSelfRole();
 
-  double initFightPower = 0;     // the fight value when the game was entered
+  double initFightPower = 0;     // the fight value that the player has last been shown
   Json ExchangeMoney;            // the last answer to a money exchange
   bool isExchangeBatch = false;  // the exchange shows its awards in the ordinary window
   double lastTouchTm = -1;       // server time of the city's last idle effect

@@ -22,6 +22,11 @@ void showAmount(Node& place, const Award& cost) {
 }
 }  // namespace
 
+int mostForDiamonds(int priceOfOne, int limit) {
+  const long long owned = g_Self->kDataChange->getResourceByType(EResourceType::Money, EMoneyType::Diamond);
+  return priceOfOne > 0 ? int(std::min<long long>(limit, owned / priceOfOne)) : limit;
+}
+
 void showCosts(Node& row, const std::vector<Award>& costs) {
   fillSlots(row, costs, [](Node& slot, const Award& cost) {
     qnItem item(slot);

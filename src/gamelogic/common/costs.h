@@ -10,5 +10,8 @@
 
 class Node;
 
+inline Award diamonds(double count) { return {EResourceType::Money, EMoneyType::Diamond, count}; }
+int mostForDiamonds(int priceOfOne, int limit);  // how many the player's diamonds pay for
+
 void showCosts(Node& row, const std::vector<Award>& costs);
 void showPrice(Node& strip, const Award& cost);

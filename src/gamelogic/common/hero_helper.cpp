@@ -63,8 +63,8 @@ void setAvatarDescPath(Node& caption, int heroTid, bool plainRarity) {
   auto& name = caption.at<Label>("lbName");
   name.setText(hero->name);
   setColorName(name, hero->rarity + 2);
-  const HeroInfo* const owned = plainRarity ? nullptr : g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
-  caption.at<Sprite>("rarity").swapPicture(mxHeroTable.getRarityIcon(heroTid, owned && owned->HeroBaseInfo.FashionId));
+  const bool awakened = !plainRarity && g_Self->kHeroHandler->isAwakened(heroTid);
+  caption.at<Sprite>("rarity").swapPicture(mxHeroTable.getRarityIcon(heroTid, awakened));
   showBadge(caption, "btnCountry", getHeroCountryBgAndText(hero->country).badge,
             getStringTable(11626) + tipOf(countries, hero->country));
   showBadge(caption, "btnType", getHeroTypeIconPath(hero->heroType), tipOf(types, hero->heroType));

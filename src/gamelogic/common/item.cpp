@@ -4,15 +4,18 @@
 
 #include "engine/button.h"
 #include "engine/sprite.h"
-#include "gamebase/color.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
+#include "gamebase/slots.h"
 #include "gamebase/text.h"
+#include "gamebase/ui_animation.h"
 #include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
 
 namespace {
 bool isFragment(int type) { return type == EResourceType::HeroFrag || type == EResourceType::EquipFrag; }
@@ -63,9 +66,11 @@ HeroBaseInfo baseOf(const BattleHeroDetail& hero) {
 }  // namespace
 
 // What every refresh begins with: the picture in its frame, and nothing else.
-void qnItem::clear(std::string_view picture, int quality) {
+void qnItem::clear(std::string_view picture, int quality, bool isFace) {
   const int frame = std::clamp(quality, 1, int(EQuality::Max));
-  node_.at<Sprite>("icon").swapPicture(picture);
+  auto& icon = node_.at<Sprite>("icon");
+  icon.swapPicture(picture);
+  icon.scale = isFace ? Vec2{1.25f, 1.25f} : Vec2{1, 1};  // things lie in their slot, faces fill it
   node_.at<Sprite>("slot").swapPicture("kit/slot_" + numText(frame));
   node_.at<Sprite>("frame").swapPicture("kit/frame_" + numText(frame));
   for (const char* part : {"fragment", "rarity", "type", "shine", "facts", "star", "stars", "dim", "lock", "name"})
@@ -84,14 +89,22 @@ void qnItem::showName(std::string_view name) {
   node_.at<Label>("name").setText(std::string(name));
 }
 
+// Few ever shine: the figure is made for those alone.
+void qnItem::showShine() {
+  auto& shine = node_.at<mxUIAnimation>("shine");
+  shine.visible = true;
+  if (shine.refreshBone("effect/spine/ui_gaojizhuangbei/ui_gaojizhuangbei")) shine.setAnimation("animation", true);
+}
+
 void qnItem::refreshAward(const Award& award, AwardLook look) {
   const ResourceView view = resourceView(award.type, award.id);
-  clear(view.icon, view.quality);
+  clear(view.icon, view.quality, isHero(award.type));
   node_.at("fragment").visible = isFragment(award.type);
-  node_.at("shine").visible = look.shine && isRare(award, view.quality);
+  if (look.shine && isRare(award, view.quality)) showShine();
   if (look.rarity && isHero(award.type)) {
     node_.at("rarity").visible = true;
-    node_.at<Sprite>("rarity").swapPicture(mxHeroTable.getRarityIcon(award.id, false));
+    node_.at<Sprite>("rarity").swapPicture(
+        mxHeroTable.getRarityIcon(award.id, g_Self->kHeroHandler->isAwakened(award.id)));
   }
   if (look.count && award.type != EResourceType::Hero && award.count > 0) showFacts(formatMoney(award.count), 0);
   if (look.name) showName(view.name);
@@ -107,7 +120,7 @@ void qnItem::refreshHeroFrag(const Award& award, bool showStars, bool withName) 
 void qnItem::refreshHeroFace(const HeroBaseInfo& hero) {
   const int quality =
       hero.QualityLevel > 0 ? mxHeroQualityTable.exchangeHeroQuality(hero.QualityLevel).quality : hero.Quality;
-  clear(getHeroIconPath(hero.AvatarId != 0 ? hero.AvatarId : hero.TemplateId), quality);
+  clear(getHeroIconPath(hero.AvatarId != 0 ? hero.AvatarId : hero.TemplateId), quality, true);
   showFacts(text(10014, hero.Level), hero.Star);
 }
 
@@ -137,18 +150,18 @@ void qnItem::refreshBalanceHero(const BattleHeroDetail& hero, double factor) {
 
 void qnItem::refreshNpc(int heroTid, int rarity, int level) {
   const HeroRarityRow* const row = mxHeroRarityTable.getRecord(rarity);
-  clear(getHeroIconPath(heroTid), mxHeroQualityTable.exchangeHeroQuality(row ? row->qualityLvl : 1).quality);
+  clear(getHeroIconPath(heroTid), mxHeroQualityTable.exchangeHeroQuality(row ? row->qualityLvl : 1).quality, true);
   if (level > 0) showFacts(text(10014, level), 0);
 }
 
 void qnItem::refreshEquip(const EquipInfo& equip, int heroTid, int subType, bool isGotoUp) {
   clear(getEquipIconPath(equip.TemplateId), equip.Quality);
-  showFacts(text(10014, equip.Level), equip.Star);
+  showFacts(text(10014, equip.Level), equip.Quality >= EQuality::Purple ? equip.Star : 0);
   onTap([=] { g_MainScene->showEquipTipsWnd(equip, heroTid, subType, isGotoUp); });
 }
 
 void qnItem::refreshSkill(int skillId, int level, int index, bool noLockLook) {
-  clear(getSkillIconPath(skillId), 1);
+  clear(getSkillIconPath(skillId), 1, true);
   const bool locked = level == 0 && !noLockLook;
   node_.at("dim").visible = node_.at("lock").visible = locked;
   if (level > 0) showFacts(text(10014, level), 0);
@@ -160,6 +173,11 @@ void qnItem::refreshOther(std::string_view picture, std::string_view count) {
   showFacts(count, 0);
 }
 
+void qnItem::setItemNumber(std::string_view count) {
+  node_.at("facts").visible = true;
+  node_.at<Label>("count").setText(std::string(count));
+}
+
 void qnItem::onTap(std::function<void()> handler) { node_.at<Button>("btnItem").onTap(std::move(handler)); }
 void qnItem::setNeedTip(bool needTip) { node_.at("btnItem").touchable = needTip; }
 void qnItem::setShowGetWay(int heroTid) {
@@ -169,3 +187,7 @@ void qnItem::setShowGetWay(const Award& needed) {
   onTap([needed] { g_MainScene->showGetWayWnd(needed.type, needed.id, needed); });
 }
 void qnItem::setGray(bool gray) { node_.gray = gray; }
+
+void showAwards(Node& row, const std::vector<Award>& awards, AwardLook look) {
+  fillSlots(row, awards, [look](Node& slot, const Award& award) { qnItem(slot).refreshAward(award, look); });
+}

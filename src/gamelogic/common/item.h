@@ -3,7 +3,7 @@
 //
 //   qnItem(cell.at("award1")).refreshAward(award);
 //
-// A touch tells about what it shows, unless the screen has a use of its own for it (onTap).
+// A touch tells about what it shows, unless the screen gives it a use of its own after the refresh (onTap).
 #pragma once
 #include <functional>
 #include <string_view>
@@ -14,17 +14,17 @@
 
 class Node;
 
+struct AwardLook {
+  bool name = true, count = true;
+  bool rarity = false;
+  bool shine = false;  // for the rare ones
+};
+
 class qnItem {
  public:
   explicit qnItem(Node& node) : node_(node) {}
 
-  struct AwardLook {
-    bool name = true, count = true;
-    bool rarity = false;
-    bool shine = false;  // for the rare ones
-  };
-  void refreshAward(const Award& award, AwardLook look);
-  void refreshAward(const Award& award) { refreshAward(award, {}); }
+  void refreshAward(const Award& award, AwardLook look = {});
   void refreshHeroFrag(const Award& award, bool showStars, bool showName = true);
 
   void refreshHero(const HeroBaseInfo& hero, bool showRarity = false, bool showType = false);
@@ -36,6 +36,8 @@ class qnItem {
   void refreshSkill(int skillId, int level, int index = 0, bool noLockLook = false);
   void refreshOther(std::string_view picture, std::string_view text);
 
+  void setItemNumber(std::string_view count);  // in place of the count or the level
+
   void onTap(std::function<void()> handler);
   void setNeedTip(bool needTip);  // false: touches go on to what lies below
   // A touch tells where to get it.
@@ -44,11 +46,14 @@ class qnItem {
   void setGray(bool gray);
 
  private:
-  struct Parts;
-  void clear(std::string_view picture, int quality);
+  void clear(std::string_view picture, int quality, bool isFace = false);
   void refreshHeroFace(const HeroBaseInfo& hero);
   void showFacts(std::string_view count, int stars);
+  void showShine();
   void showName(std::string_view name);
 
   Node& node_;
 };
+
+// In a row of them: the first ones show the awards, the others hide.
+void showAwards(Node& row, const std::vector<Award>& awards, AwardLook look = {});

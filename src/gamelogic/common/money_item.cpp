@@ -4,27 +4,50 @@
 
 #include "engine/button.h"
 #include "engine/sprite.h"
+#include "engine/stage.h"
 #include "gamebase/count_text.h"
+#include "gamebase/ui_animation.h"
+#include "gamebase/ui_effect.h"
+#include "gamecore/feature/vip_handler.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
 
+namespace {
+// Hidden windows are taken off the stage.
+bool isOnStage(const Node& node) {
+  return node.visible && (node.parent() ? isOnStage(*node.parent()) : &node == &stage().scene());
+}
+
+void addGlint(Node& icon) {
+  auto& glint = icon.add(make<mxUIAnimation>("effect/spine/ui_huobiguangxiao/ui_huobiguangxiao"));
+  glint.position = {27, 27};
+  glint.run(forever(
+      sequence({show(), call([&glint] { glint.setAnimation("animation"); }), delay(1.5f), hide(), delay(1.8f)})));
+}
+}  // namespace
+
 mxMoneyItem::mxMoneyItem(Node& node, int moneyType) : node_(node) {
   for (const GameEvent event :
        {Event_Update_Money, Event_Update_VipActivity, Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
-    events_.push_back(g_GameEventMgr.registerEvent(event, [this] { onWealthChanged(node_.isShown()); }));
+    events_.push_back(g_GameEventMgr.registerEvent(event, [this] { onWealthChanged(isOnStage(node_)); }));
   for (const char* name : {"btnTip", "btnAdd"})
     if (auto* button = dynamic_cast<Button*>(node.find(name))) button->onTap([this] { onMoneyTip(); });
+  addGlint(node.at("icon"));
+  mxUIEffect::createArrowMoveAction(node.at("sale"), 5, 2);
   refreshMoneyItem(moneyType);
 }
 
 void mxMoneyItem::refreshMoneyItem(int moneyType) {
-  moneyType_ = moneyType;
+  moneyType_ = std::max(moneyType, 0);
   tip_ = nullptr;
   node_.visible = moneyType != 0;
-  if (moneyType == 0) return;
+  node_.stopActions();
+  if (moneyType_ == 0) return;
+  node_.at("icon").visible = true;
+  if (Node* const add = node_.find("btnAdd")) add->visible = true;
   node_.at<Sprite>("icon").swapPicture(mxMoneyTable.getRecord(moneyType)->itemIcon);
   onWealthChanged(false);
 }
@@ -37,17 +60,17 @@ void mxMoneyItem::refreshOtherItem(const std::string& icon, const std::string& t
   node_.at("icon").visible = !icon.empty();
   if (!icon.empty()) node_.at<Sprite>("icon").swapPicture(icon);
   node_.at<Label>("amount").setText(text);
-  node_.at("btnAdd").visible = tip_ != nullptr;
-  node_.at("point").visible = false;
+  if (Node* const add = node_.find("btnAdd")) add->visible = tip_ != nullptr;
+  node_.at("point").visible = node_.at("sale").visible = false;
 }
 
 void mxMoneyItem::onWealthChanged(bool animated) {
   if (moneyType_ == 0) return;
   const long long count = g_Self ? g_Self->kMoneyHandler->getResourceMoneyByType(moneyType_) : 0;
-  if (animated && moneyType_ != EMoneyType::Tili)
+  if (!animated || moneyType_ == EMoneyType::Tili)
+    showAtOnce(count);
+  else if (count != lastMoneyNum_)
     countTo(count);
-  else
-    setText(count);
   lastMoneyNum_ = count;
   showMarks();
 }
@@ -66,6 +89,11 @@ void mxMoneyItem::countTo(long long count) {
   node_.run(sequence(std::move(way)));
 }
 
+void mxMoneyItem::showAtOnce(long long count) {
+  node_.stopActions();
+  setText(count);
+}
+
 void mxMoneyItem::setText(long long count) {
   auto& amount = node_.at<Label>("amount");
   if (moneyType_ == EMoneyType::Tili)
@@ -80,11 +108,14 @@ void mxMoneyItem::showMarks() {
                           moneyType_, g_Self->kMoneyHandler->getExchangesToday(moneyType_) + 1) == 0;
   node_.at("point").visible =
       moneyType_ == EMoneyType::Diamond ? g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Vip) : isFree;
+  const bool buysDraws = moneyType_ == EMoneyType::BarSoldier || moneyType_ == EMoneyType::BarGeneral;
+  node_.at("sale").visible = buysDraws && g_Self->kVipHandler->isMoneyDiscount(moneyType_);
 }
 
 void mxMoneyItem::onMoneyTip() {
   if (tip_) return tip_();
   if (moneyType_ == 0) return;
+  showAtOnce(lastMoneyNum_);
   if (moneyType_ == EMoneyType::Diamond) return g_MainScene->showVipWnd();
   g_MainScene->showGetWayWnd(EResourceType::Money, moneyType_);
 }
@@ -102,4 +133,9 @@ mxMoneyPanel::mxMoneyPanel(Node& bar, const std::vector<int>& moneyTypes) {
 
 void mxMoneyPanel::setMoneyTypeList(const std::vector<int>& moneyTypes) {
   for (size_t i = 0; i < items_.size(); ++i) items_[i]->refreshMoneyItem(i < moneyTypes.size() ? moneyTypes[i] : 0);
+}
+
+void mxMoneyPanel::setIconScaleAnim(int moneyType) {
+  const auto found = std::ranges::find(items_, moneyType, &mxMoneyItem::moneyType);
+  if (found != items_.end()) (*found)->scaleAnim();
 }

@@ -15,7 +15,8 @@ class mxMoneyItem {
   explicit mxMoneyItem(Node& node, int moneyType = 0);
   mxMoneyItem(const mxMoneyItem&) = delete;
 
-  void refreshMoneyItem(int moneyType);  // 0: an empty place
+  void refreshMoneyItem(int moneyType);  // 0: an empty place; -1: one for something else
+  int moneyType() const { return moneyType_; }
   // Something that is no money, such as the friends a player has: it shows just this.
   void refreshOtherItem(const std::string& icon, const std::string& text, std::function<void()> tip = {});
   void scaleAnim();  // the icon jumps, as when a coin has flown to it
@@ -23,6 +24,7 @@ class mxMoneyItem {
  private:
   void onWealthChanged(bool animated);
   void countTo(long long count);
+  void showAtOnce(long long count);
   void setText(long long count);
   void showMarks();
   void onMoneyTip();
@@ -39,6 +41,7 @@ class mxMoneyPanel {
  public:
   mxMoneyPanel(Node& bar, const std::vector<int>& moneyTypes);
   void setMoneyTypeList(const std::vector<int>& moneyTypes);
+  void setIconScaleAnim(int moneyType);
   mxMoneyItem& item(int number) { return *items_[size_t(number) - 1]; }
 
  private:

@@ -10,6 +10,7 @@ class MainPage : public Node {
   virtual void refresh(int /*chapter*/) {}     // whenever the player turns to it; -1: the chapter he is in
   virtual void onFrameUpdate(float /*dt*/) {}  // while it is seen
   virtual void onRestoreRender() {}
+  virtual void selectTab(int /*subTab*/) {}  // of a page with tabs of its own
 
   // The city alone.
   virtual bool closeList() { return false; }  // true when it had something open that the tab closes first

@@ -204,9 +204,10 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   int curTab_ = EMainTab::City, turns_ = 0, sinceLists_ = kListsEvery - 1;
 };
 
-void mxMainScene::showMain(int tab) {
+void mxMainScene::showMain(int tab, int subTab) {
   auto& wnd = showWnd<qnMainWnd>();
   if (tab != EMainTab::City) wnd.onTabs(tab);
+  if (subTab) wnd.page(tab).selectTab(subTab);
 }
 
 bool mxMainScene::isAtHome() const { return isOnlyMainVisible() && findWnd<qnMainWnd>()->curTab() == EMainTab::City; }

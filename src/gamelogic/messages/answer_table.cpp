@@ -5,13 +5,22 @@
 
 // One for each module of messages.
 extern const Answers accountAnswers;
+extern const Answers arenaAnswers;
+extern const Answers bgzAnswers;
 extern const Answers commAnswers;
 extern const Answers forceAnswers;
 extern const Answers formationAnswers;
 extern const Answers heroAnswers;
+extern const Answers legionAnswers;
 extern const Answers loginAnswers;
+extern const Answers operateAnswers;
+extern const Answers pataAnswers;
 extern const Answers rankAnswers;
+extern const Answers seasonAnswers;
+extern const Answers taskAnswers;
+extern const Answers trialAnswers;
 extern const Answers vipAnswers;
+extern const Answers worldAnswers;
 
 AnswerTable::AnswerTable(std::span<const Answers* const> modules) {
   for (const Answers* module : modules)
@@ -25,8 +34,10 @@ const AnswerRow* AnswerTable::find(int message) const {
 }
 
 const AnswerTable& gameServerAnswers() {
-  static const Answers* const modules[] = {&loginAnswers,     &commAnswers,  &vipAnswers, &heroAnswers,
-                                           &formationAnswers, &forceAnswers, &rankAnswers};
+  static const Answers* const modules[] = {&arenaAnswers,     &bgzAnswers,   &commAnswers,   &forceAnswers,
+                                           &formationAnswers, &heroAnswers,  &legionAnswers, &loginAnswers,
+                                           &operateAnswers,   &pataAnswers,  &rankAnswers,   &seasonAnswers,
+                                           &taskAnswers,      &trialAnswers, &vipAnswers,    &worldAnswers};
   static const AnswerTable table(modules);
   return table;
 }

@@ -54,6 +54,13 @@ Step store(std::string_view part) {
   };
 }
 
+Step update(std::string_view part, GameEvent event) {
+  return [part, event](const Answer& answer) {
+    if (!at(answer.record, part).is_object()) return warn("invalid " + std::string(part));
+    runSteps({store(part), post(event)}, answer);
+  };
+}
+
 bool replaceState(const Answer& answer) {
   const Json& state = at(answer.record, "GameData");
   if (state.is_object()) g_GameData.set(fromJson<GameData>(state));

@@ -72,6 +72,8 @@ void changeQuietly(const Answer& answer);
 // The part of the player's state that has the name of this field, "ActivityInfo.DailySign" for a part of a part. An
 // answer without the field empties it.
 Step store(std::string_view part);
+// The same, and an event; but an answer without the field changes nothing.
+Step update(std::string_view part, GameEvent event);
 // The player's state as a whole. Ends the row when it did not come.
 bool replaceState(const Answer& answer);
 // An event, with the numbers in these fields.

@@ -1,5 +1,18 @@
 #include "gamelogic/messages/msg_trial.h"
 
+#include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 
 void GS_Trial_FightPreview_Req(int trialType) { send("GS_Trial_FightPreview_Req", {{"TrialType", trialType}}); }
+void GS_Trial_Data_Req(bool open) { send("GS_Trial_Data_Req", {}, {{"open", open}}); }
+void GS_Trial_BuyCombat_Req(int trialType, int count) {
+  send("GS_Trial_BuyCombat_Req", {{"TrialType", trialType}, {"Count", count}});
+}
+void GS_TrialBoss_Data_Req(bool open) { send("GS_TrialBoss_Data_Req", {}, {{"open", open}}); }
+
+extern const Answers trialAnswers{
+    {"GS_Trial_Data_Ack", {update("TrialInfo", Event_Update_TrialInfo), ifKept("open", {OPEN(showTrialWnd)})}},
+    {"GS_Trial_BuyCombat_Ack", {update("TrialInfo", Event_Update_TrialInfo), change}},
+    {"GS_TrialBoss_Data_Ack",
+     {update("TrialBossInfo", Event_Update_TrialBossInfo), ifKept("open", {OPEN(showTrialBossWnd)})}},
+};

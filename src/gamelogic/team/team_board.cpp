@@ -94,6 +94,7 @@ void TeamBoard::pick(int heroTid) {
   if (free == 0) return refuse(10704);
   rules_.team[free] = picked_ = heroTid;
   rules_.changed();
+  g_Self->kFormation->isSelfClick = &rules_.team == &g_Self->kFormation->slots;
 }
 
 void TeamBoard::takeOut(int slot) {

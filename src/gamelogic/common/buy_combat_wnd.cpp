@@ -1,0 +1,92 @@
+// More attempts of a mode, for diamonds.
+#include <algorithm>
+
+#include "gamebase/base_wnd.h"
+#include "gamebase/count_stepper.h"
+#include "gamecore/feature/arena_tables.h"
+#include "gamecore/feature/bgz_tables.h"
+#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/feature/grade_handler.h"
+#include "gamecore/feature/legion_tables.h"
+#include "gamecore/feature/pata_tables.h"
+#include "gamecore/feature/trial_tables.h"
+#include "gamecore/feature/world_boss_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/messages/msg_arena.h"
+#include "gamelogic/messages/msg_bgz.h"
+#include "gamelogic/messages/msg_bloody.h"
+#include "gamelogic/messages/msg_grade.h"
+#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/messages/msg_pata.h"
+#include "gamelogic/messages/msg_trial.h"
+#include "gamelogic/messages/msg_world.h"
+
+namespace {
+constexpr int kMostGradeFights = 5;  // at a time
+
+struct Offer {
+  int price;  // of one
+  std::function<void(int count)> send;
+};
+
+Offer offerOf(EBuyType mode, int param) {
+  switch (mode) {
+    case EBuyType::E_Pata:
+      return {kPataBaseTable->combat.buyCost, GS_Pata_BuyCombat_Req};
+    case EBuyType::E_Trial:
+      return {kTrialBaseTable->combat.buyCost, [param](int count) { GS_Trial_BuyCombat_Req(param, count); }};
+    case EBuyType::E_Bgz:
+      return {kBgzBaseTable->combat.buyCost, GS_Bgz_BuyCombat_Req};
+    case EBuyType::E_LegionBoss:
+      return {kLegionBaseTable->boss.buyDiamond, GS_LegionBoss_BuyCombat_Req};
+    case EBuyType::E_WorldBoss:
+      return {kWorldBossBaseTable->buyCost, GS_WorldBoss_BuyCombat_Req};
+    case EBuyType::E_Bloody:
+      return {kBloodyBaseTable->attack.buyCost, GS_Bloody_AttackBuy_Req};
+    case EBuyType::E_Arena:
+      return {kArenaBaseTable->buyDiamond, GS_Arena_BuyCombat_Req};
+    case EBuyType::E_Grade:
+      return {g_GameData->GradeRaceInfo->SelfInfo->SelectCost, GS_GradeRace_SelectBuyCombat_Req};
+    default:
+      return {};
+  }
+}
+}  // namespace
+
+class qnBuyCombatWnd : public Wnd<qnBuyCombatWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "buycombat", .popIn = true};
+
+  qnBuyCombatWnd() {
+    closeOutside(at("panel"));
+    button("btnOk", [this] { onConfirm(); });
+  }
+
+  void refresh(EBuyType mode, int bought, int most, int param) {
+    offer_ = offerOf(mode, param);
+    const int left = offer_.send ? std::max(0, most - bought) : 0;
+    const bool isGrade = mode == EBuyType::E_Grade;
+    at("lbGradeNote").visible = isGrade;
+    at<Label>("lbLeft").setText(mode == EBuyType::E_Bloody ? "" : text(10515, left));
+    const int choice = mostForDiamonds(offer_.price, isGrade ? std::min(left, kMostGradeFights) : left);
+    count_.start(std::min(1, choice), choice);
+  }
+
+ private:
+  void onConfirm() {
+    if (!attempt({need(count_.count() > 0, 11393)})) return;
+    offer_.send(count_.count());
+    hide();
+  }
+
+  Offer offer_{};
+  CountStepper count_{at("stepper"), [this] { showPrice(at("price"), diamonds(offer_.price * count_.count())); },
+                      CountStepper::Kind::Few};
+};
+
+void mxMainScene::showBuyCombatWnd(EBuyType mode, int bought, int most, int param) {
+  openWnd<qnBuyCombatWnd>(mode, bought, most, param);
+}

@@ -1,0 +1,19 @@
+// The invitation to the operators' survey.
+#include "gamebase/base_wnd.h"
+#include "gamebase/services.h"
+#include "gamebase/text.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/common/web_link.h"
+
+class qnInvestigationWnd : public Wnd<qnInvestigationWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "investigation", .keep = ERetainLevel::Lv1, .popIn = true};
+
+  qnInvestigationWnd() {
+    closeOutside(at("panel"));
+    at<Label>("lbDesc").setText(text(11870));
+    button("btnUrl", [] { LinkToURL(g_Services.surveyUrl); }).setTitle(text(11871));
+  }
+};
+
+void mxMainScene::showInvestigationWnd() { openWnd<qnInvestigationWnd>(); }

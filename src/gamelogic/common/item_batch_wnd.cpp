@@ -1,0 +1,126 @@
+// How many times to buy or exchange something.
+#include <algorithm>
+
+#include "engine/progress_bar.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/count_stepper.h"
+#include "gamebase/count_text.h"
+#include "gamebase/resource_view.h"
+#include "gamecore/feature/vip_tables.h"
+#include "gamecore/goods/batch_goods.h"
+#include "gamecore/goods/money_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/messages/msg_endless_mine.h"
+#include "gamelogic/messages/msg_operate.h"
+
+namespace {
+constexpr int kOre = 1000002;
+
+// Either goods that a request asks for, or money that diamonds buy.
+struct Kind {
+  EBatchType type;
+  void (*send)(const std::string& eventUUID, int index, int count);
+  size_t awardsShown = 1;
+  int money = 0;
+};
+constexpr Kind kinds[]{
+    {EBatchType::E_TimeShop, GS_Operate_LimitTimeShop_Req},
+    {EBatchType::E_Exchange, GS_Operate_PropsExchange_Req},
+    {EBatchType::E_HolidayTaskScore, GS_Operate_HolidayTaskScoreAward_Req},
+    {EBatchType::E_JiZi, GS_Operate_JiZi_Req},
+    {EBatchType::E_ResourceExchange, GS_Operate_ResourceExchange_Req, 3},
+    {EBatchType::E_EndlessExchange,
+     [](const std::string&, int index, int count) { GS_EndlessMine_ExchangeAward_Req(index, count); }, 3},
+    {EBatchType::E_LimitTimeHero, nullptr, 1, EMoneyType::LimitTimeHero},
+    {EBatchType::E_Turntable, nullptr, 1, EMoneyType::Turntable},
+    {EBatchType::E_EquipHole, nullptr, 1, EMoneyType::EquipHole},
+    {EBatchType::E_LimitVipHero, nullptr, 1, EMoneyType::LimitVipHero},
+    {EBatchType::E_SeasonHeroJade, nullptr, 1, EMoneyType::SeasonHeroJade}};
+}  // namespace
+
+class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "itembatch", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnItemBatchWnd() { closeOutside(at("panel")); }
+
+  void refresh(const Kind& kind, int count, const BatchGoods& goods) {
+    kind_ = &kind;
+    goods_ = goods;
+    goods_.awards.resize(std::min(goods.awards.size(), kind.awardsShown));
+    at<Label>("lbTitle").setText(text(10924));
+    at("price").visible = hasPrice();
+    btnOk_.setTitle(text(hasPrice() ? 10236 : 10246));
+    at<Label>("lbLimit").setText("");
+    if (kind.money) return startMoney(count);
+    showAwards(at("awards"), goods_.awards);
+    if (is(EBatchType::E_TimeShop)) count = mostForDiamonds(goods.price, goods.left.value_or(9999));
+    count_.start(is(EBatchType::E_EndlessExchange) ? count : 1, count);
+  }
+
+ private:
+  bool is(EBatchType type) const { return kind_->type == type; }
+  bool hasPrice() const { return kind_->money || is(EBatchType::E_TimeShop) || is(EBatchType::E_EndlessExchange); }
+
+  void startMoney(int wanted) {
+    const auto [made, most] = mxVipTable.getExchangeMax(kind_->money);
+    const int left = std::max(0, most - made);
+    const auto owned = double(g_Self->kMoneyHandler->count(kind_->money));
+    showAwards(at("awards"), {{EResourceType::Money, kind_->money, owned}});
+    qnItem(at("awards")).setItemNumber(formatMoney(owned));  // also when it is none
+    at<Label>("lbLimit").setText(text(10449, left, most));
+    count_.start(std::min(wanted, left), left);
+  }
+
+  Award price() const {
+    if (is(EBatchType::E_EndlessExchange)) return {EResourceType::Props, kOre, double(goods_.price) * count_.count()};
+    if (!kind_->money) return diamonds(double(goods_.price) * count_.count());
+    const int made = g_Self->kMoneyHandler->getExchangesToday(kind_->money);
+    return diamonds(mxMoneyExchangeTable.getMoneyTypeCostByCount(kind_->money, made, count_.count()));
+  }
+
+  void refreshNum() {
+    const float percent = count_.most() > 0 ? 100.f * float(count_.count()) / float(count_.most()) : 100;
+    at<ProgressBar>("bar").setPercentage(std::min(percent, 99.f));
+    if (hasPrice()) showPrice(at("price"), price());
+    if (is(EBatchType::E_TimeShop) && !goods_.awards.empty())
+      qnItem(at("awards")).setItemNumber(formatMoney(goods_.awards[0].count * count_.count()));
+  }
+
+  void onConfirm() {
+    g_Self->isExchangeBatch = true;
+    if (kind_->money) {
+      attempt({afford({price()}), need(count_.count() > 0, 10445)}, [this] { askToExchange(); });
+      return;
+    }
+    kind_->send(goods_.eventUUID, goods_.index, count_.count());
+    hide();
+  }
+
+  void askToExchange() {
+    const int money = kind_->money, count = count_.count();
+    const std::string question = text(10446, price().count, count, resourceView(EResourceType::Money, money).name);
+    g_MainScene->showMessageBoxWnd(question, [money, count] {
+      GS_Exchange_Money_Req(money, count);
+      hideWnd<qnItemBatchWnd>();
+    });
+  }
+
+  const Kind* kind_ = kinds;
+  BatchGoods goods_;
+  CountStepper count_{at("stepper"), [this] { refreshNum(); }};
+  Button& btnOk_ = button("btnOk", [this] { onConfirm(); });
+};
+
+void mxMainScene::showItemBatchWnd(EBatchType type, int count) { showItemBatchWnd(type, count, {}); }
+void mxMainScene::showItemBatchWnd(EBatchType type, int count, const BatchGoods& goods) {
+  const Kind* const kind = std::ranges::find(kinds, type, &Kind::type);
+  if (kind == std::end(kinds)) return warn("nothing is bought in batches of kind " + numText(int(type)));
+  openWnd<qnItemBatchWnd>(*kind, count, goods);
+}

@@ -1,0 +1,174 @@
+#include "gamelogic/common/link_helper.h"
+
+#include <algorithm>
+
+#include "gamebase/bubble.h"
+#include "gamebase/tab_wnd.h"
+#include "gamebase/time_text.h"
+#include "gamecore/feature/activity_handler.h"
+#include "gamecore/feature/activity_tables.h"
+#include "gamecore/feature/legion_handler.h"
+#include "gamecore/feature/season_handler.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/messages/msg_arena.h"
+#include "gamelogic/messages/msg_bgz.h"
+#include "gamelogic/messages/msg_bloody.h"
+#include "gamelogic/messages/msg_grade.h"
+#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/messages/msg_mail.h"
+#include "gamelogic/messages/msg_mirage.h"
+#include "gamelogic/messages/msg_pata.h"
+#include "gamelogic/messages/msg_rank.h"
+#include "gamelogic/messages/msg_season.h"
+#include "gamelogic/messages/msg_task.h"
+#include "gamelogic/messages/msg_trial.h"
+#include "gamelogic/messages/msg_world.h"
+
+namespace {
+constexpr double kGradeRaceBegins = 1'696'644'000;
+constexpr int kEquipTab = 2, kGrowthTab = 3;
+
+void selectTabOf(std::string_view window, int tab) {
+  if (auto* const wnd = dynamic_cast<mxTabWnd*>(g_Windows.findExistWin(window))) wnd->selectTab(tab);
+}
+
+template <int tab, int subTab = 0>
+void openMain() {
+  g_MainScene->hideAllWnd();
+  g_MainScene->showMain(tab, subTab);
+}
+
+template <int type = -1>
+void openTrial() {
+  g_TrialType = type;
+  if (g_GameData->TrialInfo) return g_MainScene->showTrialWnd();
+  GS_Trial_Data_Req(true);
+}
+
+bool isInLegion() { return g_GameData->LegionInfo->LegionId > 0; }
+
+template <int func = -1>
+void openLegion() {
+  g_LegionType = isInLegion() ? func : -1;
+  if (isInLegion()) return GS_Legion_Data_Req(true);
+  g_MainScene->showLegionNoWnd();
+}
+
+void openLegionDonate() { isInLegion() ? g_MainScene->showLegionDonateWnd() : g_MainScene->showLegionNoWnd(); }
+
+// Of the strongest in the team.
+template <int tab = 0>
+void openHeroDetail() {
+  const auto team = g_Self->kHeroHandler->getWorkHeros();
+  if (team.empty()) return;
+  g_MainScene->showHeroDetailWnd(*team.front());
+  if (tab) selectTabOf("qnHeroDetailWnd", tab);
+}
+
+void openEquip() {
+  g_MainScene->showBagWnd();
+  selectTabOf("qnBagWnd", kEquipTab);
+}
+
+template <int tab = -1>
+void openSeason() {
+  g_SeasonType = tab;
+  if (g_GameData->SeasonInfo && g_GameData->SeasonInfo->MonthAward == 0) return g_MainScene->showSeasonGiftWnd();
+  GS_Season_Data_Req(true);
+}
+
+void openUpgrade() {
+  if (g_GameData->ActivityInfo->Zhanling) return g_MainScene->showUpgradeWnd();
+  if (g_Self->getLevel() < kZhlBaseTable->roleLevel.openLevel) return g_MainScene->showUpgradeLockTipWnd();
+  g_Bubble.bubbleInfo(text(10751));
+}
+
+struct Link {
+  std::string_view key;
+  std::array<int, 2> needs;  // functions that must be open, in the order in which they are tested
+  void (*open)();
+};
+using F = EFuncType;
+constexpr Link links[]{
+    // Fights
+    {"force", {F::Force}, openMain<EMainTab::Force>},
+    {"forceelite", {F::ForceElite}, [] { g_MainScene->showForceEliteWnd(); }},
+    {"idle", {F::Idle}, [] { g_MainScene->showIdleForceWnd(true); }},
+    {"arena", {F::Arena}, [] { GS_Arena_Data_Req(true); }},
+    {"pata", {F::Pata}, GS_Pata_Data_Req},
+    {"bgz", {F::Bgz}, GS_Bgz_Data_Req},
+    {"bloody", {F::Bloody}, GS_Bloody_Data_Req},
+    {"mirage", {F::Mirage}, GS_Mirage_Data_Req},
+    {"grade", {F::CrossGradeRace}, GS_GradeRace_Data_Req},
+    {"trial", {F::TrialRoundKill}, openTrial<>},
+    {"trial_1", {F::TrialRoundKill}, openTrial<ETrialType::RoundKill>},
+    {"trial_2", {F::TrialRoundLive, F::TrialRoundKill}, openTrial<ETrialType::RoundLive>},
+    {"trial_3", {F::TrialImageFight, F::TrialRoundKill}, openTrial<ETrialType::ImageFight>},
+    {"trial_5", {F::TrialGoldFarming, F::TrialRoundKill}, openTrial<ETrialType::GoldFarming>},
+    {"trialboss", {F::TrialBoss}, [] { GS_TrialBoss_Data_Req(true); }},
+    {"worldboss", {F::WorldBoss}, [] { GS_WorldBoss_Data_Req(true); }},
+    {"world_boss", {F::WorldBoss}, [] { GS_WorldBoss_Data_Req(true); }},
+    // Heroes and what they own
+    {"hero_fate", {}, openHeroDetail<>},
+    {"hero_levelup", {}, openHeroDetail<>},
+    {"hero_starup", {}, openHeroDetail<>},
+    {"hero_skill", {}, openHeroDetail<>},
+    {"hero_xiulian", {F::HeroXiulian}, openHeroDetail<>},
+    {"hero_qualityup", {}, openHeroDetail<kGrowthTab>},
+    {"hero_equip", {}, openHeroDetail<kEquipTab>},
+    {"herosoul", {F::HeroSoul}, [] { g_MainScene->showHeroSoulList(); }},
+    {"tech", {F::Formation}, [] { g_MainScene->showTechWnd(); }},
+    {"equip_levelup", {}, openEquip},
+    {"equip_qualityup", {}, openEquip},
+    {"equip_compose", {}, openEquip},
+    {"smelt", {}, [] { g_MainScene->showDecomposeList(); }},
+    {"smelt_hero", {F::SmeltHeroFrag}, [] { g_MainScene->showHeroSmeltWnd(); }},
+    {"smelt_equip", {F::SmeltEquipMelt}, [] { g_MainScene->showEuipSmeltWnd(); }},
+    // Shops
+    {"shop", {F::Shop1}, [] { g_MainScene->showShopWnd(); }},
+    {"bar", {}, [] { g_MainScene->showBarWnd(); }},
+    {"vip", {}, [] { g_MainScene->showVipWnd(); }},
+    {"exchangeGold", {}, [] { g_MainScene->showGoldenTouch(EMoneyType::Gold); }},
+    {"exchangeTili", {}, [] { g_MainScene->showGoldenTouch(EMoneyType::Tili); }},
+    // Tasks, passes and seasons
+    {"peerage", {F::Peerage}, openMain<EMainTab::Task>},
+    {"task", {F::DailyTask, F::Peerage}, openMain<EMainTab::Task, ETaskTab::Daily>},
+    {"overlord", {F::Overlord, F::Peerage}, openMain<EMainTab::Task, ETaskTab::Overlord>},
+    {"miji", {F::Miji}, [] { GS_MijiTask_Data_Req(true); }},
+    {"upgrade", {}, openUpgrade},
+    {"season", {F::MonthSeason}, openSeason<>},
+    {"season_task", {F::MonthSeason}, openSeason<ESeasonTab::Task>},
+    {"season_shop", {F::MonthSeason}, openSeason<ESeasonTab::Shop>},
+    {"season_score", {F::MonthSeason}, [] { g_MainScene->showSeasonScoreWnd(); }},
+    // Company
+    {"legion", {F::Legion}, openLegion<>},
+    {"legion_task", {F::Legion}, openLegion<ElegionFuncType::Task>},
+    {"legion_dinner", {F::Legion}, openLegion<ElegionFuncType::Dinner>},
+    {"legion_rolling", {F::Legion}, openLegion<ElegionFuncType::Rolling>},
+    {"legion_boss", {F::Legion}, openLegion<ElegionFuncType::Boss>},
+    {"legion_donate", {F::Legion}, openLegionDonate},
+    {"friend", {F::Friends}, [] { g_MainScene->showFriendWnd(); }},
+    {"chat", {F::Chat}, [] { g_MainScene->showChat(); }},
+    {"mail", {}, [] { GS_Mail_GetList_Req(true); }},
+    {"rank", {F::Rank}, [] { GS_Rank_Top_Req(true); }},
+    {"head", {}, [] { g_MainScene->showSetWnd(ESetTab::Head); }},
+};
+
+bool hasGradeRaceBegun() {
+  const double left = kGradeRaceBegins - g_Self->kTimeHandler->getServerTime();
+  if (left > 0) g_Bubble.bubbleInfo(text(10160) + TimeMainBtn(left));
+  return left <= 0;
+}
+}  // namespace
+
+bool execLink(std::string_view key) {
+  const Link* const link = std::ranges::find(links, key, &Link::key);
+  if (link == std::end(links) || (key == "grade" && !hasGradeRaceBegun())) return false;
+  if (std::ranges::any_of(link->needs, [](int func) { return func && mxFunHelper.isLockAndTip(func); })) return false;
+  link->open();
+  return true;
+}

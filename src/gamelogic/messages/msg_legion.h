@@ -1,0 +1,5 @@
+// Guilds.
+#pragma once
+
+void GS_Legion_Data_Req(bool open);  // open: its answer opens the window
+void GS_LegionBoss_BuyCombat_Req(int count);

@@ -1,0 +1,4 @@
+// The mirage.
+#pragma once
+
+void GS_Mirage_Data_Req();

@@ -138,7 +138,7 @@ TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
 
 TEST_F(SharedWindows, MoneyIsBoughtInBatchesAfterAQuestion) {
   g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 2);
-  play("wait 0.2\ntap btnAdd\nexpect text price 840\ntap btnOk\nexpect text lbText 840\nwait 0.2\ntap btnOk");
+  play("wait 0.2\ntap btnAdd\nexpect text price 840\ntap btnOk\nexpect text panel/lbText 840\nwait 0.2\ntap btnOk");
   until("qnAwardWnd");
   EXPECT_EQ(g_Self->kMoneyHandler->count(EMoneyType::LimitTimeHero), 3);
   EXPECT_FALSE(isShown("qnItemBatchWnd"));
@@ -146,7 +146,7 @@ TEST_F(SharedWindows, MoneyIsBoughtInBatchesAfterAQuestion) {
   setMoney(EMoneyType::Diamond, 279);
   g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 1);
   play("wait 0.2\ntap btnOk");
-  EXPECT_EQ(read("lbText"), text(10444));
+  EXPECT_EQ(read("panel/lbText"), text(10444));
 }
 
 TEST_F(SharedWindows, EachKindOfGoodsHasItsMostAndItsRequest) {
@@ -202,8 +202,10 @@ TEST_F(SharedWindows, LinksAskForTheirFeature) {
   EXPECT_EQ(g_LegionType, -1) << "he is in no guild";
   EXPECT_FALSE(execLink(""));
 
+  // Every task knows its way, but for the mode that this release keeps closed.
   change(R"({"passed": 380001})");
-  for (const auto& type : mxTaskTypeTable.records) EXPECT_TRUE(type.link.empty() || execLink(type.link)) << type.link;
+  for (const auto& type : mxTaskTypeTable.records)
+    EXPECT_TRUE(type.link.empty() || type.link == "mirage" || execLink(type.link)) << type.link;
   g_SeasonType = g_TrialType = -1;
 }
 

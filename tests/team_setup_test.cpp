@@ -30,7 +30,7 @@ class TeamSetup : public InGame {
     const std::vector<int>& slots = g_GameData->BattleLayout->Layout;
     return {slots.at(0), slots.at(2), slots.at(4), slots.at(6), slots.at(8)};
   }
-  static Node& place(int slot) { return g_Windows.top()->at("own/slot" + numText(slot)); }
+  static Node& place(int slot) { return g_Windows.findExistWin("qnEmbattleWnd")->at("own/slot" + numText(slot)); }
   void carry(int from, Vec2 by) { play("drag own/slot" + numText(from) + " " + numText(by.x) + " " + numText(by.y)); }
   void carry(int from, int to) {
     stage().scene().settle();

@@ -3,10 +3,10 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
-#include <thread>
 
 #include "engine/canvas.h"
 #include "engine/edit_box.h"
+#include "engine/net/network.h"
 #include "engine/number_text.h"
 #include "engine/stage.h"
 #include "finder.h"
@@ -55,10 +55,16 @@ void startBattle(const std::string& path) {
 }
 }  // namespace
 
+// The game's time stands still while the system brings an answer: a play goes the same way however busy the machine is.
+// For an answer that doesn't come it goes on after a real second.
+void Driver::awaitAnswer() {
+  const auto isAwaited = [] { return g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->wndCircle.isShow(); };
+  for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) waitForNetwork(0.001);
+  if (!isAwaited()) answerWaits_ = 0;
+}
+
 void Driver::frame(bool drawn) {
-  // Our frames take no time, but the system needs some to bring an answer.
-  if (g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->wndCircle.isShow())
-    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+  awaitAnswer();
   clock_.advance(kFrame);
   runFrame(client_.hooks(), float(kFrame), drawn);
 }

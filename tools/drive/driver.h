@@ -34,6 +34,7 @@ class Driver {
 
  private:
   void train(const std::string& variant);
+  void awaitAnswer();
   void logIn();
   void makeRole();
   void drag(const std::string& path, float right, float up);
@@ -44,4 +45,5 @@ class Driver {
 
   Client& client_;
   ManualClock clock_;
+  int answerWaits_ = 0;
 };

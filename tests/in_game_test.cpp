@@ -21,7 +21,7 @@ TEST_F(InGame, ANewPlayerStandsInTheMainWindow) {
 TEST_F(InGame, AVeteranBringsHisTeam) {
   enter(kVeteran);
   EXPECT_EQ(g_Self->kFormation->getWorkingHeroCount(), 5);
-  EXPECT_EQ(read("nodeSet/lbName"), "Wanderer");
+  EXPECT_EQ(read("lbName"), "Wanderer");
   change(R"({"data": {"RoleBaseInfo": {"Level": 71}}})");
   EXPECT_EQ(g_Self->getLevel(), 71);
   EXPECT_EQ(g_Self->getName(), "Wanderer");

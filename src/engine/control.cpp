@@ -33,7 +33,9 @@ void Control::answer(ControlEvent event) {
 }
 
 bool Control::isTap(const Touch& touch) const {
-  return contains(touch.at) && (tapTolerance <= 0 || touch.moved().length() <= tapTolerance);
+  // A pressed button shrinks: it may have left a finger behind that lies still on its edge.
+  const bool liesStill = touch.moved().length() <= 4;
+  return (liesStill || contains(touch.at)) && (tapTolerance <= 0 || touch.moved().length() <= tapTolerance);
 }
 
 bool Control::onTouchBegan(const Touch& touch) {

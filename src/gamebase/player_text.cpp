@@ -51,8 +51,7 @@ const NameLists& nameLists() {
   return found->second;
 }
 const std::string& anyOf(const std::vector<std::string>& words, Random& random) {
-  static const std::string none;
-  return words.empty() ? none : words[static_cast<size_t>(random.range(0, static_cast<int>(words.size()) - 1))];
+  return words[static_cast<size_t>(random.range(0, static_cast<int>(words.size()) - 1))];
 }
 }  // namespace
 
@@ -82,6 +81,7 @@ std::string repValidText(std::string_view text) {
 
 std::string randomName(Random& random) {
   const NameLists& names = nameLists();
+  if (names.firstName.empty() || names.lastName.empty()) return {};
   const bool joined = isLanguageZh() || g_eLanguage == ELanguageType::vi;
   const std::string& first = anyOf(names.firstName, random);
   return first + (joined ? "" : " ") + anyOf(names.lastName, random);

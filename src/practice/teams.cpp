@@ -44,8 +44,12 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
 
 std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage) {
   std::vector<BattleTeam> waves;
-  for (const int team : stage.npcList)
-    waves.push_back(makeNpcTeam(*mxForceNpcTable.getRecord(team), stage.bossShow > 0 && team == stage.npcList.back()));
+  for (const int id : stage.npcList) {
+    NpcTeamRow team = *mxForceNpcTable.getRecord(id);
+    // The lone rebel of the very first stage has to stand until the first big skill is ready.
+    if (stage.id == mxForceLevelTable.getFirstId(1)) team.diff *= 3;
+    waves.push_back(makeNpcTeam(team, stage.bossShow > 0 && id == stage.npcList.back()));
+  }
   return waves;
 }
 

@@ -64,8 +64,6 @@ def stages_of(chapter):
 
 def strength(chapter, place, kind):
     """Against bare heroes of the same level: good equipment doubles what they can do."""
-    if (chapter, place) == (1, 1):
-        return 0.6  # a lone rebel, who stands until the first big skill is ready
     if chapter <= 2:
         return (0.3 if kind == 2 else 0.2) if chapter == 1 else round(0.2 + (place - 1) / 32, 2)
     base = 0.38 + (chapter - 3) * 0.08 if chapter <= 12 else 1.1 + (chapter - 12) * 0.055
@@ -115,7 +113,6 @@ def spirit(chapter, place):
 
 
 chapters, levels, teams = [], [], []
-teams.append({"id": 1001, "p5": 3, "boss": 5, "bossLvl": 1, "lv": 1, "diff": 0.2})
 CHESTS = {1: 1020102, 2: 1020201, 3: 2020302, 4: 2020402, 5: 2020602, 6: 2020502, 7: 1030101, 8: 1030201, 9: 2030301,
           10: 2030401, 11: 2030501, 12: 2030601}
 for chapter in range(1, 37):

@@ -12,7 +12,7 @@ static void addForceSources(std::vector<ForceLevelRow>& rows) {
 Forces mxForceTable{"config/force/qn_forceCsv"};
 Stages<ForceLevelRow, 10'000> mxForceLevelTable{"config/force/qn_forceLevelCsv", by<&ForceLevelRow::id>,
                                                 addForceSources};
-NpcTeams mxForceNpcTable{"config/force/qn_forceNpcCsv", by<&NpcTeamRow::id>, fallback(1001)};
+NpcTeams mxForceNpcTable{"config/force/qn_forceNpcCsv", by<&NpcTeamRow::id>};
 Table<ForceTalkRow> mxForceTalkTable{"config/force/qn_forceTalkCsv", sortedBy<&ForceTalkRow::turn>,
                                      by<&ForceTalkRow::talkId>};
 ForceTargets mxForceTargetTable{"config/force/qn_forceTargetCsv"};

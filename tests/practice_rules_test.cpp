@@ -1,5 +1,6 @@
 // What the practice server lets a player do with his heroes and goods. The client's own checks say the same beforehand,
 // and its model holds the same afterwards.
+#include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/look_tables.h"
@@ -81,6 +82,8 @@ TEST_F(RulesTest, HeroesAwakenWithPartnersAndRiseInTheirHall) {
   for (const int partner : partners) give(EResourceType::Hero, partner, 1);
   const std::string hero = R"({"TemplateId": )" + numText(form.heroTid);
   const std::string awake = R"({"FashionId": 1, "FollowList": [1001, 2101, 1002]})";
+  EXPECT_EQ(ask("GS_Hero_FashionAwake_Req", R"({"FashionId": 4, "FollowList": [1001, 2101, 1002]})"),
+            ERefusal::IllegalRequest);                                      // of a later release
   EXPECT_EQ(ask("GS_Hero_FashionAwake_Req", awake), ERefusal::NotReached);  // too few stars
   std::ranges::find(player.data.HeroList, form.heroTid, &HeroInfo::key)->HeroBaseInfo.Star = 5;
   learn(player.commit());
@@ -212,6 +215,48 @@ TEST_F(RulesTest, TheBagSellsOpensAndComposes) {
   EXPECT_EQ(ask("GS_Bag_ItemSale_Req", R"({"SaleList": [[1, 2, 100]]})"), ERefusal::NotAllowed);
   EXPECT_EQ(ask("GS_Func_UnlockAward_Req", R"({"FuncType": 54})"), 0);
   EXPECT_EQ(ask("GS_Func_UnlockAward_Req", R"({"FuncType": 54})"), ERefusal::AlreadyTaken);
-  EXPECT_EQ(ask("GS_Exchange_Money_Req", R"({"MoneyType": 1, "Count": 1})"), 0);
-  EXPECT_EQ(ask("GS_Exchange_Money_Req", R"({"MoneyType": 1, "Count": 99})"), ERefusal::NoAttempts);
+}
+
+TEST_F(RulesTest, OnlyWholeThingsAreSold) {
+  give(EResourceType::Item, 5032001, 3);
+  const long long gold = player.count({EResourceType::Money, EMoneyType::Gold});
+  EXPECT_EQ(ask("GS_Bag_ItemSale_Req", R"({"SaleList": [[3, 5032001, 1.9]]})"), ERefusal::IllegalRequest);
+  EXPECT_EQ(ask("GS_Bag_ItemSale_Req", R"({"SaleList": [[3, 5032001, 2], [3, 5032001, 2]]})"), ERefusal::NoMaterials);
+  EXPECT_EQ(ask("GS_Bag_ItemSale_Req", R"({"SaleList": [[3, 5032001, 3]]})"), 0);
+  EXPECT_EQ(player.count({EResourceType::Money, EMoneyType::Gold}),
+            gold + 3 * mxItemTable.getRecord(5032001)->sellPrice);
+}
+
+TEST_F(RulesTest, MoneyIsExchangedAsOftenAsTheClientSays) {
+  give(EResourceType::Money, EMoneyType::Diamond, 99'999);
+  for (const int money : {EMoneyType::Tili, EMoneyType::LimitVipHero}) {
+    const std::string once = R"({"MoneyType": )" + numText(money) + "}";
+    for (int left = mxVipTable.getExchangeMax(money).max; left > 0; --left)
+      ASSERT_EQ(ask("GS_Exchange_Money_Req", once), 0) << money;
+    EXPECT_EQ(ask("GS_Exchange_Money_Req", once), ERefusal::NoAttempts) << money;
+  }
+  EXPECT_EQ(ask("GS_Exchange_Money_Req", R"({"MoneyType": 1, "Count": 2})"), ERefusal::IllegalRequest);  // one by one
+}
+
+TEST_F(RulesTest, WhatIsSmeltedBecomesSouls) {
+  const auto awarded = [&] { return toText(answer_["AwardList"]); };
+  give(EResourceType::HeroFrag, 1001, 3);
+  EXPECT_EQ(ask("GS_Smelt_HeroFrag_Req", R"({"FragList": [[1001, 2], [1001, 2]]})"), ERefusal::NoMaterials);
+  EXPECT_EQ(ask("GS_Smelt_HeroFrag_Req", R"({"FragList": [[1001, 3]]})"), 0);
+  EXPECT_EQ(awarded(), R"([{"Type":1,"Id":11,"Count":30}])");
+  give(EResourceType::EquipFrag, 1040101, 4);
+  EXPECT_EQ(ask("GS_Smelt_EquipFragMelt_Req", R"({"FragList": [[1040101, 4]]})"), 0);
+  EXPECT_EQ(awarded(), R"([{"Type":1,"Id":12,"Count":20}])");
+
+  give(EResourceType::Equip, 1040101, 1);
+  EquipInfo& sword = player.data.EquipList.front();
+  sword.Level = 3;
+  sword.GemList = {{1, 1, 3012101}};
+  const std::string id = '"' + sword.EquipId + '"';
+  for (const char* request : {"GS_Smelt_EquipMeltCalc_Req", "GS_Smelt_EquipMeltConfirm_Req"}) {
+    EXPECT_EQ(ask(request, R"({"EquipList": [)" + id + "]}"), 0);
+    EXPECT_EQ(awarded(),
+              R"([{"Type":1,"Id":12,"Count":100},{"Type":1,"Id":1,"Count":20},{"Type":6,"Id":3012101,"Count":1}])");
+  }
+  EXPECT_EQ(ask("GS_Smelt_EquipMeltConfirm_Req", R"({"EquipList": [)" + id + "]}"), ERefusal::IllegalRequest);
 }

@@ -1,6 +1,7 @@
 // Awakened heroes: an outfit with skills of its own, and three partners who lend their strength.
 #include <algorithm>
 
+#include "gamebase/version.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -40,7 +41,8 @@ void takeForm(HeroInfo& hero, const Form& form) {
 void awake(Player& player, const AwakeReq& request) {
   needOpen(player, EFuncType::HeroFashion);
   const HeroFashionRow* form = mxHeroFashionTable.getRecord(request.FashionId);
-  refuseIf(!form || request.FollowList.size() != 3, ERefusal::IllegalRequest);
+  refuseIf(!form || !g_VersionMgr.isReleased(form->preShow) || request.FollowList.size() != 3,
+           ERefusal::IllegalRequest);
   HeroInfo& hero = heroOf(player, form->heroTid);
   const auto awakened = std::ranges::count_if(player.data.HeroList,
                                               [](const HeroInfo& other) { return other.HeroBaseInfo.FashionId != 0; });

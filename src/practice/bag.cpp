@@ -1,7 +1,9 @@
 // What can be done with things in the bag: sold, composed, opened, used; and money exchanged.
 #include <algorithm>
+#include <cmath>
 
 #include "engine/random.h"
+#include "gamecore/feature/vip_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/player/function_unlock.h"
@@ -29,7 +31,8 @@ Award priceOf(const Row* row, double count) {
 void sell(Player& player, const SaleReq& request) {
   std::vector<Award> prices;
   for (const Award& sold : request.SaleList) {
-    refuseIf(sold.count < 1, ERefusal::IllegalRequest);
+    refuseIf(sold.count < 1 || sold.count != std::floor(sold.count), ERefusal::IllegalRequest);
+    refuseIf(sold.type != EResourceType::Props && sold.type != EResourceType::Item, ERefusal::NotAllowed);
     prices.push_back(sold.type == EResourceType::Props ? priceOf(mxPropsTable.getRecord(sold.id), sold.count)
                                                        : priceOf(mxItemTable.getRecord(sold.id), sold.count));
     player.pay({sold});
@@ -67,19 +70,6 @@ Award draw(int group) {
   const auto drawn = std::ranges::find_if(rows, [&](const RandBoxRow& row) { return (left -= row.weight) <= 0; });
   return awardOf(*drawn);
 }
-// Equal awards of several boxes come as one.
-void awardAll(Player& player, const std::vector<Award>& awards) {
-  std::vector<Award> sums;
-  for (const Award& award : awards) {
-    const auto same =
-        std::ranges::find_if(sums, [&](const Award& sum) { return sum.type == award.type && sum.id == award.id; });
-    if (same == sums.end())
-      sums.push_back(award);
-    else
-      same->count += award.count;
-  }
-  player.award(sums);
-}
 
 void openBoxes(Player& player, const ItemReq& request) {
   const BoxRow& box = boxOf(request.TemplateId, {EBoxType::RandBox, EBoxType::AwardBox, EBoxType::ComposeBox});
@@ -91,7 +81,7 @@ void openBoxes(Player& player, const ItemReq& request) {
     else
       for (const RandBoxRow& row : mxRandBoxTable.getRecord(box.box)) awards.push_back(awardOf(row));
   }
-  awardAll(player, awards);
+  player.award(mergeAwards(awards));
 }
 
 json::object viewChoices(Player&, const ItemReq& request) {
@@ -120,7 +110,7 @@ void openChosen(Player& player, const ChoiceReq& request) {
     boxes += choice[1];
   }
   payBoxes(player, box, boxes);
-  awardAll(player, awards);
+  player.award(mergeAwards(awards));
 }
 
 // ---- Looks ----
@@ -143,15 +133,15 @@ struct MoneyReq {
   int MoneyType{}, Count{1};
   FIELDS(MoneyType, Count)
 };
-constexpr int exchangesADay = 5;
 
 json::object exchange(Player& player, const MoneyReq& request) {
   const MoneyExchangeRow* row = mxMoneyExchangeTable.getRecord(request.MoneyType);
-  refuseIf(!row || request.Count < 1, ERefusal::IllegalRequest);
+  refuseIf(!row || request.Count < 1 || (request.Count > 1 && row->batch != 1), ERefusal::IllegalRequest);
   auto& made = player.data.ExchangeList;
   auto today = std::ranges::find(made, request.MoneyType, &ExchangeInfo::MoneyType);
   if (today == made.end()) today = made.insert(made.end(), {request.MoneyType, 0});
-  refuseIf(request.Count > exchangesADay - today->Count, ERefusal::NoAttempts);
+  const int limit = mxVipTable.getExchangeLimit(player.data.RoleBaseInfo->VipLevel, request.MoneyType);
+  refuseIf(request.Count > limit - today->Count, ERefusal::NoAttempts);
   const int price = mxMoneyExchangeTable.getMoneyTypeCostByCount(request.MoneyType, today->Count, request.Count);
   player.pay({{EResourceType::Money, EMoneyType::Diamond, double(price)}});
   player.award({{EResourceType::Money, request.MoneyType, double(row->count) * request.Count}});

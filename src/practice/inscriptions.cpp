@@ -36,6 +36,7 @@ void wear(Player& player, const MowenReq& request) {
   HeroInfo& hero = heroOf(player, request.DstSlot.HeroTid);
   eraseByKey(player.data.MowenList, mowen.MowenId);
   takeOff(player, hero, slot);
+  mowen.New = ETrueORFalse::False;
   hero.MowenList.push_back({slot, std::move(mowen)});
   std::ranges::sort(hero.MowenList, {}, &WornMowen::MowenType);
 }

@@ -1,7 +1,7 @@
 #include "gamecore/feature/vip_tables.h"
 
 #include "gamebase/language.h"
-#include "gamecore/player/game_data.h"
+#include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
 
 static void addGoodsSources(std::vector<VipGoodsRow>& rows) {
@@ -35,6 +35,10 @@ int VipLevels::getTiliMax() const {
 }
 
 VipLevels::Exchanges VipLevels::getExchangeMax(int moneyType) const {
+  return {g_Self->kMoneyHandler->getExchangesToday(moneyType), getExchangeLimit(g_Self->getVipLevel(), moneyType)};
+}
+
+int VipLevels::getExchangeLimit(int vipLevel, int moneyType) const {
   static constexpr struct {
     EMoneyType type;
     int VipRow::*max;
@@ -48,14 +52,10 @@ VipLevels::Exchanges VipLevels::getExchangeMax(int moneyType) const {
                  {EMoneyType::GradeRaceScore, &VipRow::exGradeScore},
                  {EMoneyType::LimitVipHero, &VipRow::exLimitVipHero},
                  {EMoneyType::SeasonHeroJade, &VipRow::exSeasonHeroJade}};
-  Exchanges exchanges{0, 5};
-  const auto& made = g_GameData->ExchangeList;
-  if (const auto found = std::ranges::find(made, moneyType, &ExchangeInfo::MoneyType); found != made.end())
-    exchanges.made = found->Count;
-  const VipRow* row = getRecord(g_Self->getVipLevel());
+  const VipRow* row = getRecord(vipLevel);
   for (const auto& [type, max] : kLimits)
-    if (row && type == moneyType) exchanges.max = row->*max;
-  return exchanges;
+    if (row && type == moneyType) return row->*max;
+  return 5;
 }
 
 int VipLevels::getBossSweepVip() const {

@@ -70,7 +70,8 @@ struct VipLevels : Table<VipRow> {
     int made{}, max{};  // today
   };
   Exchanges getExchangeMax(int moneyType) const;
-  int getBossSweepVip() const;  // the first level that sweeps bosses
+  int getExchangeLimit(int vipLevel, int moneyType) const;  // for a day
+  int getBossSweepVip() const;                              // the first level that sweeps bosses
 };
 extern VipLevels mxVipTable;
 

@@ -12,7 +12,6 @@
 #include "gamebase/sound_files.h"
 #include "gamecore/equip/artifact_tables.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/equip/gem_tables.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/feature/bar_tables.h"
@@ -48,31 +47,10 @@ void expectRead(const DataFile& file, const Json& row) {
   }
 }
 
+// Nobody may be given a hero who is still to come.
 bool exists(int type, int id) {
-  switch (type) {
-    case EResourceType::Money:
-      return mxMoneyTable.getRecord(id)->id == id;
-    case EResourceType::Props:
-      return mxPropsTable.getRecord(id);
-    case EResourceType::Item:
-      return mxItemTable.getRecord(id);
-    case EResourceType::Equip:
-    case EResourceType::EquipFrag:
-      return mxEquipTable.getRecord(id);
-    case EResourceType::Gem:
-      return mxGemTable.getRecord(id);
-    case EResourceType::Box:
-      return mxBoxTable.getRecord(id);
-    case EResourceType::Mowen:
-      return mxMowenTable.getRecord(id);
-    case EResourceType::Talisman:
-      return mxTalismanTable.getRecord(id);
-    case EResourceType::Hero:
-    case EResourceType::HeroFrag:
-      return mxHeroTable.isHeroReleased(id);
-    default:
-      return false;
-  }
+  const bool isHero = type == EResourceType::Hero || type == EResourceType::HeroFrag;
+  return isHero ? mxHeroTable.isHeroReleased(id) : g_DataConfig.hasResourceRecord(type, id);
 }
 
 // Awards, prices and drops write themselves as {Type, Id, Count}, wherever they stand in a row.
@@ -220,7 +198,8 @@ TEST_F(Data, FormationsAndArtifactsNameWhatExists) {
     EXPECT_EQ(mxFormationGradeCsvTable.getRecords(formation.id).size(), 10u);
   }
   for (const ArtifactRow& artifact : mxArtifactTable.records)
-    EXPECT_TRUE(mxHeroBuffTable.getRecord(artifact.buffId) && mxArtifactQualityTable.getRecord(artifact.quality))
+    EXPECT_TRUE(mxHeroBuffTable.getRecord(artifact.buffId) && mxPropsTable.getRecord(artifact.propsId) &&
+                mxArtifactQualityTable.getRecord(artifact.quality))
         << "artifact " << artifact.id;
   for (const ArtifactFateRow& fate : mxArtifactFateTable.records) {
     EXPECT_TRUE(mxHeroBuffTable.getRecord(fate.buffId)) << "fate " << fate.id;

@@ -12,6 +12,7 @@
 #include "gamecore/feature/bgz_tables.h"
 #include "gamecore/feature/bloody_tables.h"
 #include "gamecore/feature/endless_mine_tables.h"
+#include "gamecore/feature/first_combat_table.h"
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/force_tables.h"
 #include "gamecore/feature/friends_tables.h"
@@ -111,7 +112,7 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxTaskTypeTable, &mxDailyTaskTable, &mxDailyTaskTargetTable, &mxMonthTaskTable, &mxMonthTaskTargetTable,
     &mxMijiTaskTable, &mxPeerageTable, &mxPeerageUpgradeTaskTable, &mxNoviceTask7Table, &mxNoviceTask7TargetTable,
     &mxNoviceTask14Table, &mxNoviceTask14TargetTable, &mxNoviceDiscount7Table, &mxRankAwardTable, &mxChatTempTable,
-    &mxLogTempTable, &mxScrollTempTable, &mxGuideTalkTable, &mxGetwayClientTable};
+    &mxLogTempTable, &mxScrollTempTable, &mxGuideTalkTable, &mxFirstCombatTable, &mxGetwayClientTable};
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 
@@ -121,4 +122,31 @@ void mxDataConfig::init() {
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_VipShop, EResourceType::Money);
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_Upgrade, EResourceType::Money);
   mxGetWayItemTable.addComonItem(EMoneyType::SeasonHeroScore, EItemGetWayType::GetWay_SeasonHero, EResourceType::Money);
+}
+
+bool mxDataConfig::hasResourceRecord(int type, int id) const {
+  switch (type) {
+    case EResourceType::Money:  // its table answers with gold for what it lacks
+      return std::ranges::binary_search(mxMoneyTable.records, id, {}, &MoneyRow::id);
+    case EResourceType::Props:
+      return mxPropsTable.getRecord(id) != nullptr;
+    case EResourceType::Item:
+      return mxItemTable.getRecord(id) != nullptr;
+    case EResourceType::Box:
+      return mxBoxTable.getRecord(id) != nullptr;
+    case EResourceType::Gem:
+      return mxGemTable.getRecord(id) != nullptr;
+    case EResourceType::Equip:
+    case EResourceType::EquipFrag:
+      return mxEquipTable.getRecord(id) != nullptr;
+    case EResourceType::Hero:
+    case EResourceType::HeroFrag:
+      return mxHeroTable.getRecord(id) != nullptr;
+    case EResourceType::Mowen:
+      return mxMowenTable.getRecord(id) != nullptr;
+    case EResourceType::Talisman:
+      return mxTalismanTable.getRecord(id) != nullptr;
+    default:
+      return false;
+  }
 }

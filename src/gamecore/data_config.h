@@ -8,6 +8,8 @@ class mxDataConfig {
  public:
   // Reads every file of the load order. Once, before anybody logs in.
   void init();
+  // Of a resource by its EResourceType; a fragment has the record of what it makes.
+  bool hasResourceRecord(int type, int id) const;
 };
 inline mxDataConfig g_DataConfig;
 

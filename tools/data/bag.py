@@ -1,6 +1,6 @@
 """What the bag holds in stacks: items, props, gems, boxes and what may be in them."""
 from heroes import SR, SSR
-from tables import write_rows
+from tables import read_rows, write_rows
 
 MONEY, PROPS, ITEM, EQUIP, HERO, GEM, BOX, MOWEN = 1, 2, 3, 4, 5, 6, 9, 10
 GOLD, DIAMOND, HERO_EXP, SKILL_POINTS = 1, 2, 33, 34
@@ -56,9 +56,12 @@ props += [(3000001 + n, "mark/frame_" + frame, min(3 + n // 3, 7), FRAME, 0) for
 props += [(4000001 + n, "item/painting", 5 + n % 2, STYLE, 0) for n in range(6)]
 props += [(5000001 + n, "item/artifact_heirloom_seal", 5, ARTIFACT, 0) for n in range(4)]
 props += [(6000001, "item/robe", 5, FASHION, 0), (6000002, "item/robe", 6, FASHION, 0), (6000003, "item/robe", 6, FASHION, 0)]
+# What wakes the other artifacts bears their name.
+wakers = [{"id": row["propsId"], "name": row["name"], "desc": "props.desc.5000001", "icon": row["icon"],
+           "quality": row["quality"], "type": ARTIFACT, "expire": 0} for row in read_rows("config/artifact/qn_artifactCsv")[4:]]
 write_rows("config/resource/qn_propsCsv", [
     {"id": number, **texts("props", number), "icon": "kit/" + picture, "quality": quality, "type": kind, "expire": expire,
-     **({"sellMoney": GOLD, "sellPrice": 1000} if expire else {})} for number, picture, quality, kind, expire in props])
+     **({"sellMoney": GOLD, "sellPrice": 1000} if expire else {})} for number, picture, quality, kind, expire in props] + wakers)
 
 # ---- Gems: five shapes, twelve levels, five attributes; each costs five of the level below ----
 SHAPES = ["ruby", "sapphire", "emerald", "topaz", "amethyst"]

@@ -1,0 +1,138 @@
+// The game's data as a whole: what its plain numbers name exists, and prices and unlocks make sense.
+#include <gtest/gtest.h>
+
+#include "game_tables.h"
+#include "gamebase/version.h"
+#include "gamecore/combat_scene.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/mowen_tables.h"
+#include "gamecore/equip/talisman_tables.h"
+#include "gamecore/feature/bar_tables.h"
+#include "gamecore/feature/bgz_tables.h"
+#include "gamecore/feature/force_elite_tables.h"
+#include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/grade_tables.h"
+#include "gamecore/feature/idle_tables.h"
+#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/feature/season_tables.h"
+#include "gamecore/feature/shop_tables.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/goods/money_tables.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/look_tables.h"
+
+namespace {
+class DataSense : public GameTables {};
+
+// Every id that `field` of the rows holds, alone or in lists, has a row in `table`; 0 names nothing.
+void expectRows(int id, const auto& table, const char* from) {
+  EXPECT_TRUE(id == 0 || table.getRecord(id)) << from << " names " << id << ", which " << table.path << " lacks";
+}
+template <class Id>
+void expectRows(const std::vector<Id>& ids, const auto& table, const char* from) {
+  for (const Id& id : ids) expectRows(id, table, from);
+}
+void expectNamed(const auto& rows, auto field, const auto& table) {
+  for (const auto& row : rows.records) expectRows(row.*field, table, rows.path);
+}
+
+bool isMoney(int id) { return g_DataConfig.hasResourceRecord(EResourceType::Money, id); }
+
+// Given somewhere, or made of what is, or found in a box that is.
+bool canBeHad(int type, int id) {
+  if (std::ranges::count(mxGetWayItemTable.getWays(id), type, &WayEntry::itemType) > 0) return true;
+  const ItemRow* item = type == EResourceType::Item ? mxItemTable.getRecord(id) : nullptr;
+  if (item && !item->itemCompose.empty())
+    return std::ranges::all_of(item->itemCompose,
+                               [](const auto& part) { return canBeHad(EResourceType::Item, part[0]); });
+  return std::ranges::any_of(mxRandBoxTable.getBoxRecords(type, id),
+                             [](const BoxRow* box) { return canBeHad(EResourceType::Box, box->id); });
+}
+}  // namespace
+
+TEST_F(DataSense, NumbersNameRowsOfOtherTables) {
+  expectNamed(mxEquipTable, &EquipRow::suitId, mxEquipSuitTable);
+  expectNamed(mxMowenTable, &MowenRow::suitId, mxMowenSuitTable);
+  expectNamed(mxMowenSuitTable, &MowenSuitRow::buff2, mxHeroBuffTable);
+  expectNamed(mxMowenSuitTable, &MowenSuitRow::buff4, mxHeroBuffTable);
+  expectNamed(mxTalismanAbilityTable, &TalismanAbilityRow::buffId, mxHeroBuffTable);
+  expectNamed(mxHeadFrameTable, &HeadFrameRow::propsId, mxPropsTable);
+  expectNamed(mxPlayerStyleTable, &PlayerStyleRow::propsId, mxPropsTable);
+  expectNamed(mxHeroIntroTable, &HeroIntroRow::recommend_team, mxHeroTable);
+  expectNamed(mxHeroSoulTable, &HeroSoulRow::id, mxHeroTable);
+  expectNamed(mxBarHopeHeroTable, &BarHopeHeroRow::id, mxHeroTable);
+  expectNamed(mxSeasonHeroPoolTable, &BarPoolRow::id, mxHeroTable);
+  expectNamed(mxOverlordThemeTable, &OverlordThemeRow::hero, mxHeroTable);
+  expectNamed(mxIdleChapterTable, &IdleChapterRow::idleEnemy, mxHeroTable);
+  expectNamed(mxForceLevelTable, &ForceLevelRow::sceneId, kSceneTable);
+  expectNamed(mxForceEliteLevelTable, &ForceEliteLevelRow::sceneId, kSceneTable);
+  expectNamed(mxRandomSceneTable, &RandomSceneRow::scenelist, kSceneTable);
+  expectNamed(mxForceEliteTable, &ForceEliteRow::mainId, mxForceTable);
+  expectRows(kGradeBaseTable->upgrade.buffList, mxHeroBuffTable, kGradeBaseTable.path);
+
+  for (const SeasonHeroRow& season : mxSeasonHeroListTable.records)
+    expectRows(mxSeasonHeroListTable.getHeroIdList(season.id), mxHeroTable, mxSeasonHeroListTable.path);
+  for (const MowenRow& mowen : mxMowenTable.records)
+    EXPECT_TRUE(mxMowenLevelTable.getRecord(mowen.upId, 1)) << mowen.id;
+  for (const BoxRow& box : mxBoxTable.records) EXPECT_FALSE(mxRandBoxTable.getRecord(box.box).empty()) << box.id;
+  for (const ItemRow& item : mxItemTable.records)
+    for (const std::vector<int>& part : item.itemCompose)
+      EXPECT_TRUE(part.size() == 2 && mxItemTable.getRecord(part[0]) && part[1] > 0) << item.id;
+  for (const IdleLevelRow& level : mxIdleLevelTable.records)
+    EXPECT_FALSE(mxIdleRandomTable.getRecords(level.randomId).empty()) << level.id;
+  for (const IdleRandomRow& drop : mxIdleRandomTable.records)
+    EXPECT_TRUE(g_DataConfig.hasResourceRecord(drop.awardType, drop.templateId)) << drop.templateId;
+}
+
+TEST_F(DataSense, PricesNeverFallAndNeverEndFree) {
+  const auto climbs = [](const std::vector<int>& prices) {
+    return !prices.empty() && std::ranges::is_sorted(prices) && prices.back() > 0;
+  };
+  EXPECT_TRUE(climbs(kBgzBaseTable->clue.cost));
+  EXPECT_TRUE(climbs(kIdleBaseTable->fastGain.cost));
+  for (const MoneyExchangeRow& row : mxMoneyExchangeTable.records)
+    EXPECT_TRUE(climbs(row.cost) && isMoney(row.id) && row.count > 0) << row.id;
+  for (const EnumMember& money : enumMembers<EMoneyType>()) EXPECT_TRUE(isMoney(money.value)) << money.name;
+  for (int shop = EShopType::Shop1; shop <= EShopType::Shop4; ++shop)
+    for (const ShopGoodsRow& goods : shopTable(shop)->records)
+      EXPECT_TRUE(goods.price > 0 && isMoney(goods.moneyType)) << "shop " << shop << ": " << goods.id;
+  for (const ItemRow& item : mxItemTable.records)
+    EXPECT_TRUE(item.sellPrice == 0 || isMoney(item.sellMoney)) << item.id;
+}
+
+TEST_F(DataSense, WhatGrowthCostsCanBeEarned) {
+  std::vector<Award> costs;
+  const auto add = [&](const auto& table) {
+    for (const auto& row : table.records) costs.insert(costs.end(), row.costList.begin(), row.costList.end());
+  };
+  add(mxHeroQualityTable);
+  add(mxHeroSoulUpgradeTable);
+  add(mxHeroFashionTable);
+  add(mxFormationGradeCsvTable);
+  add(mxFormationActSkillUpgradeTable);
+  for (const int kind : {EItemType::HeroXiulian, EItemType::HeroTupo})
+    costs.push_back({EResourceType::Item, mxItemTable.getItemRecordByType(kind)->id, 1});
+  for (const int money : {EMoneyType::HeroExp, EMoneyType::SkillExp, EMoneyType::HeroSoul, EMoneyType::FormationExp,
+                          EMoneyType::EquipHole, EMoneyType::Mochen})
+    costs.push_back({EResourceType::Money, money, 1});
+  for (const Award& cost : mergeAwards(costs))
+    EXPECT_TRUE(canBeHad(cost.type, cost.id)) << cost.type << ", " << cost.id;
+}
+
+TEST_F(DataSense, EveryFunctionOfThisVersionOpens) {
+  const int level = g_VersionMgr.getMaxRoleLevel(), stage = mxForceLevelTable.getLastId(mxForceTable.getVersionMax());
+  for (const EnumMember& func : enumMembers<EFuncType>()) {
+    std::vector<FunctionRow> row(1);
+    row[0].id = func.value;
+    leaveOutClosed(row);
+    EXPECT_EQ(mxFunctionUnlockTable.isOpen(func.value, level, stage), !row.empty()) << func.name;
+  }
+  for (const FunctionRow& row : mxFunctionUnlockTable.records)  // its window has a gift to hand over
+    EXPECT_TRUE(row.showTime == EFunShowTime::NoTip || !row.awardList.empty()) << row.id;
+  for (const EnumMember& func : enumMembers<ElegionFuncType>())
+    EXPECT_TRUE(mxLegionUnlockTable.getRecord(func.value)) << func.name;
+}

@@ -1,5 +1,6 @@
 // Equipment, gems, inscriptions, talismans and artifacts of the player.
 #include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/talisman_tables.h"
 #include "player.h"
 
 using testing::ElementsAre;
@@ -38,6 +39,25 @@ TEST_F(GearTest, IsListedWornPiecesFirst) {
   EXPECT_EQ(equips.getEquipById("b").heroTid, 1001);
   EXPECT_EQ(equips.getEquipById("d").heroTid, 0);
   EXPECT_EQ(equips.getEquipById("z").equip, nullptr);
+}
+
+TEST_F(GearTest, IsOfferedUpToOneQualityAboveTheBestHeld) {
+  own(R"("EquipFragList": [{"Id": 1030101, "Count": 2}])");
+  const auto offered = equips.getNeedShowEquipList(EEquipType::Weapon, EHeroType::STR);
+  ASSERT_GE(offered.size(), 3u);
+  EXPECT_EQ(offered[0]->id, blueSword);  // begun already
+  EXPECT_EQ(offered[1]->id, greenSword);
+  EXPECT_EQ(offered.back()->quality, EQuality::Purple);
+}
+
+TEST_F(GearTest, TalismansStopAtTheirQualityAndAtThePlayersLevel) {
+  own(R"("TalismanList": [{"TemplateId": 102, "Level": 1}])");
+  const auto top = [] {
+    return g_Self->kTalismanHandler->calUpgradeExp(g_GameData->TalismanList[0], 1'000'000'000).level;
+  };
+  EXPECT_EQ(top(), 30);
+  g_GameData.edit().RoleBaseInfo.edit().Level = 15;
+  EXPECT_EQ(top(), 15);
 }
 
 TEST_F(GearTest, IsBetterWithItsQualityOrForItsHero) {

@@ -1,4 +1,5 @@
 // The player's heroes: their order, and what can be done for them with what the player owns.
+#include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
@@ -110,20 +111,29 @@ TEST_F(HeroTest, CanBeRaisedOnlyWithEverythingAtHand) {
 }
 
 TEST_F(HeroTest, ShowNoMarkForAQualityThatTheirRarityCannotReach) {
-  const std::string goods =
-      R"("MoneyList": [{"Id": 1, "Count": 99999999}], "ItemList": [{"Id": 5032001, "Count": 99999},
-    {"Id": 5032002, "Count": 99999}, {"Id": 5032003, "Count": 99999}, {"Id": 5032004, "Count": 99999},
-    {"Id": 5032005, "Count": 99999}])";
   const auto at = [&](int heroTid, int quality) {
     own(80,
         R"({"HeroBaseInfo": {"TemplateId": )" + numText(heroTid) + R"(, "Level": 80, "QualityLevel": )" +
             numText(quality) + "}}",
-        goods);
+        R"("MoneyList": [{"Id": 1, "Count": 999999999}])");
+    for (const ItemRow& item : mxItemTable.records) g_GameData.edit().ItemList.push_back({item.id, 99'999, 0});
     return heroes.getHeroCanPhaseUp(hero());
   };
-  EXPECT_TRUE(at(4103, 1));
+  EXPECT_TRUE(at(4103, 39));
   EXPECT_FALSE(at(4103, 40));  // rarity 1 ends there
+  EXPECT_TRUE(at(1001, 40));
   EXPECT_FALSE(at(1001, 50));
+}
+
+TEST_F(HeroTest, OfTheReserveDoNotCallThePlayer) {
+  own(20, R"({"HeroBaseInfo": {"TemplateId": 1002, "Star": 3}})",
+      R"("MoneyList": [{"Id": 11, "Count": 999}], "HeroFragList": [{"Id": 1002, "Count": 999}])");
+  EXPECT_TRUE(heroes.getNoUseHeroNotify());
+  EXPECT_FALSE(heroes.hasRedPoint());
+  g_Self->kFormation->slots[1] = 1002;
+  EXPECT_FALSE(heroes.getNoUseHeroNotify());
+  EXPECT_TRUE(heroes.getCanStarUp());
+  EXPECT_TRUE(heroes.hasRedPoint());
 }
 
 TEST_F(HeroTest, AwakenWithStarsAndAFreePlace) {

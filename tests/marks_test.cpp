@@ -57,7 +57,9 @@ TEST_F(MarksTest, BadgesAppearOnceForEachPlayer) {
   EXPECT_TRUE(tags.isNewTag(ENewTagType::Friend));
   EXPECT_FALSE(tags.isNewTag(ENewTagType::Tech));
   g_Self->kNewTagHandler->setStateValue(ENewTagType::Friend, NEWTAG_STATE_OPENED);
-  comeBack();
+  g_Self = std::make_unique<mxSelfRole>();
+  g_Self->kNewTagHandler->checkNewTag();  // news of the player may come while the game is still loading
+  g_Self->onAfterEnterGame();
   EXPECT_FALSE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Friend));
   EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Idle));
   answer(R"({"DataChange": {"RoleBaseInfo": {"RoleId": 1, "Level": 15}}})");

@@ -12,6 +12,7 @@
 #include "gamecore/process_table.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/messages/msg_hero.h"
 #include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/msg_vip.h"
 #include "gamelogic/shop/store.h"
@@ -171,6 +172,48 @@ TEST_F(MessagesTest, TakesThePlayerOnOnlyOnceForEachEntry) {
   receive("RS_Role_Ready_Ack", R"({"GameData": 5})");
   EXPECT_EQ(g_Self->getName(), "second");
   g_ReportRole = [](ESubRoleInfoType) {};
+}
+
+TEST_F(MessagesTest, TakesOverTheTeamOfAStateThatCameAnew) {
+  enter("{}");
+  g_Self->kFormation->slots[1] = 1001;
+  int teamThen = 0;
+  const EventToken token =
+      g_GameEventMgr.registerEvent(Event_Update_Data, [&] { teamThen = g_Self->kFormation->slots[1]; });
+  receive("GS_Game_Data_Ack", R"({"GameData": {"BattleLayout": {"Layout": [1002]}}})");
+  EXPECT_EQ(teamThen, 1002);
+}
+
+TEST_F(MessagesTest, MakesOddGoodsHarmlessAndTellsOfThemOnce) {
+  const auto told = [&] {
+    return std::ranges::count_if(std::exchange(log.lines, {}),
+                                 [](const std::string& line) { return line.find("odd goods") != line.npos; });
+  };
+  enter("{}");
+  receive("GS_Game_Data_Ack", R"({"GameData": {"MoneyList": [{"Id": 1, "Count": 5}, {"Id": 1, "Count": 6}],
+    "ItemList": [{"Id": 4010401, "Count": 9000000000000000000}, {"Id": 7, "Count": 1}],
+    "HeroList": [{"HeroBaseInfo": {"TemplateId": 1001, "Star": 1e9}, "SkillList": [{"Level": -2e9}]}]}})");
+  EXPECT_EQ(told(), 1);
+  EXPECT_LE(g_GameData->HeroList[0].HeroBaseInfo.Star, 1000);
+  EXPECT_EQ(g_GameData->HeroList[0].SkillList[0].Level, 0);
+  EXPECT_EQ(g_Self->kItemHandler->count(7), 1);
+  // No second purse hides what comes next.
+  answer(R"({"DataChange": {"Money": {"Update": [{"Id": 1, "Count": 7}]}}})");
+  EXPECT_EQ(g_Self->kMoneyHandler->count(1), 7);
+  EXPECT_EQ(told(), 0);
+  answer(R"({"DataChange": {"Equip": {"Update": [{"TemplateId": 5}, {"EquipId": "a", "TemplateId": 6}]}}})");
+  EXPECT_EQ(told(), 1);
+}
+
+TEST_F(MessagesTest, ForgetsWhatWasSaidOfAHeroWhenAnotherIsAskedFor) {
+  enter("{}");
+  GS_Intro_HeroComment_Req(1001);
+  receive("GS_Intro_HeroComment_Ack", R"({"SelfComment": {"Comment": "mine"}})");
+  GS_Intro_HeroTeam_Req(1001);
+  EXPECT_TRUE(g_Self->kIntroHandler->SelfComment);
+  GS_Intro_HeroComment_Req(1002);
+  receive("GS_Intro_HeroComment_Ack", R"({"CommentList": []})");
+  EXPECT_FALSE(g_Self->kIntroHandler->SelfComment);
 }
 
 TEST_F(MessagesTest, CelebratesAHeadFrameOnlyOnce) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "gamebase/version.h"
+#include "gamecore/equip/equip_frag_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/look_tables.h"
@@ -60,6 +62,18 @@ bool mxEquipHandler::hasEquipFor(int slotType, int heroType) const {
   return std::ranges::any_of(list(), [&](const EquipInfo& equip) {
     return fits(mxEquipTable.getRecord(equip.TemplateId), slotType, heroType);
   });
+}
+
+std::vector<const EquipRow*> mxEquipHandler::getNeedShowEquipList(int slotType, int heroType) const {
+  const int best = g_Self->kHeroHandler->getEquipMaxQuality() + 1;
+  std::vector<const EquipRow*> pieces;
+  for (const EquipRow& row : mxEquipTable.records)
+    if (fits(&row, slotType, heroType) && row.quality <= best && g_VersionMgr.isReleased(row.preShow))
+      pieces.push_back(&row);
+  std::ranges::stable_sort(pieces, {}, [](const EquipRow* row) {
+    return std::pair(-g_Self->kEquipFragHandler->count(row->id), row->quality);
+  });
+  return pieces;
 }
 
 std::vector<EquipEntry> mxEquipHandler::getHeroEquipList(int tab) const {

@@ -35,6 +35,8 @@ class mxEquipHandler : public OwnedGoods<EquipInfo> {
   // What in the bag a hero of that type can wear in that slot, the best first.
   std::vector<const EquipInfo*> getEquipByHeroPos(int slotType, int heroType) const;
   bool hasEquipFor(int slotType, int heroType) const;
+  // What he could still get for it, up to one quality above the best that the player holds; the nearest first.
+  std::vector<const EquipRow*> getNeedShowEquipList(int slotType, int heroType) const;
   std::vector<EquipEntry> getHeroEquipList(int tab) const;    // worn, by hero
   std::vector<EquipEntry> getUnHeroEquipList(int tab) const;  // in the bag
   std::vector<EquipEntry> getBagEquipList(int tab) const;     // both

@@ -1,6 +1,5 @@
 #include "gamecore/equip/equip_tables.h"
 
-#include "gamebase/version.h"
 #include "gamecore/hero/hero_table.h"
 
 Equips mxEquipTable{"config/resource/qn_equipCsv", by<&EquipRow::id>};
@@ -32,15 +31,6 @@ std::vector<const EquipRow*> Equips::getSuitList(int suitId) const {
   for (const int slot : {EEquipType::Mount, EEquipType::Cloak, EEquipType::Book, EEquipType::Magic})
     for (const EquipRow& row : records)
       if (row.suitId == suitId && row.type == slot) pieces.push_back(&row);
-  return pieces;
-}
-
-std::vector<const EquipRow*> Equips::getNeedShowEquipList(int slotType, int heroType, int maxQuality) const {
-  std::vector<const EquipRow*> pieces;
-  for (const EquipRow& row : records)
-    if (row.type == slotType && row.quality <= maxQuality && std::ranges::count(row.heroType, heroType) > 0 &&
-        g_VersionMgr.isReleased(row.preShow))
-      pieces.push_back(&row);
   return pieces;
 }
 

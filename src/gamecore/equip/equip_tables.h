@@ -27,8 +27,6 @@ struct Equips : Table<EquipRow> {
   ComposeNeeds getEquipComposeNeeds(int equipTid) const;
   // The pieces of a suit, slot by slot.
   std::vector<const EquipRow*> getSuitList(int suitId) const;
-  // What a hero could still get for a slot, up to a quality; the caller orders it.
-  std::vector<const EquipRow*> getNeedShowEquipList(int slotType, int heroType, int maxQuality) const;
 };
 extern Equips mxEquipTable;
 

@@ -1,6 +1,7 @@
 #include "gamecore/equip/talisman_handler.h"
 
 #include "gamecore/equip/talisman_tables.h"
+#include "gamecore/player/self_role.h"
 
 bool mxTalismanHandler::getTalismanByHeroType(const HeroInfo& hero) const {
   const TalismanRow* worn = mxTalismanTable.getRecord(hero.Talisman.TemplateId);
@@ -11,4 +12,11 @@ bool mxTalismanHandler::getTalismanByHeroType(const HeroInfo& hero) const {
     return quality && record->type == arms.Type && (!worn || record->quality > worn->quality) &&
            arms.Level >= quality->armsLevel;
   });
+}
+
+TalismanGrowth mxTalismanHandler::calUpgradeExp(const TalismanInfo& talisman, long long added) const {
+  const TalismanRow* record = mxTalismanTable.getRecord(talisman.TemplateId);
+  const TalismanQualityRow* quality = record ? mxTalismanQualityTable.getRecord(record->quality) : nullptr;
+  const int cap = quality ? std::min(quality->lvlMax, g_Self->getLevel()) : 0;
+  return mxTalismanUpgradeTable.calUpgradeExp(talisman.Level, talisman.Exp + added, cap);
 }

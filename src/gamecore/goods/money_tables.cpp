@@ -31,12 +31,12 @@ int MoneyExchanges::getMoneyTypeExchangeCount(int moneyType, int made, long long
   const int listed = row ? static_cast<int>(row->cost.size()) : 0, last = listed > 0 ? row->cost.back() : 0;
   if (last <= 0) return 0;
   int count = 0;
-  for (int k = made + 1; k < listed; ++k)
+  for (int k = std::max(made, 0) + 1; k < listed; ++k)
     if (const int price = stepPrice(row->cost, k); price <= diamonds) {
       diamonds -= price;
       ++count;
     }
-  return count + static_cast<int>(diamonds / last);
+  return count + static_cast<int>(std::clamp(diamonds / last, 0LL, 1'000'000'000LL));
 }
 
 int MoneyDiscounts::getCostByMoneyType(int moneyType) const {

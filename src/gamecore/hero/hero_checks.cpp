@@ -171,6 +171,12 @@ bool mxHeroHandler::getHeroGrowNotify(const HeroInfo* hero, int kind) const {
 }
 
 // ---- Gear ----
+bool mxHeroHandler::heroHasItemCanEquip(const HeroInfo* hero) const {
+  const HeroRow* record = hero ? mxHeroTable.getRecord(hero->key()) : nullptr;
+  return record && anySlot(EEquipType::Weapon, EEquipType::Magic,
+                           [&](int slot) { return g_Self->kEquipHandler->hasEquipFor(slot, record->heroType); });
+}
+
 bool mxHeroHandler::hasBestEquipCanChange(const HeroInfo* hero, int equipType) const {
   const HeroRow* record = hero ? mxHeroTable.getRecord(hero->key()) : nullptr;
   const EquipInfo* worn = record ? wornEquip(*hero, equipType) : nullptr;
@@ -226,9 +232,18 @@ bool mxHeroHandler::getHeroNotify(const HeroInfo* hero) const {
   return getHeroGrowNotify(hero) || getHeroEquipNotify(hero) || getHeroCanUpgrade(hero) || getHeroMowenNotify(hero);
 }
 
-bool mxHeroHandler::hasRedPoint() const {
+bool mxHeroHandler::getBattleHeroNotify() const {
   return std::ranges::any_of(g_Self->kFormation->getWorkingHero(),
                              [this](const HeroInfo* hero) { return getHeroNotify(hero); });
+}
+
+bool mxHeroHandler::getCanStarUp() const {
+  return std::ranges::any_of(list(), [this](const HeroInfo& hero) { return getHeroCanStarUp(&hero.HeroBaseInfo); });
+}
+
+bool mxHeroHandler::getNoUseHeroNotify() const {
+  return std::ranges::any_of(
+      list(), [this](const HeroInfo& hero) { return isReserve(hero) && getHeroCanStarUp(&hero.HeroBaseInfo); });
 }
 
 // ---- Items made of other items ----

@@ -5,6 +5,7 @@
 #include "engine/log.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/talisman_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -88,6 +89,29 @@ std::vector<WornPiece> mxHeroHandler::getAllHeroEquips(int heroType, int equipTy
           record && contains(record->heroType, heroType))
         pieces.push_back({equip, hero.key()});
   return pieces;
+}
+
+std::vector<WornTalisman> mxHeroHandler::getAllHeroTalismans(int armsType) const {
+  std::vector<WornTalisman> talismans;
+  for (const HeroInfo& hero : list())
+    if (const TalismanRow* record = mxTalismanTable.getRecord(hero.Talisman.TemplateId);
+        record && (armsType == 0 || record->type == armsType))
+      talismans.push_back({&hero.Talisman, hero.key()});
+  return talismans;
+}
+
+std::vector<const WornEquip*> mxHeroHandler::getHeroEquips(int heroTid) const {
+  std::vector<const WornEquip*> pieces;
+  if (const HeroInfo* hero = find(heroTid))
+    for (const WornEquip& worn : hero->EquipList) pieces.push_back(&worn);
+  std::ranges::stable_sort(pieces, {}, &WornEquip::EquipType);
+  return pieces;
+}
+
+bool mxHeroHandler::hasGemsOrGemshole(const HeroInfo& hero) {
+  return std::ranges::any_of(hero.EquipList, [](const WornEquip& worn) {
+    return std::ranges::any_of(worn.Equip.GemList, [](const GemHole& hole) { return hole.GemTid != 0; });
+  });
 }
 
 int mxHeroHandler::getEquipMaxQuality() const {

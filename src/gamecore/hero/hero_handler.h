@@ -14,6 +14,10 @@ struct WornPiece {
   const EquipInfo* heroEquip{};
   int HeroTemplateId{};  // who wears it
 };
+struct WornTalisman {
+  const TalismanInfo* heroEquip{};
+  int HeroTemplateId{};
+};
 struct HeroGrow {
   double str{}, intelligence{}, vit{};
 };
@@ -47,7 +51,10 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   const HeroBaseInfo* getHeroBaseByMowenId(std::string_view mowenId) const;
   // What any hero wears in that slot and a hero of that type could wear.
   std::vector<WornPiece> getAllHeroEquips(int heroType, int equipType) const;
-  int getEquipMaxQuality() const;  // of all worn, in the bag, or in fragments
+  std::vector<WornTalisman> getAllHeroTalismans(int armsType) const;  // 0: of all troops
+  std::vector<const WornEquip*> getHeroEquips(int heroTid) const;     // slot by slot
+  static bool hasGemsOrGemshole(const HeroInfo& hero);                // a gem in anything that he wears
+  int getEquipMaxQuality() const;                                     // of all worn, in the bag, or in fragments
   int getSkillLevel(int heroTid, int skillId) const;
   bool isPartner(int heroTid) const;
   bool isAwakened(int heroTid) const { return find(heroTid) && find(heroTid)->HeroBaseInfo.FashionId != 0; }
@@ -88,13 +95,17 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   // 1 quality, 2 star, 3 fate, 4 skills, 5 training, 6 awakening; anything else: any of them.
   bool getHeroGrowNotify(const HeroInfo* hero, int kind = 0) const;
 
+  bool heroHasItemCanEquip(const HeroInfo* hero) const;  // anything in the bag fits him
   bool hasBestEquipCanChange(const HeroInfo* hero, int equipType) const;
   bool hasComposeEquipChange(const HeroInfo* hero, int equipType) const;
   bool getHeroEquipNotify(const HeroInfo* hero) const;
   bool getHeroMowenNotify(const HeroInfo* hero) const;
   bool getHeroEquipCanGem(const HeroInfo* hero) const;
   bool getHeroNotify(const HeroInfo* hero) const;
-  bool hasRedPoint() const;
+  bool getBattleHeroNotify() const;  // anybody of the team has his mark
+  bool getCanStarUp() const;         // anybody at all
+  bool getNoUseHeroNotify() const;   // anybody of the reserve can gain a star step
+  bool hasRedPoint() const { return getBattleHeroNotify(); }
 
   // ---- Items made of other items ----
   // Adds to `needed` what has to be at hand for `cost`: the item itself as far as it is owned, its parts for the rest.

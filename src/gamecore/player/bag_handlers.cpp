@@ -64,5 +64,11 @@ bool mxItemHandler::hasStyleFirstNotify() const {
     return style && !g_Self->isStyleUnLocker(style->id);
   });
 }
+bool mxItemHandler::hasHeadFrame(int propsId) const {
+  return anyProps(EPropsType::HeadFrame, [propsId](int held) { return held == propsId; });
+}
+bool mxItemHandler::hasStyle(int propsId) const {
+  return anyProps(EPropsType::PlayerStyle, [propsId](int held) { return held == propsId; });
+}
 bool mxItemHandler::hasHeadFrameItem(int frameId) const { return holdsPropsOf(mxHeadFrameTable.getRecord(frameId)); }
 bool mxItemHandler::hasStyleItem(int styleId) const { return holdsPropsOf(mxPlayerStyleTable.getRecord(styleId)); }

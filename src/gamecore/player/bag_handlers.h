@@ -41,6 +41,9 @@ class mxItemHandler : public CountedGoods {
   bool hasHeadFrameFirstNotify() const;
   bool hasStyleNotify() const;
   bool hasStyleFirstNotify() const;
+  // Is this props held, and of that kind?
+  bool hasHeadFrame(int propsId) const;
+  bool hasStyle(int propsId) const;
   // The one that unlocks this frame or style?
   bool hasHeadFrameItem(int frameId) const;
   bool hasStyleItem(int styleId) const;

@@ -7,6 +7,7 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
+#include "gamecore/player/checked_goods.h"
 #include "gamecore/player/self_role.h"
 
 namespace {
@@ -45,6 +46,7 @@ void mxDataChange::update(const Json& answer, std::string_view message, bool sho
   const Json& record = at(answer, "DataChange");
   if (!g_GameData || !record.is_structured()) return;
   DataChange change = fromJson<DataChange>(record);
+  checkGoods(change);
 
   g_Self->updateBaseInfo(std::move(change.RoleBaseInfo));
   const auto replace = [](auto& part, auto GameData::*field) {

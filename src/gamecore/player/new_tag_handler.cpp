@@ -100,6 +100,7 @@ void mxNewTagHandler::onAfterEnterGame() {
     const int stored = toInt(getConfigValue(tagKey(static_cast<int>(tag))));
     states_[tag] = stored == NEWTAG_STATE_OPEN || stored == NEWTAG_STATE_OPENED ? stored : NEWTAG_STATE_CLOSE;
   }
+  loaded_ = true;
   checkNewTag();
 
   const bool hasBox = std::ranges::any_of(g_GameData->BoxList, [](const ResourceStack& box) {
@@ -149,6 +150,7 @@ bool mxNewTagHandler::hasDecomposeNewTag() const {
 }
 
 void mxNewTagHandler::checkNewTag() {
+  if (!loaded_) return;
   for (const Rule& rule : rules)
     if (states_[static_cast<size_t>(rule.tag)] == NEWTAG_STATE_CLOSE && rule.opens())
       setStateValue(rule.tag, NEWTAG_STATE_OPEN);

@@ -4,8 +4,8 @@
 #include <array>
 #include <map>
 
-#include "gamebase/types.h"
 #include "gamebase/read_marks.h"
+#include "gamebase/types.h"
 
 class mxNewTagHandler {
  public:
@@ -36,6 +36,7 @@ class mxNewTagHandler {
   bool hasMirageNewTag() const;
 
  private:
+  bool loaded_ = false;  // until then all badges look closed, also those that were seen
   std::array<int, ENewTagType::WorldBoss + 1> states_{};
   std::map<int, int> growthStates_;
   ReadMarks events_{"_normalActUUIDList"}, bloody_{"_bloodyUUIDList"}, endlessMine_{"_endlessMineUUIDList"},

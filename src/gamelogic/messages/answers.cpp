@@ -5,6 +5,7 @@
 #include "engine/log.h"
 #include "gamebase/events.h"
 #include "gamebase/text.h"
+#include "gamecore/player/checked_goods.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 
@@ -63,8 +64,10 @@ Step update(std::string_view part, GameEvent event) {
 
 bool replaceState(const Answer& answer) {
   const Json& state = at(answer.record, "GameData");
-  if (state.is_object()) g_GameData.set(fromJson<GameData>(state));
-  return state.is_object();
+  if (!state.is_object()) return false;
+  g_GameData.set(fromJson<GameData>(state));
+  checkGoods(g_GameData.edit());
+  return true;
 }
 
 Step post(GameEvent event, std::string_view field1, std::string_view field2) {

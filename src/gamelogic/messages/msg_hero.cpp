@@ -91,6 +91,7 @@ void GS_Intro_HeroStar_Req(int heroTid) {
   sendHero("GS_Intro_HeroStar_Req", heroTid);
 }
 void GS_Intro_HeroStarSet_Req(int heroTid, int star) {
+  g_Self->kIntroHandler->ask(heroTid);
   send("GS_Intro_HeroStarSet_Req", {{"TemplateId", heroTid}, {"Star", star}});
 }
 void GS_Intro_HeroTeam_Req(int heroTid) {
@@ -102,6 +103,7 @@ void GS_Intro_HeroComment_Req(int heroTid) {
   sendHero("GS_Intro_HeroComment_Req", heroTid);
 }
 void GS_Intro_HeroCommentSet_Req(int heroTid, const std::string& comment) {
+  g_Self->kIntroHandler->ask(heroTid);
   send("GS_Intro_HeroCommentSet_Req", {{"TemplateId", heroTid}, {"Comment", comment}});
 }
 void GS_Intro_HeroCommentLike_Req(long long commentId, int state) {

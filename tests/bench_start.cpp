@@ -56,7 +56,7 @@ void playOnce(const std::string& folder) {
   const double entered = nowMs() - tapped;
 
   int frames = 0;
-  showFramesUntil(client, [&] { return ++frames > 30; });
+  showFramesUntil(client, [&] { return ++frames > 400; });  // until the login's pictures have been given back
   std::printf("%f %f %f\n", started, entered, memoryInUseKb() / 1024.);
 }
 

@@ -6,6 +6,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/guide.h"
+#include "gamebase/mem_mgr.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
 #include "gamecore/feature/force_handler.h"
@@ -24,6 +25,10 @@ constexpr size_t kFiles = std::size(images) + std::size(sounds);
 
 constexpr int kAskEvery = 5, kMostTries = 3;
 constexpr int kFirstStage = 10'001, kLastGuidedStage = 10'006, kSecondChapter = 20'001;
+
+void preloadPicture(std::string_view path) {
+  if (const Ref<Texture> page = picture(path)->texture) page->handle();
+}
 
 // The tutorial of the stage that the player has reached, or else one offer.
 void refreshSkip(int stage) {
@@ -54,7 +59,7 @@ class qnLoadingWnd : public Wnd<qnLoadingWnd> {
   void onFrameUpdate(float) override {
     if (curCount_ == kFiles) return;
     if (curCount_ < std::size(images))
-      loaded_.push_back(picture(images[curCount_]));
+      preloadPicture(images[curCount_]);
     else
       g_Audio.preloadSound(sounds[curCount_ - std::size(images)]);
     bar_.setPercentage(float(++curCount_ * 100 / kFiles));
@@ -79,7 +84,6 @@ class qnLoadingWnd : public Wnd<qnLoadingWnd> {
   }
 
   ProgressBar& bar_ = at<ProgressBar>("barProgress");
-  std::vector<Ref<Picture>> loaded_;
   size_t curCount_ = 0;
   int readySendTm_ = 0;  // seconds since the player's state was first asked for
 };
@@ -88,6 +92,7 @@ void mxMainScene::showLoadingWnd() { showWnd<qnLoadingWnd>(); }
 
 void mxMainScene::showFirstScreen() {
   hideWnd<qnLoadingWnd>();
+  scene_->after(6, [] { g_MemMgr.freeUnusedMem(); });  // by then the pictures of the login count as unused
   g_Self->onAfterEnterGame();
   const int stage = g_Self->kForceHandler->getCurForceLevelId().level;
   showMain(stage >= kSecondChapter ? EMainTab::City : EMainTab::Force);

@@ -1,5 +1,6 @@
 // How long a player waits, and what the client then takes. Each start is a process of its own on a device where a
 // veteran has played before; frames are drawn, and follow each other as fast as a screen takes them.
+#include <SDL_render.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -31,6 +32,10 @@ void showFramesUntil(const Client& client, const std::function<bool()>& done) {
   for (int frames = 0; frames < 3000 && !done(); ++frames) {
     const auto next = Clock::now() + std::chrono::microseconds(1'000'000 / 60);
     runFrame(client.hooks(), 1.f / 60);
+    // Without a window nothing waits for a frame: the renderer would pile them up undrawn.
+    const SDL_Rect corner{0, 0, 1, 1};
+    Uint32 pixel;
+    SDL_RenderReadPixels(canvasRenderer(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
     std::this_thread::sleep_until(next);
   }
   if (!done()) std::_Exit(1);
@@ -97,5 +102,5 @@ double medianOf(double Start::*figure) {
 FIGURE(start_ms, "ms") { return medianOf(&Start::start); }
 // From the tap on the way in to the first frame of the main window.
 FIGURE(enter_game_ms, "ms") { return medianOf(&Start::enter); }
-// All that the process holds in the main window, with the practice server and the renderer's textures.
+// All that the process holds in the main window: also the practice server, and a renderer without a graphics card.
 FIGURE(memory_main_mb, "MB") { return medianOf(&Start::memory); }

@@ -68,10 +68,10 @@ Hit Cast::strike(mxHero& target, Strike extra) {
   return hit;
 }
 
-double Cast::heal(mxHero& target, double amount) {
+double Cast::heal(mxHero& target, double amount, int effectId) {
   if (dimmed_) target.resume();
   const double gained = calcCure(battle, &hero, target, &skill, amount);
-  effect(target, CURE_EFFECT);
+  effect(target, effectId);
   return gained;
 }
 

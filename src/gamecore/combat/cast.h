@@ -4,6 +4,8 @@
 #include "gamecore/combat/buff.h"
 #include "gamecore/combat/skill.h"
 
+inline constexpr int CURE_EFFECT = 2001;
+
 // One strike of a run on one target.
 struct Hit {
   Cast& cast;
@@ -74,9 +76,9 @@ class Cast : public RefCounted {
 
   // ---- Doing, at once ----
   Hit strike(mxHero& target, Strike extra = nullptr);
-  double heal(mxHero& target, double amount);  // a fallen hero gets up by it
-  double drain(mxHero& target, double mp);     // as much of it as the target has; how much
-  double steal(mxHero& target, double mp);     // ... and the hero gets it
+  double heal(mxHero& target, double amount, int effectId = CURE_EFFECT);  // a fallen hero gets up by it
+  double drain(mxHero& target, double mp);                                 // as much of it as the target has; how much
+  double steal(mxHero& target, double mp);                                 // ... and the hero gets it
   // `value`: layers, or the size of a shield, where the buff has one.
   void give(mxHero& target, EBuff buff, double value = USUAL, double second = USUAL);
   void give(EBuff buff, double value = USUAL, double second = USUAL) { give(hero, buff, value, second); }
@@ -112,6 +114,7 @@ class Cast : public RefCounted {
   Cast& targetEffect();            // the row's target effect on each target
   Cast& targetBomb(float dx = 0);  // ... in the middle of the first target's side, or that much nearer
   Cast& call(std::function<void(Cast&)> act);
+  Cast& each(void (*act)(Cast&, mxHero& target));  // for every target
   Cast& sound(std::string_view path);
   Cast& part(int index, const SkillDef* form = nullptr, int argument = 0);  // the steps that another skill adds here
   Cast& recover() { return recover(last_); }  // the rest of the motion since the last step, at least 0.1 s

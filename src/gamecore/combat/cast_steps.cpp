@@ -123,6 +123,14 @@ Cast& Cast::call(std::function<void(Cast&)> act) {
   if (line_->end == started_ + last_) noteBlow();  // one that is timed; others only tidy up
   return add([this, act = std::move(act)] { act(*this); });
 }
+Cast& Cast::each(void (*act)(Cast&, mxHero&)) {
+  return call([this, act](Cast&) {
+    for (mxHero* target : targets) {
+      if (dimmed_) target->resume();
+      act(*this, *target);
+    }
+  });
+}
 Cast& Cast::sound(std::string_view path) {
   return add([this, path] { playSound(path); });
 }

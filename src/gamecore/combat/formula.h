@@ -2,8 +2,6 @@
 #pragma once
 #include "gamecore/combat/cast.h"
 
-inline constexpr int CURE_EFFECT = 2001;
-
 // One strike of a run: immunity, critical hit and dodge, damage, reductions, shields and all that follows from it.
 Hit calcDamage(Cast& cast, mxHero& target);
 

@@ -113,6 +113,15 @@ template <int mp>
 void steals(Hit& h) {
   h.cast.steal(h.target, mp);
 }
+template <int mp>
+void drains(Hit& h) {
+  h.cast.drain(h.target, mp);
+}
+// The hero heals by that share of the damage.
+template <int percent, int effectId = CURE_EFFECT>
+void leeches(Hit& h) {
+  h.cast.heal(h.cast.hero, h.damage * (percent / 100.0), effectId);
+}
 inline void gainsPip(Hit& h) { h.cast.hero.energy.add(); }
 
 // Only for a hero who has that skill: with<2, gives<Suoding, 100>>.
@@ -125,6 +134,11 @@ template <EBuff state, Strike extra>
 void against(Hit& h) {
   if (h.target.is(state)) extra(h);
 }
+// Only while the hero itself is in that state: under<Xuesha, leeches<100>>.
+template <EBuff state, Strike extra>
+void under(Hit& h) {
+  if (h.cast.hero.is(state)) extra(h);
+}
 // One after the other.
 template <Strike... extras>
 void all(Hit& h) {
@@ -134,6 +148,7 @@ void all(Hit& h) {
 // ---- Steps: for call() ----
 
 inline void healsSelf(Cast& c) { c.heal(c.hero, c.amount(c.hero.getAttack())); }
+inline void healsSelfByMaxHp(Cast& c) { c.heal(c.hero, c.amount(c.hero.maxHp)); }
 inline void healsTargets(Cast& c) {
   for (mxHero* target : c.targets) c.heal(*target, c.skill.termsOf(c.def, *target).of(c.hero.getAttack()));
 }
@@ -141,6 +156,19 @@ inline void healsTargets(Cast& c) {
 template <EBuff buff>
 void takes(Cast& c) {
   c.give(buff);
+}
+// ... a property, worth the skill's terms.
+template <EBuff property, int turns>
+void takesFor(Cast& c) {
+  c.giveFor(c.hero, property, c.terms(), turns);
+}
+template <int mp>
+void gainsMp(Cast& c) {
+  c.hero.addMp(mp);
+}
+template <ECombatBubble kind>
+void showsBubble(Cast& c) {
+  c.bubble(c.hero, kind);
 }
 template <int index>
 void showsIconOf(Cast& c) {
@@ -157,9 +185,26 @@ void leaps(Cast& c) {
   c.effect(c.hero, c.skill.row.riseEffectId);
 }
 
+// ---- For every target: for each() ----
+
+// A heal by the hero's attack that shows the row's own target effect.
+inline void tends(Cast& c, mxHero& ally) { c.heal(ally, c.amount(c.hero.getAttack()), c.skill.row.targetEffectId); }
+template <int mp>
+void givesMp(Cast&, mxHero& ally) {
+  ally.addMp(mp);
+}
+
 // ---- Conditions and hand-overs: for `when`, `instead` and finish() ----
 
 inline bool hasAttacker(Cast& c) { return c.attacker() != nullptr; }
+template <int percent>
+bool isHpBelow(Cast& c) {
+  return c.hero.getHpPercent() < percent;
+}
+template <int percent>
+bool isHpAtMost(Cast& c) {
+  return c.hero.getHpPercent() <= percent;
+}
 inline bool hasFullEnergy(Cast& c) { return c.hero.energy.full(); }
 template <int index>
 bool chains(Cast& c) {

@@ -1,9 +1,12 @@
-// The rooms of src/ include downwards only, and the network headers stay out of ours.
+// The rooms of src/ include downwards only, the network headers stay out of ours, and no window is left unread.
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <regex>
+
+#include "engine/files.h"
 
 namespace fs = std::filesystem;
 
@@ -35,4 +38,25 @@ TEST(Architecture, IncludesRunDownwards) {
       EXPECT_TRUE(other == room || std::ranges::count(allowed, other) > 0) << entry.path() << ": " << line;
     }
   }
+}
+
+TEST(Architecture, EveryWindowIsOnTheTour) {
+  std::string tours;
+  for (const auto& entry : fs::directory_iterator("tests"))
+    if (entry.path().filename().string().starts_with("tour_")) tours += readFile(entry.path()).value();
+
+  const std::regex window(R"(^class (\w+)( final)? : public \w+<\1\b.*)");
+  int windows = 0;
+  for (const auto& entry : fs::recursive_directory_iterator("src")) {
+    std::ifstream file(entry.path());
+    std::smatch found;
+    for (std::string line; entry.is_regular_file() && std::getline(file, line);) {
+      if (!line.starts_with("class ") || !std::regex_match(line, found, window)) continue;
+      ++windows;
+      const std::string name = '"' + found.str(1);
+      EXPECT_TRUE(tours.find(name + '"') != tours.npos || tours.find(name + ' ') != tours.npos)
+          << found.str(1) << " of " << entry.path() << " has no stop in a tests/tour_*_test.cpp: see tests/tour.h";
+    }
+  }
+  EXPECT_GT(windows, 20);
 }

@@ -37,7 +37,7 @@ void onTapOrHold(Button& button, std::function<void()> tap, std::function<bool()
   button.on(ControlEvent::Down, [&button, press, explain = std::move(explain)] {
     press->explained = false;
     press->waiting =
-        sequence({delay(realSeconds(1)), call([&explain, &explained = press->explained] { explained = explain(); })});
+        sequence({delay(realSeconds(1)), call([explain, &explained = press->explained] { explained = explain(); })});
     button.run(press->waiting);
   });
   const auto lift = [&button, press, tip] {

@@ -79,3 +79,11 @@ TEST_F(LoginTour, Accounts) {
            }),
   });
 }
+
+// It comes before everything, and only once.
+TEST_F(InGame, TheLogoIsProofread) {
+  until("mxLogoWnd");
+  wait(1);
+  EXPECT_THAT(proofread(*g_Windows.findExistWin("mxLogoWnd")), testing::IsEmpty());
+  EXPECT_FALSE(log.contains("warning: no "));
+}

@@ -156,3 +156,12 @@ TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
   }
   EXPECT_EQ(skips, 1);
 }
+
+TEST_F(MainWindow, AScreenToComeSaysSoOnlyToWhoAsksForIt) {
+  enter();
+  g_MainScene->screenToCome("showNewEquipWnd");
+  EXPECT_TRUE(g_MainScene->isOnlyMainVisible());
+  g_MainScene->screenToCome("showMailWnd");
+  EXPECT_EQ(read("lbDesc"), text(10751));
+  EXPECT_FALSE(sees("condition"));
+}

@@ -71,6 +71,7 @@ TEST_F(Training, NeedsBothSidesAndRoom) {
   stage().touchDown(onHero);
   wait(0.6);
   stage().touchUp(onHero);  // held for his skills, he stays in the list
+  play("key back");
   tap("btnFight");
   EXPECT_TRUE(isRefusedWith(10198));
   open({.left = {1001}, .right = {1001}});

@@ -123,9 +123,13 @@ class mxMainScene {
   void showForceTargetWnd();
   void showNewForceChapterWnd(int chapter, Handler then);  // the first chapter has no banner, and nothing follows
 
-  // ---- Screens still to be built: they log their name and say so to the player. Who builds one takes it out here and
+  // ---- Screens still to be built: they log their name and show the lock tip. Who builds one takes it out here and
   // declares it above.
   void screenToCome(const char* opener);
+  void showToComeTipWnd();
+  void showNoviceRechargeWnd(int /*tab*/ = 1, bool atEntry = false) {
+    if (!atEntry) screenToCome("showNoviceRechargeWnd");
+  }
 #define TO_COME(opener)              \
   template <class... Args>           \
   void opener(const Args&... args) { \
@@ -185,7 +189,6 @@ class mxMainScene {
   TO_COME(showIdleFastWnd) TO_COME(showIdleFastAwardWnd) TO_COME(showIdlePreviewWnd) TO_COME(showTrialBossPreviewWnd)
   // Tutorial
   TO_COME(showGuideWnd) TO_COME(showGuideTipWnd) TO_COME(showGuideLabelWnd) TO_COME(showGuideTalkWnd)
- 
   // Tavern, shops, VIP
   TO_COME(showWaitMomentWnd) TO_COME(showCodeWnd) TO_COME(showShopWnd) TO_COME(showShopBuyConfirm)
   TO_COME(showShopTargetWnd) TO_COME(showGiftFirstRechargeWnd) TO_COME(showGoldenTouch) TO_COME(showVipRuleWnd)
@@ -207,7 +210,7 @@ class mxMainScene {
   TO_COME(showPeerageAwardWnd) TO_COME(showPeerageUpShowWnd) TO_COME(showOverlordSubjectWnd)
   TO_COME(showOverlordRankWnd) TO_COME(showOverlordScoreWnd) TO_COME(showOverlordActiveWnd)
   TO_COME(showOverlordLevelUpWnd) TO_COME(showNoviceTask7Wnd) TO_COME(showNoviceTask14Wnd) TO_COME(showLoginAwardWnd)
-  TO_COME(showNoviceRechargeWnd) TO_COME(showUpgradeWnd) TO_COME(showUpgradeActiveWnd) TO_COME(showSeasonWnd)
+  TO_COME(showUpgradeWnd) TO_COME(showUpgradeActiveWnd) TO_COME(showSeasonWnd)
   TO_COME(showSeasonGiftWnd) TO_COME(showSeasonScoreWnd)
   // Guild
   TO_COME(showLegionNoWnd) TO_COME(showLegionCreateWnd) TO_COME(showLegionJoinCdClearWnd) TO_COME(showLegionSceneWnd)

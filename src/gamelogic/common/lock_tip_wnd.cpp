@@ -12,6 +12,7 @@ class qnLockTipWnd : public Wnd<qnLockTipWnd> {
   void refresh(const std::string& feature, const std::string& about, const std::string& condition) {
     at<Label>("lbTitle").setText(feature);
     at<Label>("lbDesc").setText(about);
+    at("condition").visible = !condition.empty();
     at<Label>("lbCondition").setText(text(10455) + condition);
   }
 };
@@ -23,3 +24,4 @@ void mxMainScene::showLockTipWnd(EFuncType func) {
 void mxMainScene::showUpgradeLockTipWnd() {
   openWnd<qnLockTipWnd>(text(11106), text(11325), text(11245, kZhlBaseTable->roleLevel.openLevel));
 }
+void mxMainScene::showToComeTipWnd() { openWnd<qnLockTipWnd>(getLayoutTextTable("提示"), text(10751), ""); }

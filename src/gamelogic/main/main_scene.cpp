@@ -1,12 +1,12 @@
 #include "gamecore/main_scene.h"
 
+#include <algorithm>
+
 #include "engine/log.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/bubble.h"
 #include "gamebase/guide.h"
 #include "gamebase/scene.h"
-#include "gamebase/text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/main/new_functions.h"
@@ -65,5 +65,9 @@ void mxMainScene::noSuchScreen(const char* opener) { echo("no such screen: " + s
 
 void mxMainScene::screenToCome(const char* opener) {
   echo("screen to come: " + std::string(opener));
-  g_Bubble.bubbleInfo(getStringTable(10751));
+  // These would come by themselves: the player has not asked for them, and misses nothing.
+  constexpr std::string_view unasked[] = {"showBarGetHeroCardWnd", "showBarGetNewHeroWnd", "showNewEquipWnd",
+                                          "showVipLevelUpWnd",     "showSubjectWnd",       "showVipRefundWnd",
+                                          "showGuideTalkWnd",      "showBgzPassWnd"};
+  if (std::ranges::count(unasked, opener) == 0) showToComeTipWnd();
 }

@@ -1,30 +1,31 @@
-// Feeds what no server of ours would say to the client's receive step, and what no client would to the practice server:
+// Feeds what no server of ours would say to the client's receive steps, and what no client would to the practice
+// server. From the root of the tree:
 //
-//   cmake --build --preset sanitize --target fuzz_messages && build/sanitize/fuzz_messages 10000000
+//   cmake --build --preset sanitize --target fuzz_messages && build/sanitize/fuzz_messages 10000000 [SEED]
 //
 // Texts are cut off, changed and nested too deep; signed packets hold wrong types, absurd numbers and answers that
-// nobody asked for. A fault ends it, and so does memory that grows.
-#include <cstdio>
-#include <cstdlib>
-#include <filesystem>
-
+// nobody asked for. Both sides have a player who has come far. A fault ends it; so does memory that grows, and an
+// answer or a rule that was never reached.
 #include <malloc.h>
 #include <unistd.h>
 
-#include "engine/files.h"
+#include <cstdio>
+#include <cstdlib>
+#include <set>
+
+#include "drive/player_file.h"
 #include "engine/log.h"
-#include "engine/random.h"
+#include "fuzz_writer.h"
 #include "gamebase/message_table.h"
 #include "gamebase/services.h"
 #include "gamecore/data_config.h"
-#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/messages/answer_table.h"
-#include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "practice/game_server.h"
+#include "practice/rules.h"
 
 extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
@@ -48,113 +49,191 @@ struct NoSocket final : WebSocket {
   WsState state() const override { return WS_STATE_OPEN; }
 };
 struct NoHttp final : HttpClient {
-  void get(const std::string&, Reply) override {}
-  void post(const std::string&, std::string, Reply) override {}
+  Reply lastReply;
+  void get(const std::string&, Reply reply) override { lastReply = std::move(reply); }
+  void post(const std::string&, std::string, Reply reply) override { lastReply = std::move(reply); }
 };
 
-// Names that answers use, wherever they stand.
-void collectNames(const Json& value, std::vector<std::string>& names) {
-  if (value.is_object())
-    for (const auto& [name, member] : value.get_object()) {
-      names.emplace_back(name);
-      collectNames(member, names);
-    }
+std::string_view stem(std::string_view message) { return message.substr(0, message.rfind('_')); }
+
+Json packetOf(std::string_view message, Json record) {
+  return makePacket(MSG_ID(message), std::move(record), 1, 1'700'000'000, secret);
 }
 
-class Writer {
- public:
-  explicit Writer(unsigned seed) : random_(seed) {
-    collectNames(toJson(GameData()), names_);
-    collectNames(toJson(DataChange()), names_);
-    for (const char* name :
-         {"GameData", "DataChange", "AwardList", "Update", "Del",    "HeroBaseInfo", "TemplateId", "Id",
-          "Count",    "Type",       "RetCode",   "SyncId", "IdList", "RoleState",    "GameEnv",    "ServTime",
-          "Ret",      "NoticeList", "Gate",      "Host",   "Port",   "Ticket",       "Token"})
-      names_.emplace_back(name);
-    for (int id = 1; id < 50'000; ++id)
-      if (!messageName(id).empty()) messages_.push_back(id);
-  }
-
-  std::string next() {
-    std::string text = toText(packet());
-    switch (random_.range(0, 9)) {
-      case 0:
-        text.resize(static_cast<size_t>(random_.range(0, static_cast<int>(text.size()))));
-        break;
-      case 1:
-        for (int i = random_.range(1, 8); i > 0; --i)
-          text[static_cast<size_t>(random_.range(0, static_cast<int>(text.size()) - 1))] =
-              static_cast<char>(random_.next());
-        break;
-      case 2:
-        if (random_.range(0, 1000) == 0) text = std::string(1'000'000, random_.range(0, 1) ? '[' : '{');
-        break;
-      default:
-        break;
-    }
-    return text;
-  }
-
- private:
-  Json packet() {
-    Json whole = makePacket(messages_[pick(messages_.size())], value(random_.range(0, 5)), 1, 1'700'000'000, secret);
-    if (random_.range(0, 9) > 0) return whole;
-    // Another type in the packet itself, rightly signed.
-    static constexpr const char* fields[] = {"cmd", "seq", "ver", "tm", "data"};
-    whole.get_object()[fields[pick(std::size(fields))]] = value(2);
-    whole.get_object()["sign"] = packetSign(whole, secret);
-    return whole;
-  }
-
-  Json value(int depth) {
-    switch (random_.range(0, depth > 0 ? 9 : 5)) {
-      case 0:
-        return random_.range(-3, 100);
-      case 1: {
-        static constexpr double extremes[] = {1e308, -1e308, 1e-300, 9.3e18, -9.3e18, 2147483648.0, 0.5, 1e15};
-        return extremes[pick(std::size(extremes))];
-      }
-      case 2:
-        return static_cast<std::int64_t>(random_.next()) << random_.range(0, 31);
-      case 3:
-        return json::string(names_[pick(names_.size())]);
-      case 4:
-        return random_.range(0, 1) == 0;
-      case 5:
-        return nullptr;
-      case 6: {
-        json::array list;
-        for (int i = random_.range(0, 6); i > 0; --i) list.push_back(value(depth - 1));
-        return list;
-      }
-      default: {
-        json::object record;
-        for (int i = random_.range(0, 8); i > 0; --i) record[names_[pick(names_.size())]] = value(depth - 1);
-        return record;
-      }
-    }
-  }
-  size_t pick(size_t count) { return random_.next() % count; }
-
-  Random random_;
-  std::vector<std::string> names_;
-  std::vector<int> messages_;
-};
-
-// A practice server with one player in the game.
+// A practice server with one player in the game. Strangers talk to it on a second connection.
 struct Practice {
+  enum Peer { player = 1, stranger };
   Practice() {
     Account& account = world.accounts.add();
     world.secret = secret;
     account.ticket = "ticket";
-    ask("GL_Game_Login_Req", {{"ServerId", 12}, {"Guid", account.guid}, {"Ticket", account.ticket}});
-    ask("RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "somebody"}});
+    ask("GL_Game_Login_Req", json::object{{"ServerId", 12}, {"Guid", account.guid}, {"Ticket", account.ticket}});
+    ask("RS_Role_Create_Req", json::object{{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "somebody"}});
+    layOver(world.players.front(), parseJson(readFile("tests/players/veteran.json").value()).value());
+    world.players.front().commit();
   }
-  void ask(std::string_view request, json::object record) {
-    game.message(1, toText(makePacket(MSG_ID(request), std::move(record), 1, 0, secret)));
+  ~Practice() { world.changed = false; }  // nothing to keep
+
+  Message ask(std::string_view request, Json record) {
+    said.clear();
+    game.message(player, toText(packetOf(request, std::move(record))));
+    return fromJson<Message>(parseJson(textOf(at(parseJson(said.at(0)).value(), "data"))).value());
   }
+  const Json& state() const { return world.players.front().saved(); }
+
+  std::vector<std::string> said;
   World world{writableFolder() + "practice.json"};
-  GameServer game{world, {.send = [](int, const std::string&) {}, .drop = [](int) {}}};
+  GameServer game{world,
+                  {.send = [this](int peer, std::string text) { peer == player ? said.push_back(text) : void(); },
+                   .drop = [](int) {}}};
+};
+
+class Fuzzer {
+ public:
+  explicit Fuzzer(unsigned seed) : writer_(seed) {
+    g_HttpMsgHandler = std::make_unique<mxHttpMsgHandler>(std::unique_ptr<HttpClient>(http_));
+    g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::make_unique<NoSocket>());
+    for (int id = 1; id < 50'000; ++id) {
+      if (!messageName(id).empty()) messages_.push_back(messageName(id));
+      if (gameServerAnswers().find(id)) answers_.push_back(messageName(id));
+      if (accountServiceAnswers().find(id)) accountAnswers_.push_back(messageName(id));
+    }
+    for (const Feature* feature : features)
+      for (const Rule& rule : feature->rules) rules_.push_back(rule.request);
+  }
+
+  void input(long long number) {
+    // Players come and go: what they own does not pile up, and what nonsense has taken from them comes back.
+    if (number % 10'000 == 0) {
+      practice_ = nullptr;
+      practice_ = std::make_unique<Practice>();
+      writer_.learn(json::object{{"GameData", practice_->state()}});
+      learnSlots(practice_->world.players.front().data);
+    }
+    if (number % 500 == 0) enter(number % 5000 != 4500);
+    // A rule costs as much as fifty answers: the server compares the player's whole state.
+    if (writer_.oneIn(50))
+      askServer();
+    else if (writer_.oneIn(50))
+      replyByHttp();
+    else if (writer_.oneIn(5))
+      talkAtRandom();
+    else
+      answer(writer_.anyOf(answers_));
+  }
+
+  bool reportReach() const {
+    const size_t missed = report("answers run in the game", answers_, run_) +
+                          report("answers of the account service", accountAnswers_, run_) +
+                          report("rules asked in the game", rules_, run_);
+    std::printf("%zu rules granted what they were asked\n", granted_.size());
+    return missed == 0;
+  }
+
+ private:
+  void enter(bool withPlayer) {
+    g_Self = withPlayer ? std::make_unique<mxSelfRole>() : nullptr;
+    g_GameData.reset();
+    if (withPlayer) g_GameData.set(fromJson<GameData>(practice_->state()));
+  }
+
+  // Requests name a piece by its place: three fields that chance would never get right together.
+  void learnSlots(const GameData& data) {
+    const auto learn = [this](int type, int hero, const std::string& piece) {
+      const json::object slot{{"SlotType", type}, {"HeroTid", hero}, {"EquipId", piece}};
+      writer_.learn(json::object{{"SrcSlot", slot}, {"DstSlot", slot}});
+    };
+    for (const EquipInfo& piece : data.EquipList) learn(EEquipSlotType::Bag, 0, piece.EquipId);
+    for (const HeroInfo& hero : data.HeroList)
+      for (const WornEquip& worn : hero.EquipList)
+        learn(EEquipSlotType::Hero, hero.HeroBaseInfo.TemplateId, worn.Equip.EquipId);
+  }
+
+  Json recordOf(std::string_view message) {
+    const auto real = granted_.find(stem(message));
+    Json record = real == granted_.end() || writer_.oneIn(2) ? writer_.record(message)
+                  : message.ends_with("_Req")                ? real->second.request
+                                                             : real->second.answer;
+    while (writer_.oneIn(2)) writer_.spoil(record);
+    return record;
+  }
+
+  // Mostly a packet as it should be, whatever is in it.
+  std::string textOf(std::string_view message) {
+    Json packet = packetOf(message, recordOf(message));
+    if (writer_.oneIn(10)) {
+      writer_.spoil(packet);
+      if (packet.is_object()) packet.get_object()["sign"] = packetSign(packet, secret);
+    }
+    std::string text = toText(packet);
+    if (writer_.oneIn(10)) writer_.spoil(text);
+    return text;
+  }
+
+  void answer(std::string_view message) {
+    // Some answers go by what their request has kept.
+    const std::string request = std::string(stem(message)) + "_Req";
+    if (writer_.oneIn(5) && std::ranges::count(messages_, request) > 0)
+      g_WsMsgHandler->wsPackMsg(request, {}, writer_.record(request).get_object());
+    g_WsMsgHandler->lastRecvMsgId = 0;
+    g_WsMsgHandler->wsOnMessage(textOf(message));
+    if (g_Self && g_GameData && g_WsMsgHandler->lastRecvMsgId == MSG_ID(message)) run_.insert(message);
+  }
+
+  void replyByHttp() {
+    if (writer_.oneIn(2)) {
+      const std::string_view message = writer_.anyOf(accountAnswers_);
+      g_HttpMsgHandler->packMsg("AS_Server_List_Req", {}, {{"open", writer_.oneIn(2)}}, g_Services.g_apiServer_url);
+      const std::string text = textOf(message);
+      std::exchange(http_->lastReply, {})(text);
+      if (g_Self && PacketChannel("http").unpack(text)) run_.insert(message);
+    } else {
+      g_HttpMsgHandler->sendPostMsg("http://accounts/form", {},
+                                    static_cast<EAccountPost>(writer_.range(1, EAccountPost::E_MX_REPORT)));
+      Json reply = json::object{{"status", writer_.oneIn(3)}, {"message", "no"}, {"data", writer_.nonsense(2)}};
+      while (writer_.oneIn(2)) writer_.spoil(reply);
+      std::exchange(http_->lastReply, {})(toText(reply));
+    }
+  }
+
+  // Any message to either side, requests to the client and answers to the server too.
+  void talkAtRandom() {
+    const std::string text = textOf(writer_.anyOf(messages_));
+    g_WsMsgHandler->wsOnMessage(text);
+    practice_->game.message(Practice::stranger, text);
+    maskSecrets(text);
+  }
+
+  // What the server grants is the stuff of later requests and answers.
+  void askServer() {
+    const std::string_view request = writer_.anyOf(rules_);
+    const Json record = recordOf(request);
+    const Message reply = practice_->ask(request, record);
+    if (fromJson<int>(at(reply.Msg, "RetCode")) != ERefusal::NotLoggedIn) run_.insert(request);
+    if (reply.MsgID == MSG_ID("ErrorCode_Ack")) return;
+    granted_[stem(request)] = {record, reply.Msg};
+    writer_.learn(reply.Msg);
+    for (const std::string& text : practice_->said) g_WsMsgHandler->wsOnMessage(text);
+  }
+
+  static size_t report(const char* what, const std::vector<std::string_view>& all,
+                       const std::set<std::string_view>& reached) {
+    size_t missed = 0;
+    for (const std::string_view name : all)
+      if (!reached.contains(name)) missed += std::printf("never reached: %s\n", std::string(name).c_str()) > 0;
+    std::printf("%zu of %zu %s\n", all.size() - missed, all.size(), what);
+    return missed;
+  }
+
+  struct Exchange {
+    Json request, answer;
+  };
+  FuzzWriter writer_;
+  NoHttp* const http_ = new NoHttp;
+  std::unique_ptr<Practice> practice_;
+  std::vector<std::string_view> messages_, answers_, accountAnswers_, rules_;
+  std::set<std::string_view> run_;
+  std::map<std::string_view, Exchange> granted_;  // by the name that both share
 };
 
 // What is allocated now; the sanitizers' own notes grow without end.
@@ -166,7 +245,7 @@ double megabytes() {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const long long count = argc > 1 ? std::atoll(argv[1]) : 100'000;
+  const long long count = argc > 1 ? std::atoll(argv[1]) : 200'000;
   const unsigned seed = argc > 2 ? static_cast<unsigned>(std::atoi(argv[2])) : 1;
   const std::string folder = std::filesystem::temp_directory_path() / ("fuzz_" + std::to_string(getpid()));
   setWritableFolder(folder);
@@ -175,34 +254,21 @@ int main(int argc, char** argv) {
   NoEffects effects;
   g_Effects = &effects;
   g_Services.appsecret = secret;
+  g_Services.g_apiServer_url = "http://accounts/api?";
   mxGameStateMachine machine;
   g_GameStateMachine = &machine;
   g_Login = std::make_unique<mxLogin>();
-  g_HttpMsgHandler = std::make_unique<mxHttpMsgHandler>(std::make_unique<NoHttp>());
-  g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::make_unique<NoSocket>());
 
-  Writer writer(seed);
-  auto practice = std::make_unique<Practice>();
+  Fuzzer fuzzer(seed);
   double early = 0;
   for (long long i = 0; i < count; ++i) {
-    // The player comes and goes: what he owns does not pile up.
-    if (i % 5000 == 0) {
-      g_Self = i % 20'000 == 15'000 ? nullptr : std::make_unique<mxSelfRole>();
-      g_GameData.set({});
-      practice = nullptr;
-      std::filesystem::remove_all(folder);
-      setWritableFolder(folder);
-      practice = std::make_unique<Practice>();
-    }
-    const std::string text = writer.next();
-    g_WsMsgHandler->wsOnMessage(text);
-    practice->game.message(1, text);
-    maskSecrets(text);
+    const LogCapture warnings;  // there would be millions
+    fuzzer.input(i);
     if (i == count / 5) early = megabytes();
   }
-  practice = nullptr;
-  std::filesystem::remove_all(folder);
   const double late = megabytes();
+  std::filesystem::remove_all(folder);
+  const bool reachedAll = fuzzer.reportReach();
   std::printf("%lld inputs, %.1f MB, then %.1f MB\n", count, early, late);
-  return late > early + 5;
+  return !reachedAll || late > early + 5;
 }

@@ -1,6 +1,6 @@
 #include "gamebase/rich_label.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/clock.h"
 #include "engine/label.h"
@@ -56,6 +56,13 @@ TEST(RichLabel, ShowsRunsInTheirColours) {
   setLanguageConfig(ELanguageType::ru);
   rich.setRichString("é[color=0xFF0000]b[face=3][/color]c");
   EXPECT_EQ(shown(rich), "#255,255,255 é|#255,255,255 b|#255,255,255 c");
+}
+
+TEST(RichLabel, ShowsWhatIsLeftOfBrokenTexts) {
+  const InLanguage use(ELanguageType::fr);
+  RichLabel rich({600, 100});
+  rich.setRichString("a\xe8\xb5[color=0xFF0000]\xffé\t\xf4\x90\x80\x80[/color]z\xf0");
+  EXPECT_THAT(shown(rich), testing::MatchesRegex("#255,255,255 a.*\\|#255,0,0 .*é.*\\|#255,255,255 z.*"));
 }
 
 TEST(RichLabel, MovesWholeWordsToTheNextLineAndKeepsTheirColour) {

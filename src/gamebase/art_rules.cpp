@@ -129,6 +129,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_formation/mult_editcell#", "kit/{row,panel_plain}"},
 
     // Buttons, rows, marks
+    {"face/#", "kit/emoticon/*"},
     {"qn_common/btn_10_green", "kit/button_secondary"},
     {"qn_common/btn_10_yellow", "kit/button_primary"},
     {"qn_common/btn_4_green", "parts/small_secondary"},

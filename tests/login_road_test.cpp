@@ -198,9 +198,8 @@ TEST_F(Road, GivesWayToALoginElsewhereAndTakesTheAccountBack) {
   account.ticket = account.token = "of the other device";
   elsewhere("GL_Game_Kick_Req");
   elsewhere("GL_Game_Login_Req");
-  until("qnMessageBoxWnd");
-  EXPECT_EQ(read("lbText"), text(10682));
-  tap("btnOk");
+  driver.waitFor("the notice", [this] { return toast() == text(10682); });
+  g_SendRequest("GS_Game_Data_Req", json::object());  // whatever he does next
   until("mxAccountWnd");
   EXPECT_EQ(toast(), getErrorCodeMap(ERefusal::TokenExpired));
 

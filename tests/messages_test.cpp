@@ -58,7 +58,7 @@ TEST(Packet, ShowsNoSecretsInTheLog) {
   const std::pair<std::string, std::string> cases[] = {
       {R"({"Ticket":"abc","Guid":"g"})", R"({"Ticket":"***","Guid":"g"})"},
       {R"({"data":"{\"VisitorToken\":\"a\\\"b\",\"Lang\":1}"})", R"({"data":"{\"VisitorToken\":\"***\",\"Lang\":1}"})"},
-      {R"({"token" : 5})", R"({"token" : 5})"},
+      {R"({"token" : "a,b"})", R"({"token" : "***"})"},
       {R"({"token":5,"password":"x"})", R"({"token":***,"password":"***"})"},
       {R"({"Ticket":"cut off)", R"({"Ticket":"***)"},
       {R"("Ticket":)", R"("Ticket":***)"},
@@ -149,6 +149,10 @@ TEST_F(MessagesTest, DropsLateAnswersWhenThePlayerHasLeft) {
   EXPECT_THAT(requests(), IsEmpty());
   EXPECT_THAT(noted(), ElementsAre("error 30089"));
   g_Self.reset();
+  receive("RS_Role_Ready_Ack", R"({"GameData": {"RoleBaseInfo": {"Level": 5}}})");
+  EXPECT_FALSE(g_GameData);
+  receive("ErrorCode_Ack", R"({"RetCode": 30103})");  // a full bag, and nobody to make room in it
+  EXPECT_THAT(noted(), ElementsAre("error 30103"));
   receive("GS_Reset_HeadId_Ack", R"({"RoleBaseInfo": {"HeadId": 5}})");
   receive("HB_HeartBeat_Ack", R"({"GameEnv": {"ServTime": 5}})");
   EXPECT_EQ(g_GameEnv.ServTime, 5);
@@ -214,6 +218,17 @@ TEST_F(MessagesTest, ForgetsWhatWasSaidOfAHeroWhenAnotherIsAskedFor) {
   GS_Intro_HeroComment_Req(1002);
   receive("GS_Intro_HeroComment_Ack", R"({"CommentList": []})");
   EXPECT_FALSE(g_Self->kIntroHandler->SelfComment);
+}
+
+TEST_F(MessagesTest, OffersThemesWhenThePassThatWasJustAskedForIsNotOpen) {
+  enter("{}");
+  for (const auto& [seconds, effect] : {std::pair{1.5, "showOverlordSubjectWnd"}, {3.0, "error 30101"}}) {
+    SyncMsg(MSG_ID("GS_Overlord_Data_Req"));
+    clock.advance(seconds);
+    updateGlobalTime();
+    receive("ErrorCode_Ack", R"({"RetCode": 30101})");
+    EXPECT_THAT(noted(), ElementsAre(effect));
+  }
 }
 
 TEST_F(MessagesTest, CelebratesAHeadFrameOnlyOnce) {

@@ -182,6 +182,7 @@ struct GameServerTest : testing::Test {
     account.guid = "g1";
     account.ticket = "first";
   }
+  ~GameServerTest() override { world.changed = false; }  // the next test begins without these accounts
   // What the peer is answered, with what others hear of it: "1 GL_Game_Login_Ack {...}".
   std::vector<std::string> ask(int peer, std::string_view request, const json::object& record) {
     game.message(peer, toText(makePacket(MSG_ID(request), record, 1, 0, testSecret)));

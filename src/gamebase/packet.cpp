@@ -72,13 +72,16 @@ std::string getPostData(const FormFields& fields, std::string_view key) {
 std::string maskSecrets(std::string_view text) {
   std::string out;
   size_t done = 0;
+  const auto behindBlanks = [&](size_t at) { return std::min(text.find_first_not_of(" \t\r\n", at), text.size()); };
   // Every name stands before a quote and a colon.
-  for (size_t at = 0; (at = text.find("\":", at)) != text.npos; ++at) {
+  for (size_t at = 0; (at = text.find('"', at)) != text.npos; ++at) {
+    const size_t colon = behindBlanks(at + 1);
+    if (!text.substr(colon).starts_with(':')) continue;
     const size_t depth = countBackslashes(text, at), nameEnd = at - depth;
     const size_t nameStart = text.find_last_of('"', nameEnd ? nameEnd - 1 : 0);
     if (nameEnd < done || nameStart == text.npos || !isSecretName(text.substr(nameStart + 1, nameEnd - nameStart - 1)))
       continue;
-    const size_t value = at + 2;
+    const size_t value = behindBlanks(colon + 1);
     const bool quoted = text.substr(std::min(value + depth, text.size())).starts_with('"');
     const size_t from = quoted ? value + depth + 1 : value;
     const size_t end =

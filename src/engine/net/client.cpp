@@ -193,6 +193,7 @@ class Session : public std::enable_shared_from_this<Session> {
     auto& socket = self->socket_;
     try {
       co_await socket.next_layer().connect(url);
+      if (self->dropped_) co_return;  // while its name was looked up, there was nothing to close yet
       beast::get_lowest_layer(socket).expires_never();
       socket.set_option(websocket::stream_base::timeout{patience, websocket::stream_base::none(), false});
       socket.read_message_max(longestReply);

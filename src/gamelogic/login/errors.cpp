@@ -37,8 +37,9 @@ void onError(const ErrorAck& error) {
   if (error.SyncId > 0) SyncMsg(error.SyncId);
   if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data", 2))
     return SHOW(showOverlordSubjectWnd);
-  if (error.RetCode == EErrorCode::BagEquipLimit) return offerRoom(11657, [] { SHOW(showEuipSmeltWnd); });
-  if (error.RetCode == EErrorCode::BagMowenLimit) return offerRoom(11812, [] { SHOW(showMowenDecomposeWnd); });
+  if (error.RetCode == EErrorCode::BagEquipLimit && g_Self) return offerRoom(11657, [] { SHOW(showEuipSmeltWnd); });
+  if (error.RetCode == EErrorCode::BagMowenLimit && g_Self)
+    return offerRoom(11812, [] { SHOW(showMowenDecomposeWnd); });
 
   const std::string& why = getErrorCodeMap(error.RetCode);
   g_Effects->toastError(why, error.RetCode);

@@ -4,7 +4,7 @@
 
 class Heartbeat {
  public:
-  enum Step { Wait, Send, Reconnect };
+  enum Step { Wait, Heart, Retry, Reconnect };
   void reset() { *this = {}; }  // the connection has opened or closed, or an answer has come
   void sent() {
     lastTime_ = getGlobalTime();
@@ -12,7 +12,8 @@ class Heartbeat {
   }
   Step next() const {
     const double passed = getGlobalTime() - lastTime_;
-    if (passed > 60 || (unanswered_ > 0 && unanswered_ < 3 && passed > 6)) return Send;
+    if (passed > 60) return Heart;
+    if (unanswered_ > 0 && unanswered_ < 3 && passed > 6) return Retry;
     return unanswered_ >= 3 ? Reconnect : Wait;
   }
 

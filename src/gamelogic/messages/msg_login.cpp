@@ -62,7 +62,7 @@ void onKicked(const KickAck& ack) {
   if (ack.Ret == RET_OK) GL_Game_Login_Req();
 }
 void onKickedOut(const KickAck& ack) {
-  if (ack.Ret == RET_OK) SHOW(showMessageBoxWnd, text(10682), logOut);
+  if (ack.Ret == RET_OK) g_Effects->toast(text(10682));
 }
 
 struct HeartBeatAck {
@@ -74,6 +74,9 @@ void onHeartBeat(const HeartBeatAck& ack) {
   if (g_Self) g_Self->kTimeHandler->setServerTime(g_GameEnv.ServTime);
   g_WsMsgHandler->heartReqEnd();
 }
+
+// His state may come when he is back at the login already.
+bool hasPlayer(const Answer&) { return g_Self != nullptr; }
 
 void onRoleReady() {
   setConfigValue("guid", g_Login->guid);
@@ -90,7 +93,7 @@ extern const Answers loginAnswers{
     {"GL_Game_Kick_Ntf", {call(onKickedOut)}, anytime},
     {"GL_Game_LoginOut_Ack", {goTo(GameState_Login)}, anytime},
     {"HB_HeartBeat_Ack", {call(onHeartBeat)}, anytime},
-    {"RS_Role_Create_Ack", {replaceState, post(Event_Update_RoleCreate)}, anytime},
-    {"RS_Role_Ready_Ack", {replaceState, call(onRoleReady)}, anytime},
+    {"RS_Role_Create_Ack", {hasPlayer, replaceState, post(Event_Update_RoleCreate)}, anytime},
+    {"RS_Role_Ready_Ack", {hasPlayer, replaceState, call(onRoleReady)}, anytime},
     {"GS_Account_BindAward_Ack", {change, store("AccountAwardInfo"), post(Event_BindAward_Ack)}},
 };

@@ -93,7 +93,7 @@ void mxWsMsgHandler::update() {
     if (os_timenow() <= *connectAt_) return;
     connectAt_.reset();
     socket_->connect(wsUrl);
-    return;
+    return echo("mxWsMsgHandler::needCreateAndConnectSocket execed");
   }
   if (g_GameStateMachine->getCurrStateId() != GameState_Main || g_Effects->isShown("qnWsConnectWait")) return;
   if (wsUrl.empty()) return;  // the training ground by itself has no server
@@ -109,8 +109,10 @@ void mxWsMsgHandler::update() {
 }
 
 void mxWsMsgHandler::keepAlive() {
-  switch (heartbeat_.next()) {
-    case Heartbeat::Send:
+  switch (const Heartbeat::Step step = heartbeat_.next()) {
+    case Heartbeat::Heart:
+    case Heartbeat::Retry:
+      echo(step == Heartbeat::Heart ? "heart req start" : "heart req retry");
       HB_HeartBeat_Req();
       heartbeat_.sent();
       break;
@@ -125,6 +127,7 @@ void mxWsMsgHandler::keepAlive() {
 void mxWsMsgHandler::wsReconnect() {
   switch (reconnect_.advance()) {
     case Reconnect::Free:
+      echo("wsReconnectState: free");
       if (reconnect_.showCircle) wndCircle.show();
       socket_->free();
       break;
@@ -134,6 +137,7 @@ void mxWsMsgHandler::wsReconnect() {
       wsConnect();
       break;
     case Reconnect::GaveUp:
+      echo("wsReconnectState: wait");
       wndCircle.hide();
       SHOW(showWsConnectWaitWnd);
       break;

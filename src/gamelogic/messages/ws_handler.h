@@ -39,7 +39,6 @@ class mxWsMsgHandler {
  private:
   void wsOnOpen();
   void wsOnClose();
-  void connectNow();
   void keepAlive();
   void wsReconnect();
 

@@ -152,7 +152,7 @@ TEST(ArtRules, KnowEveryPathOfTheGame) {
   LogCapture log;
   const std::string list = *readResource("tests/art_paths.txt");
   for (const std::string_view path : split(trim(list), "\n")) {
-    if (path.find("image/") != path.npos)
+    if (path.find("image/") != path.npos || path.ends_with(".png"))
       picture(path);
     else
       figureData(path);

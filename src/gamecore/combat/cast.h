@@ -4,7 +4,7 @@
 #include "gamecore/combat/buff.h"
 #include "gamecore/combat/skill.h"
 
-inline constexpr int CURE_EFFECT = 2001;
+inline constexpr int NO_EFFECT = 0, CURE_EFFECT = 2001;
 
 // One strike of a run on one target.
 struct Hit {

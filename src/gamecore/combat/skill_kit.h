@@ -123,6 +123,9 @@ void leeches(Hit& h) {
   h.cast.heal(h.cast.hero, h.damage * (percent / 100.0), effectId);
 }
 inline void gainsPip(Hit& h) { h.cast.hero.energy.add(); }
+inline void counts(Hit& h) { ++h.cast.count; }
+// Once more, for a missile that tells.
+inline void flinches(Hit& h) { h.target.playBehit(h.cast.hitEffectId, h.cast.skill.index == 1); }
 
 // Only for a hero who has that skill: with<2, gives<Suoding, 100>>.
 template <int index, Strike extra>
@@ -139,6 +142,11 @@ template <EBuff state, Strike extra>
 void under(Hit& h) {
   if (h.cast.hero.is(state)) extra(h);
 }
+// Only on one of those in c.marked.
+template <Strike extra>
+void ifMarked(Hit& h) {
+  if (contains(h.cast.marked, h.target)) extra(h);
+}
 // One after the other.
 template <Strike... extras>
 void all(Hit& h) {
@@ -149,6 +157,11 @@ void all(Hit& h) {
 
 inline void healsSelf(Cast& c) { c.heal(c.hero, c.amount(c.hero.getAttack())); }
 inline void healsSelfByMaxHp(Cast& c) { c.heal(c.hero, c.amount(c.hero.maxHp)); }
+// By that share of all the damage of the run.
+template <int percent>
+void healsByDealt(Cast& c) {
+  if (c.dealt > 0) c.heal(c.hero, c.dealt * (percent / 100.0));
+}
 inline void healsTargets(Cast& c) {
   for (mxHero* target : c.targets) c.heal(*target, c.skill.termsOf(c.def, *target).of(c.hero.getAttack()));
 }
@@ -162,6 +175,11 @@ template <EBuff property, int turns>
 void takesFor(Cast& c) {
   c.giveFor(c.hero, property, c.terms(), turns);
 }
+template <EBuff buff>
+void sheds(Cast& c) {
+  c.battle.buffs.removeHeroBuffById(c.hero, buff);
+}
+inline void spendsEnergy(Cast& c) { c.hero.energy.clear(); }
 template <int mp>
 void gainsMp(Cast& c) {
   c.hero.addMp(mp);
@@ -189,6 +207,14 @@ void leaps(Cast& c) {
 
 // A heal by the hero's attack that shows the row's own target effect.
 inline void tends(Cast& c, mxHero& ally) { c.heal(ally, c.amount(c.hero.getAttack()), c.skill.row.targetEffectId); }
+template <EBuff buff>
+void gets(Cast& c, mxHero& target) {
+  c.give(target, buff);
+}
+template <EBuff property, int turns>
+void getsFor(Cast& c, mxHero& target) {
+  c.giveFor(target, property, c.terms(), turns);
+}
 template <int mp>
 void givesMp(Cast&, mxHero& ally) {
   ally.addMp(mp);
@@ -205,6 +231,15 @@ template <int percent>
 bool isHpAtMost(Cast& c) {
   return c.hero.getHpPercent() <= percent;
 }
+template <EBuff state>
+bool isIn(Cast& c) {
+  return c.hero.is(state);
+}
+// An enemy stands in the hero's row.
+inline bool isFaced(Cast& c) {
+  const int row = getTargetFormationRow(c.hero.slot());
+  return std::ranges::any_of(c.foes(), [row](const mxHero* foe) { return getTargetFormationRow(foe->slot()) == row; });
+}
 inline bool hasFullEnergy(Cast& c) { return c.hero.energy.full(); }
 template <int index>
 bool chains(Cast& c) {
@@ -214,6 +249,15 @@ template <int index>
 bool onKill(Cast& c) {
   return c.killed && c.chain(index);
 }
+
+// ---- Asked before each hit: for `raisedWhen`, `mustViolent` and the like ----
+
+template <EBuff state>
+bool targetIs(const Skill&, const mxHero& target) {
+  return target.is(state);
+}
+// The skill runs in the place of another.
+inline bool forAnother(const Skill& s, const mxHero&) { return s.source != &s; }
 
 // ---- Whole skills ----
 

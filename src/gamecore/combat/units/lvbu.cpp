@@ -9,7 +9,6 @@ void feedsOnChaos(Hit& h) {
 void attack(Cast& c) { c.part(3).melee(17_f, all<steals<10>, against<Hunluan, feedsOnChaos>>).finish(onKill<4>); }
 
 // Each on a newly picked enemy. Whoever trembles cannot dodge and is thrown into chaos.
-bool trembles(const Skill&, const mxHero& target) { return target.is(Zhanli); }
 void fiveStrikes(Cast& c) {
   c.opening().charge().start();
   for (int k = 0; k < 5; ++k) {
@@ -56,7 +55,7 @@ void triumph(Cast& c) {
 
 constexpr SkillDef lvbu[] = {
     {.aim = front, .act = attack},
-    {.aim = anyEnemy, .spread = true, .cannotMiss = trembles, .act = fiveStrikes},
+    {.aim = anyEnemy, .spread = true, .cannotMiss = targetIs<Zhanli>, .act = fiveStrikes},
     {.aim = weakest, .clearsShields = true, .act = hurl},
     {.when = isRoused, .part = rouse},
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = mayThrowAgain, .act = triumph},

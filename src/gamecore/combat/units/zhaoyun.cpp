@@ -23,7 +23,7 @@ void stunsLast(Hit& h) {
   if (h.cast.strikes == 7 && h.cast.hero.is(ZhaoyunShield)) h.give(Hunmi);
 }
 bool drinks(Cast& c) {
-  if (c.dealt > 0 && c.hero.is(ZhaoyunShield)) c.heal(c.hero, c.dealt);
+  if (c.hero.is(ZhaoyunShield)) healsByDealt<100>(c);
   return c.chain(3);
 }
 void sevenStrikes(Cast& c) {

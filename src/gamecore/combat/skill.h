@@ -45,7 +45,6 @@ enum class Hook {
   zhurong1Skill4,
   sunhaoSkill3,
   sunquanSkill3,
-  jiangweiSkill4,
   bosszhangjiaoSkill3,
   bossdongzhuoSkill3
 };

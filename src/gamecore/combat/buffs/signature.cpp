@@ -19,10 +19,7 @@ constexpr BuffDef rows[] = {
      .begin = [](Buff& b) { b.hero.qinyinCureValue = b.attacker ? b.attacker->attr(EAttrType::MagicAttack) : 0; },
      .end = [](Buff& b) { b.hero.qinyinCureValue = 0; }},
     {.id = ZhangchunhuaDark, .terms = {mark(ZhangchunhuaDark)}},
-    // Whoever can rise by it loses it with his death.
-    {.id = Longyan,
-     .terms = {mark(Longyan)},
-     .begin = [](Buff& b) { b.removeWhenDied = b.hero.hook(Hook::jiangweiSkill4) != nullptr; }},
+    {.id = Longyan, .terms = {mark(Longyan)}, .begin = staysOnTheFallen},  // who may rise by it
     {.id = Qingxing, .terms = {mark(Qingxing)}},
     {.id = Heihua, .terms = {mark(Heihua)}},
     {.id = Yinghun,

@@ -7,6 +7,7 @@
 #include "gamecore/feature/world_handler.h"
 #include "gamecore/player/self_role.h"
 #include "in_game.h"
+#include "practice/practice_server.h"
 #include "staged_battle.h"
 
 namespace {
@@ -48,6 +49,20 @@ class CombatWndTest : public InGame {
     return g_CombatSystem->battle()->now() == before;
   }
 };
+
+TEST_F(CombatWndTest, TheServerMayCallABattleOff) {
+  const auto callOff = [this](int code) {
+    client.practice()->world().notify(driver.player(), "GS_Game_FightQuit_Ntf", {{"ErrorCode", code}});
+    change("{}");
+  };
+  callOff(30059);
+  EXPECT_THAT(dumpScreen(), testing::Not(testing::HasSubstr(getErrorCodeMap(30059))));
+  begin({});
+  callOff(30059);
+  EXPECT_FALSE(g_CombatSystem->battle());
+  EXPECT_FALSE(isShown("mxCombatWnd"));
+  EXPECT_THAT(dumpScreen(), testing::HasSubstr(getErrorCodeMap(30059)));
+}
 
 TEST_F(CombatWndTest, ASteeredBattleIsTheOneThatItsRecordFightsAgain) {
   const BattleTeam soldiers = waveOf({fighter(1, 900), fighter(3, 900), fighter(5, 900)});

@@ -5,6 +5,7 @@
 #include "gamebase/text.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/link_helper.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/login_scene.h"
@@ -37,7 +38,7 @@ void onError(const ErrorAck& error) {
   if (error.SyncId > 0) SyncMsg(error.SyncId);
   if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data", 2))
     return SHOW(showOverlordSubjectWnd);
-  if (error.RetCode == EErrorCode::BagEquipLimit && g_Self) return offerRoom(11657, [] { SHOW(showEuipSmeltWnd); });
+  if (error.RetCode == EErrorCode::BagEquipLimit && g_Self) return offerRoom(11657, [] { execLink("smelt_equip"); });
   if (error.RetCode == EErrorCode::BagMowenLimit && g_Self)
     return offerRoom(11812, [] { SHOW(showMowenDecomposeWnd); });
 

@@ -4,6 +4,8 @@
 
 #include "engine/settings.h"
 #include "gamebase/message_table.h"
+#include "gamebase/text.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/look_tables.h"
@@ -83,6 +85,14 @@ void onSync(const SyncNtf& ntf) {
   for (const int request : ntf.IdList) SyncMsg(request);
 }
 
+// The server has called the battle off, and says why.
+void onFightQuit(const Answer& answer) {
+  if (!g_CombatSystem || !g_CombatSystem->battle()) return;
+  g_CombatSystem->finish();
+  const int code = answer["ErrorCode"];
+  g_Effects->toastError(getErrorCodeMap(code), code);
+}
+
 void onDataReplaced() { g_Self->kFormation->updateServerFormation(*g_GameData->BattleLayout); }
 void updateBaseInfo(const Answer& answer) { g_Self->updateBaseInfo(answer["RoleBaseInfo"]); }
 void keepExchange(const Answer& answer) { g_Self->ExchangeMoney = answer.record; }
@@ -103,6 +113,7 @@ void showNewStyle(const Answer& answer) {
 extern const Answers commAnswers{
     {"GS_Game_Data_Ack", {replaceState, call(onDataReplaced), post(Event_Update_Data)}},
     {"GS_Game_SyncMsg_Ntf", {call(onSync)}},
+    {"GS_Game_FightQuit_Ntf", {onFightQuit}},
     {"GS_Game_ActCode_Ack", {change, post(Event_Activity_Ack)}},
     {"GS_Game_SkipGuide_Ack", {store("ForceInfo"), change, post(Event_StarAward_Ack)}},
     {"GL_Game_Process_Ack", {}, anytime},

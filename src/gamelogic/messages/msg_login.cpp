@@ -93,7 +93,7 @@ extern const Answers loginAnswers{
     {"GL_Game_Kick_Ntf", {call(onKickedOut)}, anytime},
     {"GL_Game_LoginOut_Ack", {goTo(GameState_Login)}, anytime},
     {"HB_HeartBeat_Ack", {call(onHeartBeat)}, anytime},
-    {"RS_Role_Create_Ack", {hasPlayer, replaceState, post(Event_Update_RoleCreate)}, anytime},
+    {"RS_Role_Create_Ack", {replaceState, post(Event_Update_RoleCreate)}, anytime},
     {"RS_Role_Ready_Ack", {hasPlayer, replaceState, call(onRoleReady)}, anytime},
     {"GS_Account_BindAward_Ack", {change, store("AccountAwardInfo"), post(Event_BindAward_Ack)}},
 };

@@ -4,6 +4,12 @@ namespace {
 using Stone = EQiziType;
 
 void struckByR5(Field& f) { f.L(5).lastAttacker = &f.R(5); }
+void weakensR5(Field& f) { f.give(f.R(5), Xuruo); }
+void fallen(Field& f) { f.L(5).curHp = 0; }
+void choosesL1(Field& f) {
+  f.L(1).detail.FV = 1;
+  f.L(5).execPassiveSkill(Trigger::InitShow);
+}
 GoBoard& board(Field& f) { return f.battle.right.getCaopiQipan(); }
 void lay(Field& f, Stone stone, std::vector<int> slots) {
   const auto nothing = [] {};
@@ -158,5 +164,355 @@ TEST(Wei, Zhonghui) {
       {.skill = 1, .luck = "y", .trace = "28: dim | skill1 30: >R5 39: R5 -100 51: 100?, R5 +Xuruo 88: light"},
   };
   expectRuns(1103, runs);
+}
+
+TEST(Wei, Caoren) {
+  const SkillRun runs[] = {
+      {.luck = "y", .trace = "phyattack 8: R5 -100, R5 +Tiaoxin, 300?, R5 +Suoding"},
+      {.skill = 1,
+       .allies = {1},
+       .trace = "28: dim | skill1 31: L1 +10000, L1 +RoundShield, L5 +10000, L5 +RoundShield 88: light"},
+      {.skill = 2, .before = weakensR5, .trace = "show 28: R5 -125, R5 +Tiaoxin, R5 +Hunmi"},
+      {.skill = 3,
+       .before = [](Field& f) { struckByR5(f), f.rowOf(f.R(5)).attackType = EAttackType::Magic; },
+       .trace = "show 28: L5 MP +10"},
+      {.skill = 3, .before = struckByR5, .trace = ""},
+      // He answers when the draw fails.
+      {.skill = 4, .before = struckByR5, .trace = "0: 700? | show 28: R5 +Xuruo"},
+      {.skill = 4, .luck = "y", .before = struckByR5, .trace = "0: 700?"},
+  };
+  expectRuns(1016, runs);
+}
+
+TEST(Wei, Chengyu) {
+  const SkillRun runs[] = {
+      {.luck = "ny", .trace = "phyattack 20: R5 -200, 300?, 300?, R5 +Zuzhou"},
+      // The first kill leaves fewer than three.
+      {.skill = 1,
+       .enemies = {1, 2, 5},
+       .before = [](Field& f) { f.R(1).curHp = 1, f.give(f.R(5), Zuzhou); },
+       .trace = "28: dim | skill1 48: R1 -100, L5 MP +30, R2 -200, R5 -200, R5 +Xuruo 88: light"},
+      {.skill = 2,
+       .enemies = {1, 2, 8},
+       .before = [](Field& f) { f.R(8).curMp = 4; },
+       .trace = "skill2 15: R2 -100 25: R8 -100, R8 MP -4, L5 MP +4"},
+  };
+  expectRuns(1018, runs);
+}
+
+TEST(Wei, Chengyu1) {
+  const SkillRun runs[] = {
+      {.luck = "y",
+       .before = [](Field& f) { f.L(5).energy.count = 3, f.R(5).curMp = 40; },
+       .trace = "phyattack 29: R5 -100, 300?, R5 +Suoding | skill2 24: R5 -150, R5 +Canfei, R5 MP -30",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
+      {.repeat = true,
+       .luck = "y",
+       .before = [](Field& f) { f.L(5).energy.count = 3; },
+       .trace = "phyattack 29: R5 -100, 300?, R5 +Suoding"},
+      {.skill = 1,
+       .enemies = {1, 2, 5},
+       .trace = "28: dim | skill1 50: R2 -100, R2 +Suoding, R5 -100, R5 +Suoding, R1 -100 88: light",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 2); }},
+  };
+  expectRuns(10181, runs);
+}
+
+TEST(Wei, Dianwei) {
+  const SkillRun runs[] = {
+      {.before = [](Field& f) { f.battle.buffs.give(Tiaoxin, &f.R(5), f.L(5)); },
+       .trace = "win 10: L5 +10000, L5 +Guwu | phyattack 9: R5 -111, R5 +Xuruo | win 11: L5 -Tiaoxin | "
+                "phyattack 9: R5 -138, R5 +Xuruo 37: L5 +138"},
+      {.skill = 1,
+       .enemies = {5, 7},
+       .before = [](Field& f) { f.R(5).curHp = 400; },
+       .trace = "28: dim | skill1 37: R5 -100 47: R5 -100 51: R5 -100 62: R5 -100, L5 MP +30 88: light, L5 +200 | "
+                "skill2 12: L5 +100, L5 MP +40, L5 +RoundShield"},
+      {.skill = 2, .enemies = {7}, .trace = "skill2 12: L5 +100, L5 MP +40, L5 +RoundShield"},
+  };
+  expectRuns(1002, runs);
+}
+
+TEST(Wei, Guojia) {
+  const SkillRun runs[] = {
+      {.allies = {1},
+       .before = [](Field& f) { f.L(1).detail.FV = 1; },
+       .trace = "win 10: L5 -2000, L1 +100, L1 MP +20 | phyattack 10: R5 -100, 500?"},
+      {.skill = 1,
+       .enemies = {1, 7},
+       .before = [](Field& f) { f.R(7).curMp = 1; },
+       .trace = "28: dim | skill1 10: R7 -100 88: light"},
+      {.skill = 2,
+       .before = [](Field& f) { weakensR5(f), f.R(5).curMp = 12, f.L(5).curHp = 5000; },
+       .trace = "skill2 9: R5 -125, R5 MP -12, L5 MP +12, R5 +Chenmo"},
+      {.skill = 3, .allies = {1}, .before = fallen, .trace = "31: L5 +10000, L1 MP +50, L1 +100"},
+  };
+  expectRuns(1003, runs);
+}
+
+TEST(Wei, Lejin) {
+  const SkillRun runs[] = {
+      {.before = [](Field& f) { f.R(5).curHp = 1; },
+       .trace = "win 10: L5 +100 | phyattack 12: R5 -100, L5 MP +30, 300? | skill4 7: L5 +100, L5 +Guwu"},
+      {.skill = 1, .before = weakensR5, .trace = "28: dim | skill1 50: R5 -125, L5 +125 87: light"},
+      {.skill = 2,
+       .learnt = {2},
+       .before = weakensR5,
+       .trace = "skill2 13: R5 -125, R5 +Chenmo 19: R5 -125, R5 +Chenmo"},
+  };
+  expectRuns(1008, runs);
+}
+
+TEST(Wei, Simayi) {
+  const SkillRun runs[] = {
+      {.luck = "y",
+       .before = [](Field& f) { f.L(5).curMp = 49; },
+       .trace = "show 15: L5 MP +10 30: L5 +PhysicMagicDamageUp | phyattack 15: R5 -200, 500?, R5 +Zuzhou"},
+      // A curse of this very hit does not weaken.
+      {.skill = 1,
+       .enemies = {1, 5},
+       .luck = "y",
+       .before = [](Field& f) { f.give(f.R(1), Zuzhou); },
+       .trace = "28: dim | skill1 31: R1 -100, R1 +Xuruo, 500?, R1 +Zuzhou, R5 -100, 500?, R5 +Zuzhou 88: light"},
+      {.skill = 2,
+       .before = [](Field& f) { f.give(f.L(5), Xuruo), f.L(5).curMp = 60; },
+       .trace = "skill2 16: L5 -Xuruo, L5 MP +40",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).dealt[Scope::Magic], 1); }},
+      {.skill = 2,
+       .trace = "skill2 16: L5 MP +40",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).dealt[Scope::Magic], 0); }},
+      {.skill = 3,
+       .enemies = {1, 5},
+       .before = [](Field& f) { struckByR5(f), weakensR5(f), f.R(5).curMp = 51; },
+       .trace = "show 17: R5 MP -10, L5 MP +10",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).skill(3)->terms(f.L(5)).ratio, 1); }},
+      {.skill = 3, .before = [](Field& f) { struckByR5(f), f.R(5).curMp = 50; }, .trace = ""},
+  };
+  expectRuns(1004, runs);
+}
+
+TEST(Wei, Xiahoudun) {
+  const SkillRun runs[] = {
+      {.allies = {1},
+       .before = [](Field& f) { f.L(1).detail.Arms.emplace().Type = EArmsType::Magic, f.give(f.R(5), Tiaoxin); },
+       .trace = "win 10: L5 +RoundShield, L5 +10000 | phyattack 19: R5 -100, R5 +Suoding, R5 +Tiaoxin"},
+      {.skill = 1,
+       .trace = "28: dim | skill1 59: R5 -100, L5 +100 87: light",
+       .after = [](Field& f) { EXPECT_DOUBLE_EQ(f.R(5).maxHp, 9900); }},
+      {.skill = 1,
+       .before = [](Field& f) { f.L(5).skill(1)->count = 3; },
+       .trace = "28: dim | skill1 59: R5 -100 87: light"},
+      {.skill = 2,
+       .trace = "skill2 7: >R5 16: R5 -100 28: R5 +Xuruo, R5 +Tiaoxin | "
+                "skill2 7: >R5 16: R5 -125 28: R5 +Chenmo, R5 +Xuruo, R5 +Tiaoxin | "
+                "skill2 7: >R5 16: R5 -125 28: R5 +Xuruo, R5 +Tiaoxin"},
+  };
+  expectRuns(1005, runs);
+}
+
+TEST(Wei, Xiahouyuan) {
+  const SkillRun runs[] = {
+      {.luck = "yynyn",
+       .trace = "phyattack 14: >R5 19: >R5 24: >R5 28: R5 -100 33: R5 -100 38: R5 -100 40: 200?, 500?, "
+                "R5 +Zuzhou 45: 200? 50: 200?, 500?, R5 +Xuruo"},
+      {.skill = 1,
+       .before = [](Field& f) { weakensR5(f), f.give(f.R(5), ImmuneAll); },
+       .trace = "28: dim | skill1 36: R5 -ImmuneAll, R5 -250, R5 +Chenmo 88: light"},
+      {.skill = 2,
+       .before = [](Field& f) { f.R(5).curHp = 5050; },
+       .trace = "skill2 25: >R5 39: R5 -100 51: R5 +Hunmi"},
+      {.skill = 2, .before = [](Field& f) { f.R(5).curHp = 5000; }, .trace = "skill2 25: >R5 39: R5 -100"},
+      {.skill = 4, .before = fallen, .trace = "31: L5 +100, L5 MP +50, L5 +ImmuneAll"},
+  };
+  expectRuns(1006, runs);
+}
+
+TEST(Wei, Xuchu) {
+  const SkillRun runs[] = {
+      {.before = [](Field& f) { f.L(5).curHp = 4000; },
+       .trace = "phyattack 8: R5 -100, R5 +Tiaoxin, L5 +100 | phyattack 8: R5 -100, R5 +Tiaoxin, L5 +100 | "
+                "phyattack 8: R5 -100, R5 +Tiaoxin, L5 +100 | show 13: L5 +100 24: L5 +XuchuShield"},
+      {.repeat = true,
+       .before =
+           [](Field& f) { f.L(5).curHp = 4000, f.R(5).curHp = 3000, f.R(5).curMp = 3, f.give(f.L(5), XuchuShield); },
+       .trace = "phyattack 8: R5 -100, R5 +Tiaoxin, R5 MP -3, L5 MP +3, R5 +Xuruo, R5 +Suoding"},
+      {.skill = 1,
+       .before = [](Field& f) { weakensR5(f), f.R(5).curMp = 45; },
+       .trace = "28: dim | skill1 46: R5 -125, R5 +Tiaoxin, R5 MP -30, L5 MP +30, R5 +Chenmo 88: light"},
+      {.skill = 2,
+       .enemies = {1, 5},
+       .before = [](Field& f) { f.L(5).curHp = 5000, f.R(1).curHp = 5000; },
+       .trace = "skill2 18: R1 -100, R1 +Tiaoxin, R1 +Xuruo, R5 -100, R5 +Tiaoxin"},
+  };
+  expectRuns(1007, runs);
+}
+
+TEST(Wei, Xuhuang) {
+  const SkillRun runs[] = {
+      {.allies = {1},
+       .before = [](Field& f) { weakensR5(f), f.give(f.L(5), JingangShield, 1500); },
+       .trace = "phyattack 15: R5 -500, R5 +Tiaoxin, 100? | "
+                "skill2 15: L1 +JingangShield, L1 +10000, L5 +JingangShield, L5 +100",
+       .after =
+           [](Field& f) {
+             EXPECT_EQ(f.L(1).pools[Pool::Jingang].left, 1500);
+             EXPECT_EQ(f.L(5).pools[Pool::Jingang].left, 1000);
+           }},
+      {.repeat = true, .before = weakensR5, .trace = "phyattack 15: R5 -250, R5 +Tiaoxin"},
+      {.skill = 1,
+       .enemies = {1, 2, 8},
+       .trace = "28: dim | skill1 28: R2 -100, R2 +Tiaoxin, R2 +Xuruo, R8 -100, R8 +Tiaoxin, R8 +Xuruo 88: light, "
+                "L5 +JingangShield"},
+  };
+  expectRuns(1009, runs);
+}
+
+TEST(Wei, Xuhuang1) {
+  const SkillRun runs[] = {
+      {.luck = "y", .trace = "phyattack 39: R5 -200, R5 +Tiaoxin, 100?, R5 +Xuruo"},
+      {.allies = {1},
+       .before = weakensR5,
+       .trace = "phyattack 39: R5 -250, R5 +Tiaoxin, 100? | skill3 13: L5 +JingangShield, L5 +10000"},
+      {.skill = 1,
+       .allies = {1},
+       .trace = "28: dim | skill1 27: L1 +JingangShield, L5 +JingangShield, L5 +10000 88: light"},
+      {.skill = 4,
+       .trace = "skill4 10: L5 +JingangShield, L5 +10000",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).pools[Pool::Jingang].left, 1000); }},
+  };
+  expectRuns(10091, runs);
+}
+
+TEST(Wei, Xunyou) {
+  const SkillRun runs[] = {
+      {.enemies = {1, 5},
+       .luck = "y",
+       .before = [](Field& f) { f.L(5).energy.count = 11; },
+       .trace = "phyattack 13: R5 -100, 300?, R5 +Xuruo | phyattack 18: R1 -100, R5 -125, R5 +Chenmo",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
+      {.skill = 1, .trace = "28: dim | skill1 23: R5 -140, R5 +Xuruo, R5 +Zhanli 87: light"},
+      {.skill = 2,
+       .enemies = {1, 3, 5},
+       .before = [](Field& f) { weakensR5(f), f.R(5).curMp = 9; },
+       .trace = "skill2 23: R1 -100, R1 +Xuruo, R5 -125, R5 +Chenmo, R5 +Xuruo"},
+      {.skill = 4,
+       .before = [](Field& f) { struckByR5(f), weakensR5(f); },
+       .trace = "skill4 15: L5 +100",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 2); }},
+  };
+  expectRuns(1017, runs);
+}
+
+TEST(Wei, Xunyu) {
+  const SkillRun runs[] = {
+      {.allies = {1}, .before = choosesL1, .trace = "phyattack 10: L1 +100, L1 +Guwu | win 14: L1 +100, L1 +Guwu"},
+      {.skill = 1,
+       .before = [](Field& f) { f.give(f.L(5), Xuruo); },
+       .trace = "28: dim | skill1 29: L5 -Xuruo, L5 +ValueShield, L5 MP +60 87: light"},
+      // The first service brings his champion back, the second heals him.
+      {.skill = 2,
+       .allies = {1},
+       .before = [](Field& f) { choosesL1(f), f.L(1).curHp = 0; },
+       .trace = "win 14: L1 +5000, L5 -5000 | skill2 10: L5 +100 | win 14: L1 +100, L1 +Guwu"},
+      {.allies = {1},
+       .before = [](Field& f) { choosesL1(f), f.L(1).curHp = 0, f.L(5).curHp = 5000; },
+       .trace = "phyattack 10: L5 +100, L5 +Guwu | win"},
+      {.skill = 2,
+       .before = [](Field& f) { f.L(5).curHp = 9970; },
+       .trace = "skill2 10: L5 +100, L5 +ValueShield",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).pools[Pool::Value].left, 70); }},
+      {.skill = 4,
+       .allies = {1},
+       .before = [](Field& f) { choosesL1(f), fallen(f); },
+       .trace = "31: L1 MP +100, L1 +PhysicMagicDamageUp"},
+      {.skill = 4, .allies = {1}, .before = [](Field& f) { choosesL1(f), fallen(f), f.L(1).curHp = 0; }, .trace = ""},
+  };
+  expectRuns(1010, runs);
+}
+
+TEST(Wei, Yujin) {
+  const SkillRun runs[] = {
+      {.before = [](Field& f) { weakensR5(f), f.R(5).curMp = 30, f.L(5).curHp = 4900; },
+       .trace = "skill4 20: L5 +PhysicMagicDamageUp | phyattack 7: R5 -225, R5 +Tiaoxin, R5 MP -10"},
+      {.skill = 1,
+       .before = [](Field& f) { weakensR5(f), f.give(f.R(5), ImmuneAll); },
+       .trace = "28: dim | skill1 28: >R5 49: R5 +Tiaoxin, R5 +Chenmo 87: light"},
+      {.skill = 2, .before = [](Field& f) { f.L(5).curHp = 5000; }, .trace = "skill3 15: L5 +10000, L5 +RoundShield"},
+      {.skill = 3, .before = fallen, .trace = "31: L5 +10000"},
+  };
+  expectRuns(1014, runs);
+}
+
+TEST(Wei, Zhangchunhua) {
+  const SkillRun runs[] = {
+      {.enemies = {5, 7},
+       .before = [](Field& f) { f.give(f.L(5), ZhangchunhuaDark), f.R(7).curHp = 5000; },
+       .trace = "skill1_3 14: R7 -100, R7 +Xuruo, L5 -ZhangchunhuaDark | phyattack 8: R5 -100, 300?"},
+      {.repeat = true,
+       .before = [](Field& f) { f.give(f.L(5), ZhangchunhuaDark), f.L(5).curHp = 4900; },
+       .trace = "phyattack 8: R5 -100, 300?"},
+      {.before = [](Field& f) { f.L(5).curHp = 4900; },
+       .trace = "phyattack 8: R5 -100, 300? 37: L5 +100 66: dim | skill1_1 30: L5 +ZhangchunhuaDark 31: light"},
+      {.skill = 2,
+       .before = [](Field& f) { f.R(5).curHp = 1; },
+       .trace = "skill2 6: >R5 15: R5 -100, L5 MP +30 27: L5 +100 55: dim | "
+                "skill1_1 30: L5 +ZhangchunhuaDark 31: light"},
+  };
+  expectRuns(1023, runs);
+}
+
+TEST(Wei, Zhanghe) {
+  const SkillRun runs[] = {
+      {.learnt = {0, 1},
+       .enemies = {5, 7},
+       .luck = "y",
+       .before = [](Field& f) { f.R(5).curHp = 1; },
+       .trace = "phyattack 12: R5 -100, L5 MP +30 37: L5 MP -80 66: dim | "
+                "skill1 29: R7 -100, 500?, R7 +Xuruo 35: R7 -125, 500?, R7 +Zhanli 87: light"},
+      // With nobody left he keeps his MP.
+      {.learnt = {0, 1}, .before = [](Field& f) { f.R(5).curHp = 1; }, .trace = "phyattack 12: R5 -100, L5 MP +30"},
+      {.skill = 2,
+       .before = [](Field& f) { weakensR5(f), f.R(5).curMp = 90; },
+       .trace = "skill4 12: R5 -125, R5 MP -10, L5 MP +10 | skill2 20: R5 -125, R5 MP -30, L5 MP +30"},
+      {.skill = 3,
+       .before = [](Field& f) { struckByR5(f), f.R(5).curMp = 51; },
+       .trace = "win 15: R5 MP -10, L5 MP +10, L5 +100"},
+  };
+  expectRuns(1012, runs);
+}
+
+TEST(Wei, Zhenji) {
+  const SkillRun runs[] = {
+      {.allies = {1},
+       .before = [](Field& f) { f.give(f.L(1), Xuruo), f.L(1).curHp = 5000; },
+       .trace = "skill4 12: L1 -Xuruo, L1 +100 | phyattack 13: R5 -100 23: L1 +20"},
+      {.repeat = true, .trace = "phyattack 13: R5 -100"},
+      {.skill = 1, .allies = {1}, .trace = "28: dim | skill1 33: L1 +100, L5 +100 87: light"},
+      {.skill = 2, .learnt = {2}, .trace = "skill2 15: L5 +100, L5 MP +10"},
+      {.skill = 3,
+       .allies = {1, 2},
+       .before = [](Field& f) { fallen(f), f.L(2).curMp = 0; },
+       .trace = "31: L2 +100, L2 MP +100"},
+  };
+  expectRuns(1019, runs);
+}
+
+TEST(Wei, Zhenji2) {
+  const SkillRun runs[] = {
+      {.trace = "phyattack 12: L5 +PhysicMagicDamageUp, L5 +ValueShield, L5 +RoundShield, L5 +100"},
+      {.skill = 1,
+       .allies = {1},
+       .before = [](Field& f) { f.give(f.L(5), Xuruo), f.give(f.L(5), Suoding), f.L(5).curHp = 9900; },
+       .trace = "28: dim | skill1 13: L5 -Suoding, L5 -Xuruo, L1 +PhysicMagicDamageUp, L1 +ValueShield, L1 +100, "
+                "L5 +100 33: L1 MP +10, L5 MP +10 87: light"},
+      {.skill = 2,
+       .before = [](Field& f) { f.R(5).curMp = 12; },
+       .trace = "skill2 12: >R5 21: R5 -100 33: R5 MP -12, L5 MP +12"},
+      {.skill = 4,
+       .allies = {1, 2},
+       .before = [](Field& f) { fallen(f), f.L(2).curHp = 0; },
+       .trace = "31: L5 +100, L2 +100"},
+  };
+  expectRuns(10191, runs);
 }
 }  // namespace

@@ -442,10 +442,18 @@ TEST(Shu, Liaohua) {
       {.skill = 2,
        .before = [](Field& f) { f.give(f.L(5), Yegui), f.give(f.R(5), RoundShield); },
        .trace = "skill2 16: >R5 25: R5 -RoundShield, R5 -100 37: L5 +40"},
-      {.skill = 4, .before = [](Field& f) { f.give(f.L(5), Yegui), fallen(f); }, .trace = "0: L5 -Yegui 31: R5 -100"},
       {.skill = 4, .before = fallen, .trace = ""},
   };
   expectRuns(2020, runs);
+
+  // The ghost outlasts him, but does not raise him.
+  Field field;
+  mxHero& liaohua = field.hero(2020, {4});
+  field.give(liaohua, Yegui, 50);
+  liaohua.curHp = 1;
+  EXPECT_EQ(field.run(field.enemy(5, {0}), 0), "phyattack 8: L5 -75, R5 MP +30 68: R5 -100");
+  field.traceOf([&] { liaohua.roundBegin(); });
+  EXPECT_TRUE(liaohua.isDie());
 }
 
 TEST(Shu, Liaohua2) {

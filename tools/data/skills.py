@@ -88,6 +88,22 @@ HIT_MARKS = {"sword": 1011, "spear": 1012, "heavy": 1013, "bow": 1014, "bare": 1
 THROWN = {"arrow": 6001, "boulder": 6002, "glaive": 6003, "dagger": 6006, "feather": 6004, "fireball": 6005, "sword": 6006,
           "spear": 6006, "spirit": 6007, "wine_jar": 6008}
 FLUNG = {"bow": 6001, "staff": 6007, "none": 6002}  # by those who fight from afar and name no missile
+HELPS = {"h": 5005, "s": 5022, "r": 5021}  # what shows on those whom a skill helps
+# Great skills that play nothing at their targets show their look with the hit.
+LOOK_ON_HIT = {10031, 10041, 10051, 10071, 10081, 10091, 20061, 20151, 20191, 202011}
+# Skills that use their effects in ways of their own.
+OWN_EFFECTS = {
+    150: {"flyEffectId": 150000}, 151: {"riseEffectId": 150010, "flyEffectId": 150011, "targetEffectId": 150012},
+    10033: {"riseEffectId": 2002},
+    # on the hero himself
+    10040: {"targetEffectId": 5023}, 10041: {"targetEffectId": 5013}, 10231: {"targetEffectId": 5021},
+    20201: {"hitEffectId": 1011}, 202012: {"targetEffectId": 2001},
+    # shields that heal as well
+    10092: {"targetEffectId": 5022}, 100911: {"targetEffectId": 5022}, 100912: {"targetEffectId": 5022},
+    # fire or wind, and the stun of his slayer
+    20090: {"riseEffectId": 5021, "targetEffectId": 5007, "riseAttackEffectId": 5023, "flyEffectId": 5015},
+    20094: {"targetEffectId": 5003},
+}
 
 
 # What their icons show: the weapon, what the great skill looks like, what the others bring.
@@ -143,8 +159,14 @@ def skill_row(id, skill, unit, worth):
         row["flyEffectId"] = THROWN.get(unit["throws"]) or FLUNG.get(roster[unit["drawing"]]["arms"], 6003)
         if unit["throws"] in THROWN and roster[unit["drawing"]]["arms"] in FLUNG:
             row["hitEffectId"] = row["flyEffectId"] + ARRIVAL
-    if slot in (1, 2) or roster[unit["drawing"]]["arms"] == "staff":
-        row["targetEffectId"] = effect_of(unit["look"], 5001, 5021)
+    look = effect_of(unit["look"], 5001, 5021)
+    if skill.kind in HELPS and (slot, skill.kind) != (1, "r"):
+        row["targetEffectId"] = HELPS[skill.kind]
+    elif slot in (1, 2) or roster[unit["drawing"]]["arms"] == "staff":
+        row["targetEffectId"] = look
+    if id in LOOK_ON_HIT:
+        row["hitEffectId"] = look
+    row |= OWN_EFFECTS.get(id, {})
     if skill.states:
         row["buffList"] = [STATES[state] for state in skill.states]
     return row
@@ -157,8 +179,4 @@ skills = [{"id": 1, "name": "heroSkill.name.1", "descBase": "heroSkill.descBase.
 for unit in [*(unit for unit in units if "skills" in unit), *forms]:
     worth = 20 + 5 * (len(unit["skills"]) - 3)
     skills += [skill_row(unit["id"] * 10 + slot, skill, unit, worth) for slot, skill in enumerate(unit["skills"])]
-for row in skills:
-    if row["id"] in (150, 151, 152):  # the catapult's stones are its own
-        row |= {150: {"flyEffectId": 150000}, 152: {},
-                151: {"riseEffectId": 150010, "flyEffectId": 150011, "targetEffectId": 150012}}[row["id"]]
 write_rows("config/hero/qn_heroSkillCsv", sorted(skills, key=lambda row: row["id"]))

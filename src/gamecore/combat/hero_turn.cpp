@@ -100,7 +100,7 @@ void mxHero::updateRoundEndFlag() {
 void mxHero::roundEnd() {
   if (is(EBuff::Hunluan) && battle.isSucceedRate(500)) battle.buffs.give(EBuff::Hunmi, this, *this);
   if (is(EBuff::Zhanli)) addMp(-10);
-  if (is(EBuff::Yegui)) addHp(nullptr, yeguiHp);
+  if (is(EBuff::Yegui) && !isDie()) addHp(nullptr, yeguiHp);
   battle.buffs.newHeroRoundEnd(*this);
 }
 

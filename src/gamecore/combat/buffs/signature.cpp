@@ -28,7 +28,7 @@ constexpr BuffDef rows[] = {
      .begin = staysOnTheFallen},
     {.id = Yegui,
      .terms = {taken(0.25), shows(ECombatBubble::PhysicMagicDefendUp), mark(Yegui)},
-     .begin = [](Buff& b) { b.hero.yeguiHp = b.param1; },
+     .begin = [](Buff& b) { staysOnTheFallen(b), b.hero.yeguiHp = b.param1; },
      .end = [](Buff& b) { b.hero.yeguiHp = 0; }},
     {.id = Zhongyi, .terms = {mark(Zhongyi)}},
     {.id = Baonu,

@@ -49,7 +49,7 @@ void rise(Cast& c) {
 
 constexpr SkillDef zhenji2[] = {
     {.aim = weakestAlly, .act = attack},
-    {.aim = allies, .timeout = 3.9, .act = spring},
+    {.aim = allies, .act = spring},
     {.aim = mostMp, .act = siphon},
     {},
     {.trigger = Trigger::DeathAttack, .once = true, .act = rise},

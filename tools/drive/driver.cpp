@@ -180,6 +180,7 @@ void Driver::run(const Command& command) {
   if (name == "type") return type(words.at(1), words.at(2));
   if (name == "key") return key(words.at(1));
   if (name == "battle") return startBattle(words.at(1));
+  if (name == "roam") return roam(toInt(words.at(1)), unsigned(toInt(words.at(2))));
   if (name == "wait") return wait(seconds(words.at(1)));
   if (name == "until") return until(command);
   if (name == "expect") return expect(command);

@@ -39,6 +39,7 @@ class Driver {
   void makeRole();
   void drag(const std::string& path, float right, float up);
   void type(const std::string& path, const std::string& text);
+  void roam(int moves, unsigned seed);
   void key(const std::string& name);
   void until(const Command& command);
   void expect(const Command& command);

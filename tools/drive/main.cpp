@@ -13,6 +13,7 @@
 //   drag list 0 300                       right and up
 //   key back
 //   battle tests/battles/waves.json       starts it on the screen
+//   roam 500 7                            so many touches at random, from this seed; fails at a fault or a dead screen
 //   wait 1.5
 //   expect text lbLevel "Lv.2"
 //   shot road/main.png                    in build/shots/

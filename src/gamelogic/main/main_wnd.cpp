@@ -80,8 +80,8 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   static constexpr WndTraits traits{.layout = "main", .modal = false, .full = true};
 
   qnMainWnd() {
-    Node& container = at("pages");
-    for (const auto& page : pages_) container.addChild(page);
+    // Beside the window's layout, not in it: each page fits itself to the screen.
+    for (const auto& page : pages_) addChild(page, -1);
     for (int tab = 1; tab <= kTabs; ++tab) {
       auto& made = tabNode(tab).at<Button>("button");
       made.soundTag = SOUNDTAG_OPEN;

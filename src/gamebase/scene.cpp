@@ -6,6 +6,7 @@
 #include "engine/random.h"
 #include "engine/skeleton.h"
 #include "engine/sprite.h"
+#include "gamebase/base_wnd.h"
 #include "gamebase/figures.h"
 #include "gamebase/scenery.h"
 #include "gamebase/screen_fit.h"
@@ -16,6 +17,15 @@ class SideBar : public ColorLayer {
  public:
   explicit SideBar(Size size) : ColorLayer(size, rgb(0)) { touchable = true; }
   bool onTouchBegan(const Touch&) override { return true; }
+};
+
+// Most of the time a window fills the screen: then the night is not drawn, and its pictures are given back.
+class Night : public Scenery {
+ public:
+  Night() : Scenery("page/lantern_night") { startUpdates(); }
+  void update(float) override {
+    drawn = std::ranges::none_of(g_Windows.shown(), [](auto& wnd) { return wnd->visible && wnd->wndTraits().full; });
+  }
 };
 
 class TouchSpark : public Node {
@@ -50,7 +60,7 @@ void SceneExtend::addLeftRightBorder() {
 }
 
 void SceneExtend::addUpDownBorder() {
-  auto& night = add(make<Scenery>("page/lantern_night"), ZORDER_BOTTOM);
+  auto& night = add(make<Night>(), ZORDER_BOTTOM);
   night.anchor = {0.5f, 0.5f};
   night.position = {size.w / 2, size.h / 2};
   // Broad and high enough for the longer side of any frame.

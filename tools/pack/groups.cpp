@@ -52,11 +52,12 @@ std::string groupOf(const std::string& name) {
       {"kit/scene/", SameButLastWord},
       {"kit/map/ground/", Alone},
       {"kit/map/", SameFirstWord},
-      // The touch, the pointing hand and the waiting wheel show anywhere.
+      // The touch, the glint of money, the pointing hand and the waiting wheel show anywhere.
       {"kit/fx/img/hand", All, "interface"},
       {"kit/fx/img/ring_gold", All, "interface"},
       {"kit/fx/img/ring_white", All, "interface"},
       {"kit/fx/img/spark_gold", All, "interface"},
+      {"kit/fx/img/spark_white", All, "interface"},
       {"kit/fx/img/wheel", All, "interface"},
       // Effects that fill the screen would crowd out the small ones.
       {"kit/fx/img/band", Alone},

@@ -19,7 +19,12 @@
 class Node;
 class mxBaseWnd;
 struct BatchGoods;
+struct EquipInfo;
 struct FunctionRow;
+struct HeroBaseInfo;
+struct HeroInfo;
+struct HeroSkillRow;
+struct TalismanAbilityRow;
 enum RuleType : int;
 struct HeroFilter;
 struct LocalTeams;
@@ -71,13 +76,28 @@ class mxMainScene {
   void showBuyCombatWnd(EBuyType mode, int bought, int most, int trialType = 0);  // today
   void showItemBatchWnd(EBatchType moneyKind, int wanted);
   void showItemBatchWnd(EBatchType kind, int most, const BatchGoods& goods);  // a time-limited shop finds its own most
-  void showFightPowerUpWnd();  // if it has risen
+  void showFightPowerUpWnd();                                                 // if it has risen
   void showInvestigationWnd();
   void showRuleWnd(RuleType page);  // gamecore/rule_types.h
   void showRuleStringWnd(const std::string& rules);
   void showRuleGemWnd();
   void showSkipWnd(Handler skip);
   void hideSkipWnd();
+
+  // ---- Tips
+  void showTextTip(const std::string& text, const Node* anchor = nullptr);
+  void showAwardTip(int type, int id);
+  void showHeroTip(const HeroBaseInfo& hero);
+  void showTipHeroWnd(const HeroInfo& hero, bool own, double divisor = 1);  // his attributes are divided by that
+  void showTipHeroSkillWnd(int heroTid);
+  void showTipSkillWnd(int level, const HeroSkillRow& skill, int slot = 0);  // level 0: not learnt yet
+  void showEquipTipsWnd(const EquipInfo& equip, int heroTid = 0, int slot = 0, bool withButtons = false);
+  void showEquipFragTipsWnd(int equipTid);
+  void showGemTipsWnd(int heroTid, const EquipInfo& equip, int holeIndex);  // no hero: the piece lies in the bag
+  void showBuffTipWnd(int buffId);
+  void showTalismanSkillTipWnd(const TalismanAbilityRow& ability, bool buffOnly = false);
+  // Options from 1 to 4, in the order in which they were ticked; each stands for the quality one above it.
+  void showTalismanNotifyWnd(std::function<void(const std::vector<int>&)> chosen);
 
   // ---- Functions that open. Nothing is shown of one that is never announced, or whose award has been taken.
   void showNewFuncWnd(const FunctionRow* func, bool isAutoShow = false);
@@ -146,14 +166,12 @@ class mxMainScene {
   TO_COME(showSubjectWnd) TO_COME(showPreviewWnd)
   TO_COME(showChangeTextWnd)
   // Main window and information popups
-  TO_COME(showTextTip) TO_COME(showHeroTip) TO_COME(showAwardTip)
-  TO_COME(showEquipTipsWnd) TO_COME(showEquipFragTipsWnd) TO_COME(showGemTipsWnd) TO_COME(showTipPlayerWnd)
-  TO_COME(showTipSkillWnd) TO_COME(showTipHeroWnd) TO_COME(showTipHeroSkillWnd) TO_COME(showMowenTipsWnd)
+  TO_COME(showTipPlayerWnd)
+  TO_COME(showMowenTipsWnd)
   TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
   TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd)
   TO_COME(showNewEquipWnd) TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
-  TO_COME(showBgzPassWnd) TO_COME(showTalismanNotifyWnd) TO_COME(showTalismanSkillTipWnd)
-  TO_COME(showBuffTipWnd)
+  TO_COME(showBgzPassWnd)
   // Team setup
   TO_COME(showTechWnd) TO_COME(showTechStarWnd) TO_COME(showTechTipWnd) TO_COME(showTechChangeWnd)
   TO_COME(showTechDetailWnd)

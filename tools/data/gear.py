@@ -51,4 +51,4 @@ ABILITIES = ["shield", "strategy_up", "defence_up", "command", "link", "root", "
 write_rows("config/talisman/qn_talismanAbilityCsv", [
     {"id": 101 + kind * 3 + grade, "name": f"talismanAbility.name.{101 + kind * 3 + grade}",
      "desc": f"talismanAbility.desc.{101 + kind * 3 + grade}", "icon": "kit/buff/" + picture, "buffId": 20010 + kind,
-     "param": grade + 1} for kind, picture in enumerate(ABILITIES) for grade in range(3)])
+     "param": grade + 1, "showbuff": 20010 + kind} for kind, picture in enumerate(ABILITIES) for grade in range(3)])

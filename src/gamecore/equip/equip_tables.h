@@ -9,13 +9,14 @@ struct EquipRow {
   std::string icon;
   int type{};  // EEquipType
   int quality{1};
-  std::vector<int> heroType;  // who may wear it; the first decides which gems fit
-  std::vector<int> fateHero;  // heroes whose fate it serves
+  std::vector<int> heroType;   // who may wear it; the first decides which gems fit
+  std::vector<int> fateHero;   // heroes whose fate it serves
+  std::vector<Attr> fateAttr;  // and what it brings them
   int suitId{};
   std::vector<Attr> mainAttr;
   std::string preShow;
   std::vector<int> getFateHeros() const;  // those that are released
-  FIELDS(id, name, desc, icon, type, quality, heroType, fateHero, suitId, mainAttr, preShow)
+  FIELDS(id, name, desc, icon, type, quality, heroType, fateHero, fateAttr, suitId, mainAttr, preShow)
 };
 struct ComposeNeeds {
   int frags{}, gold{};

@@ -24,7 +24,8 @@ struct TalismanAbilityRow {
   std::string icon;
   int buffId{};
   double param{};
-  FIELDS(id, name, desc, icon, buffId, param)
+  int showbuff{};  // the buff that its tip explains, or 0
+  FIELDS(id, name, desc, icon, buffId, param, showbuff)
 };
 extern Table<TalismanAbilityRow> mxTalismanAbilityTable;
 

@@ -12,6 +12,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
+#include "gamelogic/common/item.h"
 
 namespace {
 using Tips = std::initializer_list<std::pair<int, int>>;  // a kind, and the text that tells about it
@@ -32,7 +33,7 @@ std::string tipOf(const Tips& tips, int kind) {
 }
 
 void tell(Button& button, std::string tip) {
-  button.onTap([&button, tip = std::move(tip)] { g_MainScene->showTextTip(tip, button); });
+  button.onTap([&button, tip = std::move(tip)] { g_MainScene->showTextTip(tip, &button); });
 }
 
 void showBadge(Node& caption, std::string_view name, const std::string& picture, std::string tip) {
@@ -70,6 +71,27 @@ void setAvatarDescPath(Node& caption, int heroTid, bool plainRarity) {
   showBadge(caption, "btnType", getHeroTypeIconPath(hero->heroType), tipOf(types, hero->heroType));
   showBadge(caption, "btnArms", getHeroArmsIconPath(hero->armsType, faceOf(*hero).armsLevel),
             tipOf(arms, hero->armsType));
+}
+
+void setHeroCaption(Node& caption, const HeroBaseInfo& hero) {
+  caption.visible = mxHeroTable.getRecord(hero.TemplateId) != nullptr;
+  if (!caption.visible) return;
+  setAvatarDescPath(caption, hero.TemplateId, true);
+  caption.at<Sprite>("rarity").swapPicture(mxHeroTable.getRarityIcon(hero.TemplateId, hero.FashionId != 0));
+  const auto [name, quality] = g_Self->kHeroHandler->getHeroName(hero);
+  caption.at<Label>("lbName").setText(name);
+  setColorName(caption.at<Label>("lbName"), quality);
+}
+
+void showHeroSkills(Node& row, int heroTid, int level) {
+  int slot = 0;
+  for (const auto& icon : row.children()) {
+    const int skillId = mxHeroTable.getHeroSkillId(heroTid, ++slot);
+    icon->visible = skillId != 0;
+    if (!icon->visible) continue;
+    qnItem(*icon).refreshSkill(skillId, level, slot, true);
+    icon->at("facts").visible = false;
+  }
 }
 
 void setAvatarTagPath(Node& ratings, int heroTid) {

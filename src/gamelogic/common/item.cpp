@@ -53,15 +53,20 @@ void openAwardTip(const Award& award) {
   }
 }
 
-HeroBaseInfo baseOf(const BattleHeroDetail& hero) {
-  HeroBaseInfo base;
+HeroInfo infoOf(const BattleHeroDetail& hero) {
+  HeroInfo info;
+  HeroBaseInfo& base = info.HeroBaseInfo;
   base.TemplateId = hero.TemplateId;
   base.AvatarId = hero.AvatarId;
   base.FashionId = hero.FashionId;
   base.Level = hero.Level;
   base.QualityLevel = hero.QualityLevel;
   base.Star = hero.Star;
-  return base;
+  base.FV = hero.FV;
+  for (const BattleSkill& skill : hero.SkillList) info.SkillList.push_back({skill.SkillId, skill.Level, skill.Index});
+  for (const BattleTriple& attr : hero.AttrList)
+    info.AttrList.push_back({EAttrType(attr.Type), EAttrAdditionType(int(attr.A)), attr.B});
+  return info;
 }
 }  // namespace
 
@@ -144,8 +149,8 @@ void qnItem::refreshEnemy(const HeroBaseInfo& hero, std::string_view name) {
 }
 
 void qnItem::refreshBalanceHero(const BattleHeroDetail& hero, double factor) {
-  refreshHeroFace(baseOf(hero));
-  onTap([hero, factor] { g_MainScene->showTipHeroWnd(hero, false, factor); });
+  refreshHeroFace(infoOf(hero).HeroBaseInfo);
+  onTap([hero, factor] { g_MainScene->showTipHeroWnd(infoOf(hero), false, factor); });
 }
 
 void qnItem::refreshNpc(int heroTid, int rarity, int level) {
@@ -165,7 +170,10 @@ void qnItem::refreshSkill(int skillId, int level, int index, bool noLockLook) {
   const bool locked = level == 0 && !noLockLook;
   node_.at("dim").visible = node_.at("lock").visible = locked;
   if (level > 0) showFacts(text(10014, level), 0);
-  onTap([=] { g_MainScene->showTipSkillWnd(level, mxHeroSkillTable.getRecord(skillId), index); });
+  onTap([=] {
+    if (const HeroSkillRow* skill = mxHeroSkillTable.getRecord(skillId))
+      g_MainScene->showTipSkillWnd(level, *skill, index);
+  });
 }
 
 void qnItem::refreshOther(std::string_view picture, std::string_view count) {
@@ -191,3 +199,4 @@ void qnItem::setGray(bool gray) { node_.gray = gray; }
 void showAwards(Node& row, const std::vector<Award>& awards, AwardLook look) {
   fillSlots(row, awards, [look](Node& slot, const Award& award) { qnItem(slot).refreshAward(award, look); });
 }
+void qnItem::setShining(bool shining) { node_.at("shine").visible = shining; }

@@ -44,6 +44,7 @@ class qnItem {
   void setShowGetWay(int heroTid);
   void setShowGetWay(const Award& needed);
   void setGray(bool gray);
+  void setShining(bool shining);
 
  private:
   void clear(std::string_view picture, int quality, bool isFace = false);

@@ -8,6 +8,7 @@ extern const Answers accountAnswers;
 extern const Answers arenaAnswers;
 extern const Answers bgzAnswers;
 extern const Answers commAnswers;
+extern const Answers equipAnswers;
 extern const Answers forceAnswers;
 extern const Answers formationAnswers;
 extern const Answers heroAnswers;
@@ -34,10 +35,10 @@ const AnswerRow* AnswerTable::find(int message) const {
 }
 
 const AnswerTable& gameServerAnswers() {
-  static const Answers* const modules[] = {&arenaAnswers,     &bgzAnswers,   &commAnswers,   &forceAnswers,
-                                           &formationAnswers, &heroAnswers,  &legionAnswers, &loginAnswers,
-                                           &operateAnswers,   &pataAnswers,  &rankAnswers,   &seasonAnswers,
-                                           &taskAnswers,      &trialAnswers, &vipAnswers,    &worldAnswers};
+  static const Answers* const modules[] = {
+      &arenaAnswers,  &bgzAnswers,    &commAnswers,  &equipAnswers,   &forceAnswers, &formationAnswers,
+      &heroAnswers,   &legionAnswers, &loginAnswers, &operateAnswers, &pataAnswers,  &rankAnswers,
+      &seasonAnswers, &taskAnswers,   &trialAnswers, &vipAnswers,     &worldAnswers};
   static const AnswerTable table(modules);
   return table;
 }

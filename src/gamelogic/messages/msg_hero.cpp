@@ -10,11 +10,12 @@
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 
-namespace {
-void sendHero(std::string_view message, int heroTid) { send(message, {{"TemplateId", heroTid}}); }
 json::object slotOf(const GearSlot& slot, std::string_view idField) {
   return {{"SlotType", slot.SlotType}, {"HeroTid", slot.HeroTid}, {idField, slot.id}};
 }
+
+namespace {
+void sendHero(std::string_view message, int heroTid) { send(message, {{"TemplateId", heroTid}}); }
 void sendWear(std::string_view message, const GearSlot& from, const GearSlot& to, std::string_view idField) {
   send(message, {{"SrcSlot", slotOf(from, idField)}, {"DstSlot", slotOf(to, idField)}});
 }

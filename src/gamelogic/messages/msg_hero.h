@@ -26,6 +26,7 @@ struct GearSlot {
   int SlotType{}, HeroTid{};
   std::string id;  // what it holds; "" for an empty place
 };
+json::object slotOf(const GearSlot& slot, std::string_view idField);
 void GS_Hero_EquipWear_Req(const GearSlot& from, const GearSlot& to);
 void GS_Hero_EquipSwap_Req(int heroTid, int otherTid);
 void GS_Hero_EquipUpgrade_Req(int heroTid);

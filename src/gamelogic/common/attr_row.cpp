@@ -1,0 +1,23 @@
+#include "gamelogic/common/attr_row.h"
+
+#include <cmath>
+
+#include "engine/button.h"
+#include "gamebase/slots.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamelogic/common/hero_helper.h"
+
+std::string attrValueText(const Attr& attr) {
+  return numText(std::ceil(attr.value)) + (attr.addition == EAttrAdditionType::Fixed ? "" : "%");
+}
+
+void showAttrRow(Node& row, int attrType, std::string value) {
+  row.at<Sprite>("icon").swapPicture(mxHeroAttrLangTable.getAttrIcon(attrType));
+  row.at<Label>("lbValue").setText(std::move(value));
+  mxHeroHelper::setHeroAttrTip(nullptr, &row.at<Label>("lbName"), attrType, dynamic_cast<Button*>(&row));
+}
+
+void showAttrRows(Node& box, const std::vector<Attr>& attrs) {
+  box.visible = !attrs.empty();
+  fillSlots(box, attrs, [](Node& row, const Attr& attr) { showAttrRow(row, attr.type, attrValueText(attr)); });
+}

@@ -1,0 +1,12 @@
+#include "gamelogic/messages/msg_equip.h"
+
+#include "gamelogic/messages/answers.h"
+#include "gamelogic/messages/send.h"
+
+void GS_Equip_GemRemove_Req(const GearSlot& equip, int holeIndex) {
+  send("GS_Equip_GemRemove_Req", {{"SrcSlot", slotOf(equip, "EquipId")}, {"Index", holeIndex}});
+}
+
+extern const Answers equipAnswers{
+    {"GS_Equip_GemRemove_Ack", {change}},
+};

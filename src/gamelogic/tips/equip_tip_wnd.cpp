@@ -1,0 +1,96 @@
+// A piece of equipment that somebody has, or the kind alone. What a hero wears can be changed, taken off and raised.
+#include "engine/scroll_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/slots.h"
+#include "gamebase/ui_effect.h"
+#include "gamecore/equip/equip_handler.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/equip_detail.h"
+#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/tips/tip_head.h"
+
+class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "tip_equip"};
+
+  qnTipEquipWnd() {
+    closeOutside(at("panel"));
+    button("btnChange", [this] {
+      g_MainScene->showHeroEquipSelectWnd(heroTid_, slot_);
+      hide();
+    });
+    button("btnTakeOff", [this] {
+      GS_Hero_EquipWear_Req({EEquipSlotType::Hero, heroTid_, equip_.EquipId}, {EEquipSlotType::Bag, 0, ""});
+      hide();
+    });
+    button("btnUpgrade", [this] {
+      g_MainScene->showEquipDetailWnd(heroTid_, equip_);
+      hide();
+    });
+  }
+
+  void refreshEquip(const EquipInfo& equip, int heroTid, int slot, bool withButtons) {
+    equip_ = equip;
+    heroTid_ = heroTid;
+    slot_ = slot;
+    detail_.refreshDetail(equip_, heroTid);
+    EquipInfo face = equip_;
+    face.Star = 0;  // they have a row of their own
+    thingOf(head_).refreshEquip(face);
+    showFacts(equip_.TemplateId, equip_.Quality, equip_.Star);
+    at("buttons").visible = withButtons;
+    if (withButtons) showPoints();
+  }
+
+  void refreshEquipFrag(int equipTid) {
+    detail_.refreshFragDetail(equipTid);
+    thingOf(head_).refreshAward({EResourceType::Equip, equipTid}, {.name = false});
+    showFacts(equipTid, mxEquipTable.getEquipQuality(equipTid), 0);
+    at("buttons").visible = false;
+  }
+
+ private:
+  void showFacts(int equipTid, int quality, int stars) {
+    const EquipRow* const row = mxEquipTable.getRecord(equipTid);
+    if (!row) return hide();  // rather than tell of the piece before
+    showName(head_, row->name, quality);
+    at<Label>("lbLimit").setText(text(10050));
+    fillSlots(at("heroTypes"), row->heroType,
+              [](Node& badge, int type) { static_cast<Sprite&>(badge).swapPicture(getHeroTypeIconPath(type)); });
+    at("equipStars").visible = stars > 0;
+    mxUIEffect::refreshStar(at("equipStars"), stars);
+    fitScroll();
+  }
+
+  // As high as what it holds, while the screen has room for that.
+  void fitScroll() {
+    auto& scroll = at<ScrollView>("scroll");
+    settle();
+    scroll.place().height = std::min(scroll.content().size.h, size.h - kAroundScroll);
+    scroll.place().changed();
+    scroll.scrollToStart();
+  }
+
+  void showPoints() {
+    const mxHeroHandler& heroes = *g_Self->kHeroHandler;
+    const HeroInfo* const hero = heroes.getHeroByTemplateId(heroTid_);
+    at("btnChange/point").visible =
+        heroes.hasBestEquipCanChange(hero, slot_) || heroes.hasComposeEquipChange(hero, slot_);
+    at("btnUpgrade/point").visible = g_Self->kEquipHandler->getEquipRed(&equip_);
+  }
+
+  static constexpr float kAroundScroll = 620;
+  Node& head_ = at("head");
+  qnBagEquipDetail detail_{at("detail")};
+  EquipInfo equip_;
+  int heroTid_ = 0, slot_ = 0;
+};
+
+void mxMainScene::showEquipTipsWnd(const EquipInfo& equip, int heroTid, int slot, bool withButtons) {
+  showWnd<qnTipEquipWnd>().refreshEquip(equip, heroTid, slot, withButtons);
+}
+void mxMainScene::showEquipFragTipsWnd(int equipTid) { showWnd<qnTipEquipWnd>().refreshEquipFrag(equipTid); }

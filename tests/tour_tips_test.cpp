@@ -1,0 +1,57 @@
+#include "gamecore/equip/talisman_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/hero/skill_tables.h"
+#include "gamecore/player/self_role.h"
+#include "tour.h"
+
+namespace {
+const HeroInfo& hero() { return *g_Self->kHeroHandler->getHeroByTemplateId(2014); }
+const EquipInfo& worn(int slot) { return *mxHeroHandler::wornEquip(hero(), slot); }
+EquipInfo withGems(EquipInfo equip) {
+  equip.Star = 7;
+  equip.GemList = {{1, 1, 3012101}, {2, 2, 0}};
+  return equip;
+}
+const HeroSkillRow& bigSkill() {  // the one with the most buffs
+  return *std::ranges::max_element(mxHeroSkillTable.records, {},
+                                   [](const HeroSkillRow& row) { return row.buffList.size(); });
+}
+auto award(int type, int id) {
+  return [=] { g_MainScene->showAwardTip(type, id); };
+}
+}  // namespace
+
+TEST_F(Tour, Tips) {
+  using R = EResourceType;
+  visit({
+      {"qnTipCommonWnd money", award(R::Money, EMoneyType::Tili)},
+      {"qnTipCommonWnd item", award(R::Item, 4010401)},
+      {"qnTipCommonWnd box", award(R::Box, 1001001)},
+      {"qnTipCommonWnd gem", award(R::Gem, 3012101)},
+      {"qnTipCommonWnd fragment", award(R::HeroFrag, 1003)},
+      {"qnTipCommonWnd hero", award(R::Hero, 2009)},
+      {"qnTipCommonWnd owned", [] { g_MainScene->showHeroTip(hero().HeroBaseInfo); }},
+      {"qnTipHeroWnd", [] { g_MainScene->showTipHeroWnd(*g_Self->kHeroHandler->getHeroByTemplateId(2009), true); }},
+      {"qnTipTextWnd",
+       [this] {
+         g_MainScene->showTipHeroSkillWnd(2009);
+         tap("btnCountry");
+       }},
+      {"qnTipHeroSkillWnd", [] { g_MainScene->showTipHeroSkillWnd(2009); }},
+      {"qnTipSkillWnd",
+       [this] {
+         g_MainScene->showTipSkillWnd(12, bigSkill(), 2);
+         tap("buff1");
+       }},
+      {"qnTipSkillWnd locked", [] { g_MainScene->showTipSkillWnd(0, bigSkill(), 4); }},
+      {"qnTipEquipWnd", [] { g_MainScene->showEquipTipsWnd(withGems(worn(3)), 2009, 3, true); }},
+      {"qnTipEquipWnd kind", [] { g_MainScene->showEquipFragTipsWnd(1040101); }},
+      {"qnTipGemWnd", [] { g_MainScene->showGemTipsWnd(2014, withGems(worn(1)), 1); }},
+      {"qnTalismanSkillTipWnd",
+       [this] {
+         g_MainScene->showTalismanSkillTipWnd(*mxTalismanAbilityTable.getRecord(101));
+         tap("btnBuff");
+       }},
+      {"qnTalismanNotifyWnd", [] { g_MainScene->showTalismanNotifyWnd({}); }},
+  });
+}

@@ -258,7 +258,8 @@ constexpr SkeletonData::StandIn kOnce[] = {{"", "animation"}};
 // What comes and stays, asked for as one.
 constexpr SkeletonData::StandIn kResult[] = {{"", "enter"}};
 // The second half of a skill goes on as the first.
-constexpr SkeletonData::StandIn kHero[] = {{"skill1", "skill1"}, {"skill2", "skill2"}, {"skill3", "skill3"}};
+constexpr SkeletonData::StandIn kHero[] = {
+    {"skill1", "skill1"}, {"skill2", "skill2"}, {"skill3", "skill3"}, {"skill4", "skill4"}};
 
 // By the last word of the path; # and ~ as above.
 struct FigureName {

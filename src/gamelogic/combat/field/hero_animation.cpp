@@ -17,17 +17,22 @@ std::vector<float> strokesOf(const Sequence& motion) {
     if (event.name == "hit") strokes.push_back(event.time);
   return strokes;
 }
+
+// Whoever lurks in the dark crouches: the figures have no loop of their own for it, only the big skill's motion.
+std::string_view loopOf(std::string_view name) {
+  return name == ANIMATION_SEQUENCE_SKILL1_2 ? ANIMATION_SEQUENCE_WEAK : name;
+}
 }  // namespace
 
 mxHeroAnimation::mxHeroAnimation(int avatarId) { refreshAvatarId(avatarId); }
 
 void mxHeroAnimation::play(std::string_view name, std::string_view next, float into) {
   stopActions();
-  next_ = next;
-  playing_ = setAnimation(name, next.empty());
+  next_ = loopOf(next);
+  playing_ = setAnimation(next.empty() ? loopOf(name) : name, next.empty());
   if (!playing_) setAnimation(ANIMATION_SEQUENCE_IDLE, next.empty());
   if (!skeleton()) return;
-  if (!next.empty() && name != ANIMATION_SEQUENCE_DIE && !skeleton()->addAnimation(next, true))
+  if (!next.empty() && name != ANIMATION_SEQUENCE_DIE && !skeleton()->addAnimation(next_, true))
     skeleton()->addAnimation(ANIMATION_SEQUENCE_IDLE, true);
   if (into <= 0)
     playAnimSound(name);

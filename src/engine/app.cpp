@@ -13,6 +13,7 @@
 
 namespace {
 double frameInterval = 1.0 / 60;
+Vec2 pointer;  // for the wheel, whose own place SDL gives in the measures of the window
 
 // The window scales the frame; SDL gives mouse places in the frame's own measures, downwards.
 Vec2 frameSpot(int x, int y) { return {float(x), frameSize().h - float(y)}; }
@@ -57,10 +58,11 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
       if (event.button.button == SDL_BUTTON_LEFT) stage().touchUp(frameSpot(event.button.x, event.button.y));
       break;
     case SDL_MOUSEMOTION:
-      stage().touchMoved(frameSpot(event.motion.x, event.motion.y));
+      pointer = frameSpot(event.motion.x, event.motion.y);
+      stage().touchMoved(pointer);
       break;
     case SDL_MOUSEWHEEL:
-      stage().wheel(frameSpot(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
+      stage().wheel(pointer, event.wheel.preciseY);
       break;
     case SDL_TEXTINPUT:
       if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onText(event.text.text);

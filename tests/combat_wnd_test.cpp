@@ -1,4 +1,6 @@
 // The battle window, steered by touch.
+#include "engine/atlas.h"
+#include "engine/pictures.h"
 #include "engine/progress_bar.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/text.h"
@@ -49,6 +51,18 @@ class CombatWndTest : public InGame {
     return g_CombatSystem->battle()->now() == before;
   }
 };
+
+TEST_F(CombatWndTest, LoadsNoTextureOnceTheFightHasBegun) {
+  const auto isLoaded = [](std::string_view name) { return atlasPicture(name)->texture->isLoaded(); };
+  forgetPictures();
+  play("battle tests/battles/arena.json");
+  driver.frame(true);
+  std::vector<std::string_view> unloaded = packedNames("");
+  std::erase_if(unloaded, isLoaded);
+  for (int frame = 0; !g_CombatSystem->battle()->isFinished(); ++frame) driver.frame(frame % 30 == 0);
+  std::erase_if(unloaded, std::not_fn(isLoaded));
+  EXPECT_THAT(unloaded, testing::IsEmpty());
+}
 
 TEST_F(CombatWndTest, TheServerMayCallABattleOff) {
   const auto callOff = [this](int code) {

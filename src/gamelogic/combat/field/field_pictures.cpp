@@ -4,15 +4,18 @@
 #include "gamebase/figures.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/icons.h"
 #include "gamelogic/combat/field/skill_ribbon.h"
 
 FieldPictures::FieldPictures(const Battle& battle) {
-  // One of each page: effects, icons of buffs and of skills, marks.
-  for (const char* name : {"kit/fx/img/flash", "kit/buff/stun", "kit/skill/coin_none", "kit/mark/dead"})
+  // One of each page: effects, icons of buffs and of skills, marks, frames of heads, the band of signs.
+  for (const char* name : {"kit/fx/img/flash", "kit/buff/stun", "kit/skill/coin_none", "kit/mark/dead",
+                           "kit/mark/frame_wood", "kit/fx/img/band"})
     keepPicture(picture(name).get());
   keepFigure("effect/role/caopi/qizi/caopi_qizi");
   for (const auto* teams : {&battle.record.Info.Self, &battle.record.Info.Enemy})
-    for (const BattleTeam& team : *teams)
+    for (const BattleTeam& team : *teams) {
+      if (team.RoleBaseInfo) keepPicture(picture(getPlayerHeadIconPath(team.RoleBaseInfo->HeadId)).get());
       for (const BattleHeroDetail& detail : team.HeroList) {
         const BattleTables::Hero* hero = BattleTables::find(battle.tables.heroes, detail.TemplateId);
         const HeroAvatarRow* avatar =
@@ -21,7 +24,9 @@ FieldPictures::FieldPictures(const Battle& battle) {
         keepFigure(avatar->bone);
         keepFigure(SkillRibbon::clothOf(hero->country));
         keepPicture(picture(SkillRibbon::bustOf(avatar->avatarId)).get());
+        keepPicture(picture(avatar->heroIcon).get());
       }
+    }
 }
 
 void FieldPictures::keepPicture(const Picture* picture) {

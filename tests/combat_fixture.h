@@ -62,6 +62,13 @@ class Field : public BattleView, public Dice {
   }
   mxHero& enemy(int slot, std::vector<int> skills = {}) { return hero(ENEMY, skills, slot, ForceType::Right); }
   mxHero& ally(int slot, std::vector<int> skills = {}) { return hero(ALLY, skills, slot, ForceType::Left); }
+  // The only one with any intelligence.
+  mxHero& sage(int unit, std::vector<int> skills, int slot) {
+    addRows(tables, unit);
+    BattleHeroDetail entry = entryOf(unit, skills, slot);
+    entry.AttrList.push_back({EAttrType::INT, EAttrAdditionType::Fixed, 1, 3});
+    return *battle.summon(ForceType::Left, entry, 1, HeroState::Fight);
+  }
 
   mxHero& L(int slot) { return *getHeroByIndex(battle, ForceType::Left, slot); }
   mxHero& R(int slot) { return *getHeroByIndex(battle, ForceType::Right, slot); }

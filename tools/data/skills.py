@@ -43,6 +43,7 @@ EFFECTS = {
     4010051: ("summon", FEET, {}), 4010052: ("chain", BODY, {"sequenceName": "loop", "isLoop": True, "parentNode": True}),
     4010053: ("revive", FEET, {}), 4030013: ("command", FEET, {}),
     4030033: ("burning", FEET, {"sequenceName": "loop", "parentNode": True}), 4030050: ("fire", FEET, {}),
+    301710021: ("slash_glaive", BODY, {}), 301710023: ("command", FEET, {}),  # Xusheng takes up a stance
     40070010: ("shield_break", BODY, {}), 20020030: ("command", FEET, {}),
     # formations, by their number
     7010100: ("command", FEET, WHOLE_SIDE), 7010102: ("slash_glaive", BODY, {}), 7010103: ("arrow_volley", FEET, WHOLE_SIDE),
@@ -90,7 +91,9 @@ THROWN = {"arrow": 6001, "boulder": 6002, "glaive": 6003, "dagger": 6006, "feath
 FLUNG = {"bow": 6001, "staff": 6007, "none": 6002}  # by those who fight from afar and name no missile
 HELPS = {"h": 5005, "s": 5022, "r": 5021}  # what shows on those whom a skill helps
 # Great skills that play nothing at their targets show their look with the hit.
-LOOK_ON_HIT = {10031, 10041, 10051, 10071, 10081, 10091, 20061, 20151, 20191, 202011}
+LOOK_ON_HIT = {10031, 10041, 10051, 10071, 10081, 10091, 20061, 20151, 20191, 202011,
+               30041, 300411, 30051, 30061, 30071, 30151, 301711, 30181, 30211, 40111, 40131, 40171, 40181, 41011, 410111,
+               41021, 41031, 41051, 161, 191, 201, 3011, 3021, 3031, 4021}
 # Skills that use their effects in ways of their own.
 OWN_EFFECTS = {
     150: {"flyEffectId": 150000}, 151: {"riseEffectId": 150010, "flyEffectId": 150011, "targetEffectId": 150012},
@@ -103,6 +106,19 @@ OWN_EFFECTS = {
     # fire or wind, and the stun of his slayer
     20090: {"riseEffectId": 5021, "targetEffectId": 5007, "riseAttackEffectId": 5023, "flyEffectId": 5015},
     20094: {"targetEffectId": 5003},
+    # a second effect, mostly on the hero himself
+    30050: {"riseAttackEffectId": 5023}, 30161: {"riseAttackEffectId": 5012}, 301711: {"riseAttackEffectId": 5021},
+    301712: {"riseAttackEffectId": 5022}, 40031: {"riseAttackEffectId": 5013}, 40202: {"riseAttackEffectId": 5004},
+    4031: {"riseAttackEffectId": 5015}, 40071: {"riseAttackEffectId": 1002, "targetEffectId": 5013},
+    410111: {"riseAttackEffectId": 5021, "targetEffectId": 5023}, 30144: {"targetEffectId": 5007},
+    # strikes that heal, heals that strike or show as a hit
+    30131: {"riseAttackEffectId": 2001}, 301311: {"targetEffectId": 2001}, 300414: {"hitEffectId": 1011},
+    40033: {"hitEffectId": 1016, "targetEffectId": 5013}, 40101: {"hitEffectId": 2001}, 40151: {"hitEffectId": 2001},
+    # spells of those who carry no staff, and what bursts over a whole side
+    180: {"targetEffectId": 5009}, 31040: {"targetEffectId": 1016}, 301314: {"targetEffectId": 1016},
+    3014: {"targetEffectId": 5008}, 3034: {"targetEffectId": 5012}, 40061: {"riseEffectId": 5011},
+    # on the tyrant's victims, and on him who is mirrored
+    4013: {"hitEffectId": 5007}, 4014: {"hitEffectId": 5007}, 4024: {"targetEffectId": 5013},
 }
 
 

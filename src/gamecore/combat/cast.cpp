@@ -18,7 +18,8 @@ Cast::Cast(Skill& skill, const SkillDef& def, Cast* from, int argument)
       argument(argument),
       spread(def.spread),
       hitEffectId(skill.row.hitEffectId),
-      flyEffectId(skill.row.flyEffectId) {}
+      flyEffectId(skill.row.flyEffectId),
+      dimmed_(from && from->dimmed_) {}
 
 // What stands in front of a run, and of a part of one: its condition, once per life, somebody to pick.
 bool Cast::admit() {

@@ -108,7 +108,8 @@ class Cast : public RefCounted {
   Cast& then(Ticks time);                                       // since the last step
   Cast& hit(Strike extra = nullptr);                            // every target
   Cast& hits(std::initializer_list<Ticks> times, Strike extra = nullptr);
-  Cast& launch(Flight flight = {});  // a missile at every target
+  Cast& hitColumn(int column, Strike extra = nullptr);  // the targets that stand there: 1 is the front
+  Cast& launch(Flight flight = {});                     // a missile at every target
   // A missile to a place of the other side: the row's target effect bursts there and `lands` says what it does.
   Cast& launchTo(Vec2 place, Act lands);
   Cast& targetEffect();            // the row's target effect on each target

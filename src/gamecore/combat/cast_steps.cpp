@@ -118,6 +118,16 @@ Cast& Cast::hits(std::initializer_list<Ticks> times, Strike extra) {
   for (const Ticks time : times) at(time).hit(extra);
   return *this;
 }
+Cast& Cast::hitColumn(int column, Strike extra) {
+  const auto standsThere = [column](const mxHero* target) {
+    return getTargetFormationColumn(target->slot()) == column;
+  };
+  if (std::ranges::any_of(targets, standsThere)) noteBlow();
+  return add([this, standsThere, extra] {
+    for (mxHero* target : targets)
+      if (standsThere(target)) strike(*target, extra);
+  });
+}
 
 Cast& Cast::call(std::function<void(Cast&)> act) {
   if (line_->end == started_ + last_) noteBlow();  // one that is timed; others only tidy up

@@ -63,6 +63,14 @@ const BattleTeam* mxCombatPlayer::team() const {
   return known ? &teamList[static_cast<size_t>(curSection - 1)] : nullptr;
 }
 
+std::vector<const BattleHeroDetail*> mxCombatPlayer::reserves(int templateId) const {
+  std::vector<const BattleHeroDetail*> entries;
+  if (teamList.empty()) return entries;
+  for (const BattleHeroDetail& entry : teamList.front().HeroList)
+    if (entry.TemplateId == templateId) entries.push_back(&entry);
+  return entries;
+}
+
 const BattleRole* mxCombatPlayer::getCurPlayerBaseInfo() const {
   for (const BattleTeam* wave : {team(), teamList.empty() ? nullptr : &teamList.front()})
     if (wave && wave->RoleBaseInfo) return &*wave->RoleBaseInfo;

@@ -28,6 +28,7 @@ class mxCombatPlayer {
   double getCurTotalHp() const;
   double getTotalFightValue() const;
   const BattleTeam* team() const;
+  std::vector<const BattleHeroDetail*> reserves(int templateId) const;  // of the first team, for a boss to bring in
   const BattleRole* getCurPlayerBaseInfo() const;
 
   bool isLastSection() const;

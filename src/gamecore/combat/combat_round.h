@@ -8,7 +8,8 @@ class mxCombatRound {
   explicit mxCombatRound(Battle& battle) : battle_(battle) {}
 
   void setMaxRound(int maxRound, double seconds);
-  void start();         // the first round begins
+  void start();  // the first round begins
+  void nextRound();
   void resetSection();  // a new wave: rounds start again at 1
   void reborn();        // ten more rounds and a full clock
   void update();
@@ -28,7 +29,6 @@ class mxCombatRound {
  private:
   void resetRound(int maxRound);
   void startRound();
-  void nextRound();
   bool updateCurrRoundBigSkill();
   bool checkHeroDieSkill();
   mxHero* getCurRoundAttackHero();

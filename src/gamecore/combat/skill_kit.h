@@ -24,7 +24,8 @@
 //
 // Examples in units/: leitong (the simplest), menghuo (a counter-strike, a lead-in), zhangliao (a chain after kills),
 // caocao (pips, terms of its own), zhonghui and wangping (missiles), wangyuanji (a death blow), mizhu (heals, a pick of
-// its own), zhaoyun and lvbu (leaps from target to target), caopi (a run that waits for something of its own).
+// its own), zhaoyun and lvbu (leaps from target to target), caopi (a run that waits for something of its own),
+// lvmeng (a second form), bossdongzhuo (units that are brought in).
 //
 // When things happen
 // - What stands in `act` itself runs when the timeline is written; what is given to hit, call, launch and finish runs
@@ -83,7 +84,9 @@ using enum EBuffMembers::EBuff;
 
 inline constexpr std::string_view SOUND_RISE = "audio/sound/dw_rise_normal.mp3",
                                   SOUND_BOMB = "audio/sound/dw_bomb_2.mp3", SOUND_MALE = "audio/sound/dw_vo_male.mp3",
-                                  SOUND_STOMP = "audio/sound/dw_skill_dongzhuo.mp3";
+                                  SOUND_STOMP = "audio/sound/dw_skill_dongzhuo.mp3",
+                                  SOUND_FEMALE = "audio/sound/dw_vo_female.mp3", SOUND_CURE = "audio/sound/dw_cure.mp3",
+                                  SOUND_BLOW = "audio/sound/dw_attack_lxh_rx.mp3";
 
 // ---- Whom a skill is for: `aim` ----
 
@@ -102,6 +105,27 @@ inline constexpr Aim mostMp = enemyBy(ETargetType::Condition_MaxMp);
 inline constexpr Aim self = allyBy(ETargetType::Self);
 inline constexpr Aim allies = allyBy(ETargetType::Random_5);
 inline constexpr Aim weakestAlly = allyBy(ETargetType::Condition_MinHpPercent);
+inline constexpr Aim fallenAlly = allyBy(ETargetType::Random_1_Died);
+
+// ---- For picks and deeds of a unit's own ----
+
+inline Heroes whoIs(Heroes heros, EBuff state) {
+  std::erase_if(heros, [state](const mxHero* hero) { return !hero->is(state); });
+  return heros;
+}
+// The first of those with the least part of their HP left. There must be one.
+inline mxHero* weakestOf(const Heroes& heros) { return std::ranges::min(heros, {}, &mxHero::getHpPercent); }
+// For good, and it heals as much.
+inline void raiseMaxHp(Cast& c, mxHero& ally, double points) {
+  ally.addBuffMaxHp(points / ally.baseMaxHp);
+  c.bubble(ally, ECombatBubble::MaxHpUp);
+}
+// A state that the hero is in goes over to the target.
+inline void passOn(Cast& c, mxHero& target, EBuff state) {
+  if (!c.hero.is(state)) return;
+  c.give(target, state);
+  c.battle.buffs.removeHeroBuffById(c.hero, state);
+}
 
 // ---- What follows from a hit: for hit(), melee() and launch() ----
 
@@ -147,9 +171,18 @@ template <Strike extra>
 void ifMarked(Hit& h) {
   if (contains(h.cast.marked, h.target)) extra(h);
 }
+// Only at the first hit of the run that lands on this target.
+template <Strike extra>
+void ifFirst(Hit& h) {
+  if (h.first) extra(h);
+}
+template <int perMille, Strike extra>
+void byChance(Hit& h) {
+  if (h.chance(perMille)) extra(h);
+}
 // One after the other.
 template <Strike... extras>
-void all(Hit& h) {
+void all([[maybe_unused]] Hit& h) {
   (extras(h), ...);
 }
 
@@ -193,6 +226,16 @@ void showsIconOf(Cast& c) {
   c.iconOf(index);
 }
 inline void showsIcon(Cast& c) { c.iconOf(c.skill.index); }
+inline void showsSecondEffect(Cast& c) { c.effect(c.hero, c.skill.row.riseAttackEffectId); }
+inline void gainsEnergy(Cast& c) { c.hero.energy.add(); }
+inline void growsMaxHp(Cast& c) {
+  raiseMaxHp(c, c.hero, c.amount(c.hero.baseMaxHp));
+  c.effect(c.hero, CURE_EFFECT);
+}
+template <const Aim& aim>
+void picks(Cast& c) {
+  c.repick(aim);
+}
 // Whoever has hit the hero last by now, alive or not, becomes the target.
 inline void turnsOnAttacker(Cast& c) { c.targets = c.hero.lastAttacker ? Heroes{c.hero.lastAttacker} : Heroes{}; }
 // To a newly picked target, with the motion taken up again that far into it.
@@ -215,6 +258,7 @@ template <EBuff property, int turns>
 void getsFor(Cast& c, mxHero& target) {
   c.giveFor(target, property, c.terms(), turns);
 }
+inline void cleanses(Cast& c, mxHero& ally) { c.battle.buffs.removeHeroAllDebuff(ally); }
 template <int mp>
 void givesMp(Cast&, mxHero& ally) {
   ally.addMp(mp);
@@ -240,6 +284,9 @@ inline bool isFaced(Cast& c) {
   const int row = getTargetFormationRow(c.hero.slot());
   return std::ranges::any_of(c.foes(), [row](const mxHero* foe) { return getTargetFormationRow(foe->slot()) == row; });
 }
+inline bool wasAttacked(Cast& c) { return c.hero.lastAttacker != nullptr; }  // by somebody who may have fallen since
+inline bool isOutnumbered(Cast& c) { return c.foeCount() > c.friendCount(); }
+inline bool followsDamage(Cast& c) { return c.from && c.from->dealt > 0; }
 inline bool hasFullEnergy(Cast& c) { return c.hero.energy.full(); }
 template <int index>
 bool chains(Cast& c) {
@@ -255,6 +302,11 @@ bool onKill(Cast& c) {
 template <EBuff state>
 bool targetIs(const Skill&, const mxHero& target) {
   return target.is(state);
+}
+// The row's terms once for every so many percent of its HP that the hero has lost.
+template <int percent>
+Terms perLostHp(const Skill& s, const mxHero&) {
+  return s.record * ((100 - s.hero.getHpPercent()) / percent);
 }
 // The skill runs in the place of another.
 inline bool forAnother(const Skill& s, const mxHero&) { return s.source != &s; }
@@ -273,3 +325,7 @@ void missile(Cast& c) {
 }
 // A passive that only shows its icon as the hero enters, and is there for others to ask for.
 inline constexpr SkillDef marker{.trigger = Trigger::InitShow, .act = showsIcon};
+// A passive that brings its hero back once, healed by his attack.
+inline constexpr SkillDef secondLife{.trigger = Trigger::DeathAttack, .once = true, .act = [](Cast& c) {
+                                       c.startFallen().call(healsSelf).recover().finish();
+                                     }};

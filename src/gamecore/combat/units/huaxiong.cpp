@@ -1,0 +1,17 @@
+#include "gamecore/combat/skill_kit.h"
+
+namespace {
+void sweep(Cast& c) { c.opening().melee(31_f, gives<Zhanli, 500>).undim().finish(); }
+void swagger(Cast& c) { c.start().recover().finish(); }
+
+constexpr SkillDef huaxiong[] = {
+    {.aim = front, .riseAfter = 5_f, .act = melee<7_f, gives<Suoding, 300>>},
+    {.aim = enemyBy(ETargetType::Default, ESubTargetType::Column), .act = sweep},
+    {.aim = front, .act = melee<17_f, gives<Suoding, 500>>},
+    {.trigger = Trigger::InitShow, .hook = Hook::huaxiongSkill3, .act = showsIcon},
+    {.trigger = Trigger::InitShow, .hook = Hook::huaxiongSkill4, .sequence = ANIMATION_SEQUENCE_SHOW, .act = swagger},
+};
+constexpr Unit units[] = {{4018, huaxiong}};
+}  // namespace
+
+UnitRows huaxiongUnits() { return units; }

@@ -37,8 +37,9 @@ write_rows("config/trial/qn_trialCsv", [{"id": kind, "name": f"trial.name.{kind}
 write_rows("config/trial/qn_trialUnlockCsv", steps([(18, 5)] + [(role_level, role_level // 5 * 2) for role_level in range(20, 81, 5)]))
 
 # ---- Trial bosses: one hero each with his people, on two days of the week and all on Sunday ----
-BOSSES = [([404, 404, 401, 405, 405], [1, 0, 0, 1, 0, 0, 1]), ([404, 404, 402, 405, 405], [0, 1, 0, 0, 1, 0, 1]),
-          ([404, 404, 403, 405, 405], [0, 0, 1, 0, 0, 1, 1])]
+# Guards (404) and phantoms (406) come only when their boss calls; mirror images need the places that are left free.
+BOSSES = [([405, 405, 401, 404, 404], [1, 0, 0, 1, 0, 0, 1]), ([0, 0, 402, 0, 0], [0, 1, 0, 0, 1, 0, 1]),
+          ([406, 406, 403, 406, 406], [0, 0, 1, 0, 0, 1, 1])]
 LAYERS = 20
 write_rows("config/trialBoss/qn_trialBossCsv", [
     {"id": boss, **{f"p{place}": unit for place, unit in zip((1, 3, 5, 7, 9), team)}, "boss": 5, "bossLvl": 40, "lv": 38,

@@ -170,7 +170,7 @@ TEST_F(CombatWndTest, ACardFiresOnATapAndExplainsOnALongPress) {
   battle.left.heros[2]->curMp = 100;
   hold("card2/btnFrame", 1.1);
   EXPECT_FALSE(fired());
-  play("key back");  // the tip
+  EXPECT_TRUE(g_Windows.findExistWin("qnTipSkillWnd") && !isShown("qnTipSkillWnd")) << "it goes with the finger";
   hold("card2/btnFrame", 0.8);  // two seconds at this speed
   ASSERT_TRUE(fired());
   EXPECT_EQ(battle.record.Touches[0].Value, 5);

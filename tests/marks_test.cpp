@@ -140,7 +140,7 @@ TEST_F(MarksTest, ALevelIsOfferedWhereItServesBest) {
     for (const int level : levels)
       mxGetWayItemTable.addItemNewWays(item, EItemGetWayType::GetWay_ForceAward, level / 10000, level,
                                        EResourceType::Item);
-    return g_Self->kGetWayHandler->getWaysMaxForce(item);
+    return g_Self->kGetWayHandler->getWaysMaxForce(EResourceType::Item, item);
   };
   play(20, 20004,
        R"(, "TrialBossInfo": {"BossList": [{"BossId": 1, "Level": 6}]}, "ForceEliteInfo": {"LevelId": 1007})");
@@ -153,11 +153,12 @@ TEST_F(MarksTest, ALevelIsOfferedWhereItServesBest) {
   constexpr int item = 880200;
   for (const int level : {1005, 1010})
     mxGetWayItemTable.addItemNewWays(item, EItemGetWayType::GetWay_ForceElite, 1, level, EResourceType::Item);
-  EXPECT_EQ(g_Self->kGetWayHandler->getWaysForceElite(item), 1005);
+  EXPECT_EQ(g_Self->kGetWayHandler->getWaysForceElite(EResourceType::Item, item), 1005);
+  EXPECT_EQ(g_Self->kGetWayHandler->getWaysForceElite(EResourceType::Mowen, item), 0);  // another thing of that number
   for (const int layer : {2, 5, 8})
     for (const int boss : {1, 2})
       mxGetWayItemTable.addItemNewWays(item, EItemGetWayType::GetWay_TrialBoss, boss, layer, EResourceType::Item);
-  const auto layers = g_Self->kGetWayHandler->getWaysTrialBosss(item);
+  const auto layers = g_Self->kGetWayHandler->getWaysTrialBosss(EResourceType::Item, item);
   ASSERT_EQ(layers.size(), 2u);
   EXPECT_EQ(layers[0].levelId, 5);
   EXPECT_EQ(layers[1].levelId, 2);

@@ -55,3 +55,22 @@ TEST_F(Tour, Tips) {
       {"qnTalismanNotifyWnd", [] { g_MainScene->showTalismanNotifyWnd({}); }},
   });
 }
+
+TEST_F(Tour, Sources) {
+  using R = EResourceType;
+  const auto of = [](int type, int id, double needed = 0) {
+    return [=] { g_MainScene->showGetWayWnd(type, id, needed); };
+  };
+  visit({
+      {"qnGetWayWnd stamina", of(R::Money, EMoneyType::Tili, 200)},
+      {"qnGetWayWnd diamonds", of(R::Money, EMoneyType::Diamond)},
+      {"qnGetWayWnd gold", of(R::Money, EMoneyType::Gold)},
+      {"qnGetWayWnd tavern", of(R::Money, EMoneyType::BarGeneral)},
+      {"qnGetWayWnd experience", of(R::Money, EMoneyType::RoleExp)},
+      {"qnGetWayWnd item", of(R::Item, 5035005, 6)},
+      {"qnGetWayWnd equipment", of(R::Equip, 1030101)},
+      {"qnGetWayWnd crest", of(R::Mowen, 4011)},
+      {"qnGetWayNewHeroWnd", [] { g_MainScene->showHeroGetWay(1003); }},
+      {"qnGetWayFateWnd", [] { g_MainScene->showGetWayFate(2002); }},
+  });
+}

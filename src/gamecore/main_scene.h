@@ -99,6 +99,11 @@ class mxMainScene {
   // Options from 1 to 4, in the order in which they were ticked; each stands for the quality one above it.
   void showTalismanNotifyWnd(std::function<void(const std::vector<int>&)> chosen);
 
+  // ---- Where to get things. Heroes and equipment stand for their fragments.
+  void showGetWayWnd(int type, int id, double needed = 0);
+  void showHeroGetWay(int heroTid);
+  void showGetWayFate(int heroTid);
+
   // ---- Functions that open. Nothing is shown of one that is never announced, or whose award has been taken.
   void showNewFuncWnd(const FunctionRow* func, bool isAutoShow = false);
   void showNewFuncListWnd();
@@ -185,7 +190,7 @@ class mxMainScene {
   TO_COME(showHeroFateupWnd) TO_COME(showMowenChangeWnd) TO_COME(showMowenFilterWnd) TO_COME(showMowenCompareWnd)
   TO_COME(showMowenDecomposeWnd) TO_COME(showMowenSuitWnd) TO_COME(showMowenSuitFilterWnd)
   // Campaign and other fights against the game
-  TO_COME(showGetWayWnd) TO_COME(showHeroGetWay) TO_COME(showGetWayFate) TO_COME(showWorldBossWnd)
+  TO_COME(showWorldBossWnd)
   TO_COME(showWorldBossRebornWnd) TO_COME(showWorldBossBalance) TO_COME(showWorldBossRankWnd)
   TO_COME(showWorldBossSweepWnd) TO_COME(showEliteSweepWnd)
   TO_COME(showForceEliteWnd) TO_COME(showPataWnd)

@@ -20,4 +20,6 @@ class mxTrialBossHandler {
   int lastBossId = 0, lastLevel = 0;  // of the last fight
 
   int getTrialBossLevel(int bossId) const;  // 1 for a boss never fought
+  int getTrialBossCostTili(int bossId) const;
+  bool isTrialBossOpen(int bossId) const;  // just now
 };

@@ -79,9 +79,9 @@ bool isLevel(const WayEntry& way) {
   return way.wayType == GetWay_ForceAward || way.wayType == GetWay_ForceElite || way.wayType == GetWay_TrialBoss;
 }
 
-std::vector<WayEntry> waysOf(int itemId, EItemGetWayType wanted) {
+std::vector<WayEntry> waysOf(int resourceType, int itemId, EItemGetWayType wanted) {
   std::vector<WayEntry> ways = mxGetWayItemTable.getWays(itemId);
-  std::erase_if(ways, [wanted](const WayEntry& way) { return way.wayType != wanted; });
+  std::erase_if(ways, [=](const WayEntry& way) { return way.wayType != wanted || way.itemType != resourceType; });
   return ways;
 }
 
@@ -112,8 +112,8 @@ std::vector<WayEntry> mxGetWayHandler::getWaysNoForce(int resourceType, int item
   return ways;
 }
 
-int mxGetWayHandler::getWaysMaxForce(int itemId) const {
-  const std::vector<WayEntry> ways = waysOf(itemId, GetWay_ForceAward);
+int mxGetWayHandler::getWaysMaxForce(int resourceType, int itemId) const {
+  const std::vector<WayEntry> ways = waysOf(resourceType, itemId, GetWay_ForceAward);
   const auto sweep = [](const WayEntry& way) { return g_Self->kForceHandler->getForceCanFightSweep(way.levelId); };
   // Where a sweep is possible the player need not fight.
   const WayEntry* best = bestLevel(ways, [&](const WayEntry& way) { return sweep(way).threeStars; });
@@ -121,16 +121,16 @@ int mxGetWayHandler::getWaysMaxForce(int itemId) const {
   return best ? best->levelId : 0;
 }
 
-int mxGetWayHandler::getWaysForceElite(int itemId) const {
+int mxGetWayHandler::getWaysForceElite(int resourceType, int itemId) const {
   const int progress = g_GameData->ForceEliteInfo->LevelId;
-  const std::vector<WayEntry> ways = waysOf(itemId, GetWay_ForceElite);
+  const std::vector<WayEntry> ways = waysOf(resourceType, itemId, GetWay_ForceElite);
   const WayEntry* best = bestLevel(ways, [progress](const WayEntry& way) { return way.levelId <= progress; });
   return best ? best->levelId : 0;
 }
 
-std::vector<WayEntry> mxGetWayHandler::getWaysTrialBosss(int itemId) const {
+std::vector<WayEntry> mxGetWayHandler::getWaysTrialBosss(int resourceType, int itemId) const {
   std::map<int, std::vector<WayEntry>> bosses;
-  for (const WayEntry& way : waysOf(itemId, GetWay_TrialBoss)) bosses[way.forceId].push_back(way);
+  for (const WayEntry& way : waysOf(resourceType, itemId, GetWay_TrialBoss)) bosses[way.forceId].push_back(way);
   std::vector<WayEntry> best;
   for (const auto& [boss, ways] : bosses) {
     const int reached = g_Self->kTrialBossHandler->getTrialBossLevel(boss);

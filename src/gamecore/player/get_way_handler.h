@@ -8,7 +8,7 @@ class mxGetWayHandler {
   std::vector<WayEntry> getWaysNoForce(int resourceType, int itemId) const;
   bool isOpen(EItemGetWayType way) const;
 
-  int getWaysMaxForce(int itemId) const;                      // a campaign level, or 0
-  int getWaysForceElite(int itemId) const;                    // an elite stage, or 0
-  std::vector<WayEntry> getWaysTrialBosss(int itemId) const;  // a layer of each boss that drops it
+  int getWaysMaxForce(int resourceType, int itemId) const;                      // a campaign level, or 0
+  int getWaysForceElite(int resourceType, int itemId) const;                    // an elite stage, or 0
+  std::vector<WayEntry> getWaysTrialBosss(int resourceType, int itemId) const;  // a layer of each boss that drops it
 };

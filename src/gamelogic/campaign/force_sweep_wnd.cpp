@@ -4,7 +4,6 @@
 #include "gamebase/slots.h"
 #include "gamebase/text.h"
 #include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/operate_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
@@ -16,18 +15,12 @@ namespace {
 constexpr size_t kRows = 10, kIcons = 10, kRowsInView = 4, kIconsInView = 6;
 constexpr float kStep = 0.05f, kRowPitch = 162;
 
-bool isDoubled(const Award& award) {
-  const bool isExperience = award.type == EResourceType::Money && award.id == EMoneyType::RoleExp;
-  return award.type != EResourceType::Props && !isExperience &&
-         g_Self->kOperateHandler->isOperateDoubleDrop(EFuncType::Force);
-}
-
 void fillRow(Node& row, const std::string& title, const std::vector<Award>& awards) {
   row.at<Label>("lbTitle").setText(title);
   auto& icons = row.at<ScrollView>("awards");
   fillSlots(icons.content(), awards, [](Node& icon, const Award& award) {
     qnItem(icon.at("item")).refreshAward(award, {.name = false});
-    icon.at("double").visible = isDoubled(award);
+    icon.at("double").visible = isDoubled(award, EFuncType::Force);
   });
   icons.draggable = awards.size() > kIconsInView;
   icons.scrollToStart();

@@ -6,6 +6,8 @@
 #include "gamebase/text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/operate_handler.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/messages/msg_force.h"
@@ -21,6 +23,11 @@ void previewStage(int levelId) {
 }
 void sweepStage(int levelId, int times, bool fromGetWay) {
   attempt({afford({staminaFor(times)})}, [=] { GS_Force_SaoDang_Req(levelId, times, fromGetWay); });
+}
+
+bool isDoubled(const Award& drop, int mode) {
+  const bool isExperience = drop.type == EResourceType::Money && drop.id == EMoneyType::RoleExp;
+  return drop.type != EResourceType::Props && !isExperience && g_Self->kOperateHandler->isOperateDoubleDrop(mode);
 }
 
 void showDrops(Node& row, const std::vector<Award>& drops) {

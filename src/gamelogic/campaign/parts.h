@@ -16,6 +16,7 @@ Award staminaFor(int fights);
 void previewStage(int levelId);
 void sweepStage(int levelId, int times, bool fromGetWay = false);
 
+bool isDoubled(const Award& drop, int mode);  // by an event that runs for that function
 void showDrops(Node& row, const std::vector<Award>& drops);
 void showStars(Node& row, int stars);  // of three
 // The rays behind something that can be taken.

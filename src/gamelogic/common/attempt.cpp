@@ -13,7 +13,7 @@ namespace {
 void showWayTo(const Award& lacking) {
   if (lacking.type == EResourceType::Money && lacking.id == EMoneyType::Diamond)
     return g_MainScene->showUnDiamondBoxWnd([] { g_MainScene->showVipWnd(); });
-  g_MainScene->showGetWayWnd(lacking.type, lacking.id, lacking);
+  g_MainScene->showGetWayWnd(lacking.type, lacking.id, lacking.count);
 }
 }  // namespace
 

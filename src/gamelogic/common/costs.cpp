@@ -40,5 +40,5 @@ void showPrice(Node& strip, const Award& cost) {
   strip.at<Sprite>("icon").swapPicture(resourceView(cost.type, cost.id).icon);
   showAmount(strip, cost);
   if (auto* const button = dynamic_cast<Button*>(&strip))
-    button->onTap([cost] { g_MainScene->showGetWayWnd(cost.type, cost.id, cost); });
+    button->onTap([cost] { g_MainScene->showGetWayWnd(cost.type, cost.id, cost.count); });
 }

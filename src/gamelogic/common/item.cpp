@@ -192,7 +192,7 @@ void qnItem::setShowGetWay(int heroTid) {
   onTap([heroTid] { g_MainScene->showHeroGetWay(heroTid); });
 }
 void qnItem::setShowGetWay(const Award& needed) {
-  onTap([needed] { g_MainScene->showGetWayWnd(needed.type, needed.id, needed); });
+  onTap([needed] { g_MainScene->showGetWayWnd(needed.type, needed.id, needed.count); });
 }
 void qnItem::setGray(bool gray) { node_.gray = gray; }
 

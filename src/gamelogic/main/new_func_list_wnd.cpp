@@ -55,7 +55,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
   qnNewFuncListWnd() {
     button("btnLevelUp", [this] {
       const Award needed{EResourceType::Money, EMoneyType::RoleExp, double(needExp_)};
-      g_MainScene->showGetWayWnd(needed.type, needed.id, needed);
+      g_MainScene->showGetWayWnd(needed.type, needed.id, needed.count);
     });
     registerEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
   }

@@ -16,7 +16,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/hero_helper.h"
-#include "gamelogic/tips/tip_head.h"
+#include "gamelogic/common/tip_head.h"
 
 namespace {
 // Heroes and their fragments first.

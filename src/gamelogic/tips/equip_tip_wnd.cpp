@@ -10,8 +10,8 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/equip_detail.h"
+#include "gamelogic/common/tip_head.h"
 #include "gamelogic/messages/msg_hero.h"
-#include "gamelogic/tips/tip_head.h"
 
 class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
  public:
@@ -41,16 +41,16 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
     EquipInfo face = equip_;
     face.Star = 0;  // they have a row of their own
     thingOf(head_).refreshEquip(face);
-    showFacts(equip_.TemplateId, equip_.Quality, equip_.Star);
     at("buttons").visible = withButtons;
     if (withButtons) showPoints();
+    showFacts(equip_.TemplateId, equip_.Quality, equip_.Star);
   }
 
   void refreshEquipFrag(int equipTid) {
     detail_.refreshFragDetail(equipTid);
     thingOf(head_).refreshAward({EResourceType::Equip, equipTid}, {.name = false});
-    showFacts(equipTid, mxEquipTable.getEquipQuality(equipTid), 0);
     at("buttons").visible = false;
+    showFacts(equipTid, mxEquipTable.getEquipQuality(equipTid), 0);
   }
 
  private:
@@ -63,16 +63,8 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
               [](Node& badge, int type) { static_cast<Sprite&>(badge).swapPicture(getHeroTypeIconPath(type)); });
     at("equipStars").visible = stars > 0;
     mxUIEffect::refreshStar(at("equipStars"), stars);
-    fitScroll();
-  }
-
-  // As high as what it holds, while the screen has room for that.
-  void fitScroll() {
-    auto& scroll = at<ScrollView>("scroll");
-    settle();
-    scroll.place().height = std::min(scroll.content().size.h, size.h - kAroundScroll);
-    scroll.place().changed();
-    scroll.scrollToStart();
+    fitScroll(*this, scroll_);
+    scroll_.scrollToStart();
   }
 
   void showPoints() {
@@ -83,7 +75,7 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
     at("btnUpgrade/point").visible = g_Self->kEquipHandler->getEquipRed(&equip_);
   }
 
-  static constexpr float kAroundScroll = 620;
+  ScrollView& scroll_ = at<ScrollView>("scroll");
   Node& head_ = at("head");
   qnBagEquipDetail detail_{at("detail")};
   EquipInfo equip_;

@@ -6,8 +6,8 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
+#include "gamelogic/common/tip_head.h"
 #include "gamelogic/messages/msg_equip.h"
-#include "gamelogic/tips/tip_head.h"
 
 class qnTipGemWnd : public Wnd<qnTipGemWnd> {
  public:

@@ -9,7 +9,7 @@
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
-#include "gamelogic/tips/tip_head.h"
+#include "gamelogic/common/tip_head.h"
 
 namespace {
 constexpr int kAnyHero = 2003;  // the slots of all heroes open alike

@@ -4,7 +4,7 @@
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/tips/tip_head.h"
+#include "gamelogic/common/tip_head.h"
 
 class qnTalismanSkillTipWnd : public Wnd<qnTalismanSkillTipWnd> {
  public:

@@ -1,5 +1,6 @@
-#include "gamelogic/tips/tip_head.h"
+#include "gamelogic/common/tip_head.h"
 
+#include "engine/scroll_view.h"
 #include "engine/sprite.h"
 #include "gamebase/color.h"
 #include "gamebase/resource_view.h"
@@ -32,4 +33,13 @@ void showBuff(Node& panel, int buffId) {
   if (icon.visible) icon.swapPicture(buff->showIcon);
   panel.at<Label>("lbBuffName").setText(buff->name);
   panel.at<Label>("lbBuffDesc").setText(buff->description);
+}
+
+void fitScroll(Node& wnd, ScrollView& view) {
+  constexpr float kMargins = 200, kLeast = 200;
+  wnd.settle();
+  const float room = wnd.size.h - kMargins - (wnd.at("panel").size.h - view.size.h);
+  view.place().height = std::min(view.content().size.h, std::max(room, kLeast));
+  view.place().changed();
+  wnd.settle();
 }

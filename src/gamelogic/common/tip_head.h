@@ -1,10 +1,11 @@
-// What several tips show alike.
+// What the popups that explain a thing show alike.
 #pragma once
 #include <string>
 
 #include "gamelogic/common/item.h"
 
 class Node;
+class ScrollView;
 
 // <tip_head/>. The thing in it takes no touch: it would lead to the tip that is open.
 qnItem thingOf(Node& head);
@@ -13,3 +14,6 @@ void showHead(Node& head, int resourceType, int id);
 
 // <tip_buff/>; it hides when there is no such buff.
 void showBuff(Node& panel, int buffId);
+
+// The view in a popup becomes as high as what it holds, as far as the screen has room for the popup.
+void fitScroll(Node& wnd, ScrollView& view);

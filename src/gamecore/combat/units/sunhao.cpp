@@ -20,11 +20,14 @@ bool findsVictim(Cast& c) {
   return c.repick(ownMan ? allyBy(ETargetType::Random_1_EXCLUDESELF) : front);
 }
 void feedsFury(Hit& h) { h.cast.hero.energySunhao.add(h.target.forceType == h.cast.hero.forceType ? -1 : 1); }
+// He falls on his own men from behind.
 void attack(Cast& c) {
+  const mxHero& victim = *c.first();
+  const bool ownMan = victim.forceType == c.hero.forceType;
+  const Vec2 before = victim.getBeattackPosition(c.hero, 0), behind = victim.position * 2 - before;
   takeMood(c);
-  c.start().charge(16_f).at(43_f).hit(all<feedsFury, torments>).recover().retreat().finish([](Cast& c) {
-    return c.first()->forceType == c.hero.forceType && c.first()->isDie() && c.chain(3);
-  });
+  c.start().chargeTo(ownMan ? behind : before, 16_f).at(43_f).hit(all<feedsFury, torments>).recover().retreat();
+  c.finish(ownMan ? onKill<3> : nullptr);
 }
 
 // What he did to his own side is added to every hit.

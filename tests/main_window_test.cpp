@@ -159,7 +159,7 @@ TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
 
 TEST_F(MainWindow, AScreenToComeSaysSoOnlyToWhoAsksForIt) {
   enter();
-  g_MainScene->screenToCome("showNewEquipWnd");
+  g_MainScene->screenToCome("showVipRefundWnd");
   EXPECT_TRUE(g_MainScene->isOnlyMainVisible());
   g_MainScene->screenToCome("showMailWnd");
   EXPECT_EQ(read("lbDesc"), text(10751));

@@ -148,6 +148,11 @@ class mxMainScene {
   void showForceTargetWnd();
   void showNewForceChapterWnd(int chapter, Handler then);  // the first chapter has no banner, and nothing follows
 
+  // ---- What has just been received, shown off. `then` follows when the player has seen all of it.
+  void showBarGetHeroCardWnd(const std::vector<Award>& heroes, Handler then = {});
+  void showBarGetNewHeroWnd(const std::vector<Award>& heroes, Handler then = {});  // those that came as fragments
+  void showNewEquipWnd(const std::vector<int>& equipTids, Handler then = {});
+
   // ---- Screens still to be built: they log their name and show the lock tip. Who builds one takes it out here and
   // declares it above.
   void screenToCome(const char* opener);
@@ -175,7 +180,7 @@ class mxMainScene {
   TO_COME(showMowenTipsWnd)
   TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
   TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd)
-  TO_COME(showNewEquipWnd) TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
+  TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
   TO_COME(showBgzPassWnd)
   // Team setup
   TO_COME(showTechWnd) TO_COME(showTechStarWnd) TO_COME(showTechTipWnd) TO_COME(showTechChangeWnd)
@@ -216,7 +221,7 @@ class mxMainScene {
   TO_COME(showWaitMomentWnd) TO_COME(showCodeWnd) TO_COME(showShopWnd) TO_COME(showShopBuyConfirm)
   TO_COME(showShopTargetWnd) TO_COME(showGiftFirstRechargeWnd) TO_COME(showGoldenTouch) TO_COME(showVipRuleWnd)
   TO_COME(showBarWnd) TO_COME(showBarPoolWnd) TO_COME(showBarScoreWnd) TO_COME(showBarCountryWnd)
-  TO_COME(showBarGetItemWnd) TO_COME(showBarGetHeroCardWnd) TO_COME(showBarGetNewHeroWnd) TO_COME(showBarGetTenWnd)
+  TO_COME(showBarGetItemWnd) TO_COME(showBarGetTenWnd)
   TO_COME(showBarHopeHeroWnd) TO_COME(showBarMoneyWnd) TO_COME(showVipWnd) TO_COME(showGrowthGiftWnd)
   TO_COME(showSubscribeSubWnd) TO_COME(showVipRefundWnd)
   // Arena and contests

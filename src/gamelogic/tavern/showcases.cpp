@@ -1,0 +1,224 @@
+// New heroes and rare equipment are shown off, wherever they came from.
+#include "engine/list_view.h"
+#include "engine/settings.h"
+#include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/color.h"
+#include "gamebase/ui_effect.h"
+#include "gamecore/combat_scene.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_avatar.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/hero_helper.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/common/tip_talk.h"
+#include "gamelogic/login/login.h"
+
+namespace {
+using Handler = mxMainScene::Handler;
+
+// A window that others wait for. Opened again before it has closed, it keeps them all waiting.
+class Showcase : public mxBaseWnd {
+ protected:
+  using mxBaseWnd::mxBaseWnd;
+
+  void followedBy(Handler then) {
+    if (then) waiting_.push_back(std::move(then));
+  }
+  void finish() {
+    const auto waiting = std::move(waiting_);
+    hide();
+    onFinished();
+    for (const Handler& then : waiting) then();
+  }
+  virtual void onFinished() {}
+
+ private:
+  void onHide() override {
+    waiting_.clear();
+    stopActions();
+  }
+
+  std::vector<Handler> waiting_;
+};
+
+void fadeIn(Node& node, float wait, float seconds) {
+  node.stopActions();
+  node.opacity = 0;
+  node.run(sequence({delay(wait), fadeTo(seconds, 1)}));
+}
+
+// A player who has just got a great hero may like to rate the game; he is asked three times at most.
+void askForRating() {
+  constexpr int stores[] = {EChannelType::huawei, EChannelType::googleplay, EChannelType::iOS};
+  if (std::ranges::count(stores, g_Login->channel) == 0) return;
+  const bool isPleased =
+      std::exchange(g_Self->kForceHandler->targetAwardSun, false) ||
+      (g_GameData->RoleBaseInfo->Level >= 50 && std::exchange(g_Self->kBoxHandler->boxAwardSSR, false));
+  const std::string asked = getConfigValue("first_appcomment");
+  if (isPleased && asked != "false" && toInt(asked) < 3) g_MainScene->showAppCommentWnd();
+}
+}  // namespace
+
+// ---- Heroes, one at a time, each on the stage of his country ----
+
+class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar_herocard", .full = true};
+
+  qnBarGetHeroCardWnd() {
+    button("btnTouchTest", [this] { showNext(); });
+  }
+
+  void refresh(const std::vector<Award>& heroes, Handler then) {
+    heroes_ = heroes;
+    next_ = 0;
+    followedBy(std::move(then));
+    showNext();
+  }
+  void onBackspace() override { showNext(); }
+
+ private:
+  static constexpr int kCountryScenes = 100;
+
+  void showNext() {
+    if (next_ == heroes_.size()) return finish();
+    const Award& award = heroes_[next_++];
+    if (const HeroRow* const hero = mxHeroTable.getRecord(award.id)) refreshDetail(*hero, !award.bHave);
+  }
+
+  void refreshDetail(const HeroRow& hero, bool isNew) {
+    at<Scenery>("scenery").show(sceneryOf(kCountryScenes + hero.country));
+    avatar_.refresh(hero.avatarId);
+    avatar_.playWinAnimation();
+    at<mxUIAnimation>("effect").setAnimation("animation");
+    mxHeroHelper::setAvatarDescPath(at("caption"), hero.id, true);
+    at("new").visible = isNew;
+    if (hero.rarity <= ERarityType::SSR) at<Label>("lbRarity").setText(text(11401 - hero.rarity));
+    g_Audio.stopAllSound();
+    g_Audio.playSound("audio/sound/dw_rise_normal.mp3");
+    fadeIn(at("words"), 0, 8 / 30.f);
+    // The one before him falls silent.
+    stopActions();
+    Node& mouth = at("nodeTalk");
+    mouth.removeChildren();
+    if (isNew) after(1, [&mouth, id = hero.id] { createTipTalk(mouth, {}).refresh(id, ETalkType::Introduce); });
+  }
+
+  void onFinished() override {
+    askForRating();
+    g_MainScene->refreshCityHero();
+  }
+
+  mxHeroAvatar& avatar_ = at("nodeAvatar").add(createHeroAvatar());
+  std::vector<Award> heroes_;
+  size_t next_ = 0;
+};
+
+// ---- The fragments that came in place of heroes whom the player has ----
+
+class qnBarGetNewHeroWnd : public Wnd<qnBarGetNewHeroWnd, Showcase> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar_heronew", .popIn = true};
+
+  qnBarGetNewHeroWnd() {
+    for (const char* name : {"btnSure", "btnClose"}) button(name, [this] { finish(); });
+    closeOutside(at("panel"), [this] { finish(); });
+  }
+
+  void refresh(const std::vector<Award>& heroes, Handler then) {
+    followedBy(std::move(then));
+    std::vector<Award> fragments;
+    for (const Award& hero : heroes)
+      if (mxHeroTable.getRecord(hero.id))
+        fragments.push_back(
+            {EResourceType::HeroFrag, hero.id, double(mxHeroStarUpgradeTable.getHeroComposeNeed(hero.id).frag)});
+    // Of more than two rows, half a row shows that there are more.
+    constexpr float rowHeight = 124;
+    list_.place().height = 12 + rowHeight * std::min(2.5f, float((fragments.size() + 4) / 5));
+    list_.place().changed();
+    list_.fill(fragments, [](Node& cell, const Award& award) { qnItem(cell).refreshAward(award, {.name = false}); });
+    list_.scrollToCell(0);
+  }
+  void onBackspace() override { finish(); }
+
+ private:
+  ListView& list_ = at<ListView>("list");
+};
+
+// ---- Equipment, piece by piece: first its shadow, then itself ----
+
+class qnShowNewEquipWnd : public Wnd<qnShowNewEquipWnd, Showcase> {
+ public:
+  static constexpr WndTraits traits{.layout = "show_newequip", .keep = ERetainLevel::Lv2, .full = true};
+
+  qnShowNewEquipWnd() {
+    button("btnTouchTest", [this] { showNext(); });
+  }
+
+  void refresh(const std::vector<int>& equipTids, Handler then) {
+    equipList_ = equipTids;
+    next_ = 0;
+    followedBy(std::move(then));
+    // What smelting gives back is nothing new.
+    if (g_Windows.isShown("qnDecompose_hero")) return finish();
+    showNext();
+  }
+  void onBackspace() override { showNext(); }
+
+ private:
+  void showNext() {
+    if (next_ == equipList_.size()) return finish();
+    const int equipTid = equipList_[next_++];
+    describe(equipTid);
+    reveal(mxEquipTable.getEquipQuality(equipTid));
+  }
+
+  void describe(int equipTid) {
+    const ResourceView view = resourceView(EResourceType::Equip, equipTid);
+    icon_.swapPicture(view.icon);
+    at<Label>("lbName").setText(view.name);
+    setColorName(at<Label>("lbName"), view.quality);
+    at<Label>("lbDesc").setText(view.desc);
+    std::string limit = text(10050);
+    if (const EquipRow* const equip = mxEquipTable.getRecord(equipTid))
+      for (const int type : equip->heroType) limit += text(10900 + type - EHeroType::STR) + " ";
+    at<Label>("lbLimit").setText(limit);
+  }
+
+  void reveal(int quality) {
+    constexpr const char* glows[] = {"purple", "yellow", "red", "orange", "colorful"};
+    constexpr float inShadow = 25 / 30.f;
+    auto& glow = at<mxUIAnimation>("effectBg");
+    glow.visible = quality >= EQuality::Purple && quality <= EQuality::Colour;
+    if (glow.visible) glow.setAnimation(glows[quality - EQuality::Purple], true);
+    g_Audio.playSound(AudioDefine::UI_NEWHERO);
+    icon_.color = rgb(0);
+    fadeIn(at("words"), inShadow, 15 / 30.f);
+    const auto light = [this] {
+      g_Audio.playSound(AudioDefine::UI_AWARD);
+      icon_.color = FONT_COLOR_WHITE;
+    };
+    stopActions();
+    run(blocking(sequence({delay(inShadow), call(light), delay(25 / 30.f)})));
+  }
+
+  Sprite& icon_ = at<Sprite>("spriteIcon");
+  std::vector<int> equipList_;
+  size_t next_ = 0;
+};
+
+void mxMainScene::showBarGetHeroCardWnd(const std::vector<Award>& heroes, Handler then) {
+  openWnd<qnBarGetHeroCardWnd>(heroes, std::move(then));
+}
+void mxMainScene::showBarGetNewHeroWnd(const std::vector<Award>& heroes, Handler then) {
+  openWnd<qnBarGetNewHeroWnd>(heroes, std::move(then));
+}
+void mxMainScene::showNewEquipWnd(const std::vector<int>& equipTids, Handler then) {
+  openWnd<qnShowNewEquipWnd>(equipTids, std::move(then));
+}

@@ -148,6 +148,15 @@ class mxMainScene {
   void showForceTargetWnd();
   void showNewForceChapterWnd(int chapter, Handler then);  // the first chapter has no banner, and nothing follows
 
+  // ---- The tavern
+  void showBarWnd(int tab = EBarTab::Normal);
+  void showBarGetItemWnd(const Award& drawn);
+  void showBarGetTenWnd(const std::vector<Award>& drawn);
+  void showBarHopeHeroWnd();
+  void showBarMoneyWnd(int moneyType);
+  void showBarPoolWnd(int tab);
+  void showBarCountryWnd();
+
   // ---- What has just been received, shown off. `then` follows when the player has seen all of it.
   void showBarGetHeroCardWnd(const std::vector<Award>& heroes, Handler then = {});
   void showBarGetNewHeroWnd(const std::vector<Award>& heroes, Handler then = {});  // those that came as fragments
@@ -220,9 +229,8 @@ class mxMainScene {
   // Tavern, shops, VIP
   TO_COME(showWaitMomentWnd) TO_COME(showCodeWnd) TO_COME(showShopWnd) TO_COME(showShopBuyConfirm)
   TO_COME(showShopTargetWnd) TO_COME(showGiftFirstRechargeWnd) TO_COME(showGoldenTouch) TO_COME(showVipRuleWnd)
-  TO_COME(showBarWnd) TO_COME(showBarPoolWnd) TO_COME(showBarScoreWnd) TO_COME(showBarCountryWnd)
-  TO_COME(showBarGetItemWnd) TO_COME(showBarGetTenWnd)
-  TO_COME(showBarHopeHeroWnd) TO_COME(showBarMoneyWnd) TO_COME(showVipWnd) TO_COME(showGrowthGiftWnd)
+  TO_COME(showBarScoreWnd)
+  TO_COME(showVipWnd) TO_COME(showGrowthGiftWnd)
   TO_COME(showSubscribeSubWnd) TO_COME(showVipRefundWnd)
   // Arena and contests
   TO_COME(showArenaListWnd) TO_COME(showArenaWnd) TO_COME(showArenaRankAwardWnd) TO_COME(showArenaHistoryBestWnd)

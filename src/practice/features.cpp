@@ -1,8 +1,8 @@
 #include "practice/rules.h"
 
 extern const Feature roleFeature, heroFeature, equipFeature, gemFeature, mowenFeature, formationFeature, bagFeature,
-    awakeFeature, smeltFeature, campaignFeature, rankFeature;
+    awakeFeature, smeltFeature, campaignFeature, tavernFeature, rankFeature;
 
-const std::vector<const Feature*> features{&roleFeature,  &heroFeature,      &equipFeature, &gemFeature,
-                                           &mowenFeature, &formationFeature, &bagFeature,   &awakeFeature,
-                                           &smeltFeature, &campaignFeature,  &rankFeature};
+const std::vector<const Feature*> features{&roleFeature,  &heroFeature,      &equipFeature,  &gemFeature,
+                                           &mowenFeature, &formationFeature, &bagFeature,    &awakeFeature,
+                                           &smeltFeature, &campaignFeature,  &tavernFeature, &rankFeature};

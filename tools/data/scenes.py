@@ -10,7 +10,8 @@ OTHERS = {44: "forest", 47: "city_wall", 48: "burning_city", 49: "ruins", 50: "v
 PAGES = {101: "page/hero_wei", 102: "page/hero_shu", 103: "page/hero_wu", 104: "page/hero_qun",
          111: "battle/steppe", 112: "battle/pass", 113: "battle/river", 114: "battle/cloud_peak", 115: "battle/bamboo",
          116: "battle/desert", 122: "battle/boss_altar", 123: "page/guild", 125: "page/login", 126: "battle/cloud_peak",
-         127: "battle/lotus_garden", 128: "page/tavern", 129: "page/tavern", 130: "page/tavern", 135: "page/smithy",
+         127: "battle/lotus_garden", 128: "page/tavern", 129: "page/tavern", 130: "page/tavern",
+         131: "page/hero_wei", 132: "page/hero_shu", 133: "page/hero_wu", 134: "page/hero_qun", 135: "page/smithy",
          136: "page/smithy", 137: "battle/arena", 138: "page/lantern_night", 139: "battle/arena", 140: "page/lantern_night",
          141: "battle/fire_ships"}
 

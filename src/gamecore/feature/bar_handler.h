@@ -6,18 +6,24 @@
 #include "gamebase/part.h"
 #include "gamecore/feature/feature_handler.h"
 
+// An award for so many draws.
 struct BarTarget {
   int Count{}, Target{};
   std::vector<Award> AwardList;
+  bool isReached() const { return Target > 0 && Count >= Target; }
   FIELDS(Count, Target, AwardList)
 };
 struct BarPool {
-  int DailyFree{}, TotalCount{}, RareHit{}, Country{};
+  int RareHit{};  // draws until an SSR hero is sure
   BarTarget TargetAward;
-  FIELDS(DailyFree, TotalCount, RareHit, Country, TargetAward)
+  int DailyFree{}, TotalCount{};  // of the normal pool
+  int Country{}, ChangeDiamon{};  // of the country pool, which is another's from NextTm on
+  double NextTm{};
+  FIELDS(RareHit, TargetAward, DailyFree, TotalCount, Country, ChangeDiamon, NextTm)
 };
 struct HopeHero {
   int Index{}, TemplateId{}, State{};
+  bool isObtained() const { return State == 1; }
   FIELDS(Index, TemplateId, State)
 };
 struct HopeInfo {
@@ -28,7 +34,33 @@ struct HopeInfo {
 struct BarInfo {
   Part<BarPool> Normal, Friend, Country;
   Part<::HopeInfo> HopeInfo;
+  Part<BarPool>& pool(int type) {
+    return type == EBarType::Normal ? Normal : type == EBarType::Friend ? Friend : Country;
+  }
+  const Part<BarPool>& pool(int type) const { return const_cast<BarInfo&>(*this).pool(type); }
   FIELDS(Normal, Friend, Country, HopeInfo)
 };
 
-class mxBarHandler : public FeatureHandler {};
+inline constexpr int kNoviceDraws = 20;  // the first ones of the normal pool
+inline constexpr int kHopeSlots = 2;
+constexpr int barTabOf(int barType) { return barType + 1; }
+constexpr int barTypeOf(int barTab) { return barTab - 1; }
+Award barDrawCost(int barType, int count);
+
+class mxBarHandler : public FeatureHandler {
+ public:
+  std::vector<Award> AwardList;  // of the last draw
+  int lastbarTab = EBarTab::Season;
+  bool isAgain = false;  // it was asked for by a result window
+  int barTmCool = 0;     // seconds in the tavern until the next draw may be asked for
+
+  void updateBarInfoAwardList(Part<BarInfo> info, std::vector<Award> awards = {});
+
+  bool isXinShouBar() const;  // the tavern of newcomers
+  bool isFreeDraw(int barType, int count) const;
+  const HopeHero* getBarHopeHero(int slot) const;  // from 1; nothing for an empty one
+
+  bool hasGift(int barType) const;  // a free draw, the means for ten, or a target reached
+  bool hasFriendGift() const { return hasGift(EBarType::Friend); }
+  bool hasRedPoint() const;
+};

@@ -23,6 +23,8 @@ struct VipActivityInfo {
 
 class mxVipHandler {
  public:
+  int newGrowGift = 0;  // the goods of a gift that came while the tavern was open, until it has been shown
+
   // Does the half price of this money still wait today?
   bool isMoneyDiscount(int moneyType) const;
   // A gift that is offered and has not expired, or nothing.

@@ -7,6 +7,7 @@
 extern const Answers accountAnswers;
 extern const Answers arenaAnswers;
 extern const Answers bagAnswers;
+extern const Answers barAnswers;
 extern const Answers bgzAnswers;
 extern const Answers commAnswers;
 extern const Answers equipAnswers;
@@ -37,9 +38,9 @@ const AnswerRow* AnswerTable::find(int message) const {
 
 const AnswerTable& gameServerAnswers() {
   static const Answers* const modules[] = {
-      &arenaAnswers,     &bagAnswers,    &bgzAnswers,    &commAnswers,  &equipAnswers,   &forceAnswers,
-      &formationAnswers, &heroAnswers,   &legionAnswers, &loginAnswers, &operateAnswers, &pataAnswers,
-      &rankAnswers,      &seasonAnswers, &taskAnswers,   &trialAnswers, &vipAnswers,     &worldAnswers};
+      &arenaAnswers,     &bagAnswers,  &barAnswers,    &bgzAnswers,   &commAnswers,    &equipAnswers, &forceAnswers,
+      &formationAnswers, &heroAnswers, &legionAnswers, &loginAnswers, &operateAnswers, &pataAnswers,  &rankAnswers,
+      &seasonAnswers,    &taskAnswers, &trialAnswers,  &vipAnswers,   &worldAnswers};
   static const AnswerTable table(modules);
   return table;
 }

@@ -2,6 +2,11 @@
 
 #include "gamelogic/messages/send.h"
 
+void CS_Chat_BarShare_Req(int chatType, const std::vector<Award>& drawn) {
+  json::array triples;
+  for (const Award& award : drawn) triples.push_back(json::array{int(award.type), award.id, int(award.count)});
+  send("CS_Chat_BarShare_Req", {{"ChatType", chatType}, {"AwardList", std::move(triples)}});
+}
 void CS_Chat_BattleResult_Req(int chatType, const Json& uuid) {
   send("CS_Chat_BattleResult_Req", {{"ChatType", chatType}, {"UUID", uuid}});
 }

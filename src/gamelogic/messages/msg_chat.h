@@ -1,5 +1,7 @@
 // Chats, and what players share in them.
 #pragma once
 #include "engine/json.h"
+#include "gamebase/award.h"
 
+void CS_Chat_BarShare_Req(int chatType, const std::vector<Award>& drawn);
 void CS_Chat_BattleResult_Req(int chatType, const Json& uuid);

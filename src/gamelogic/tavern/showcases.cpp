@@ -99,7 +99,7 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
     at<mxUIAnimation>("effect").setAnimation("animation");
     mxHeroHelper::setAvatarDescPath(at("caption"), hero.id, true);
     at("new").visible = isNew;
-    if (hero.rarity <= ERarityType::SSR) at<Label>("lbRarity").setText(text(11401 - hero.rarity));
+    if (hero.rarity <= ERarityType::SSR) at<Label>("lbRarity").setText(text(11398 + ERarityType::SSR - hero.rarity));
     g_Audio.stopAllSound();
     g_Audio.playSound("audio/sound/dw_rise_normal.mp3");
     fadeIn(at("words"), 0, 8 / 30.f);

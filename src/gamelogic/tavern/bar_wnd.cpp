@@ -1,0 +1,196 @@
+// The tavern. Its pools share one page; a tab for each.
+#include <algorithm>
+
+#include "engine/progress_bar.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/mem_mgr.h"
+#include "gamebase/slots.h"
+#include "gamebase/tab_row.h"
+#include "gamebase/time_text.h"
+#include "gamebase/ui_animation.h"
+#include "gamebase/ui_effect.h"
+#include "gamecore/combat_scene.h"
+#include "gamecore/feature/bar_handler.h"
+#include "gamecore/feature/task_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamecore/rule_types.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/common/money_item.h"
+#include "gamelogic/messages/msg_bar.h"
+#include "gamelogic/tavern/parts.h"
+
+class qnBarWnd : public Wnd<qnBarWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar", .full = true};
+
+  qnBarWnd() {
+    button("btnOne", [this] { onBar(type(), 1); });
+    button("btnTen", [this] { onBar(type(), 10); });
+    button("btnPool", [this] { g_MainScene->showBarPoolWnd(barTabOf(type())); });
+    button("btnMiji", [] { execLink("miji"); });
+    button("btnRule", [] { g_MainScene->showRuleWnd(RuleType_BarHope); });
+    button("btnCountry", [] { g_MainScene->showBarCountryWnd(); });
+    button("btnTarget", [this] {
+      if (targetPercent() >= 99) GS_Bar_TargetAward_Req(type());
+    });
+    mxUIEffect::createRotationAction(at("glow"), 5);
+    tabs_.mayOpen = [](int type) { return type != EBarType::Country || g_GameData->BarInfo->Country; };
+    registerEvents({Event_BarTarget_Ack, Event_SetCountry_Ack, Event_SetHopeHero_Ack, Event_Exchange_Money_Ack,
+                    Event_Update_Money},
+                   [this] {
+                     if (isShow()) refreshPage();
+                   });
+    registerEvent(Event_BarDraw_Ack, [this] { onBarDrawAck(); });
+  }
+
+  void refresh(int tab) {
+    tabs_.select(barTypeOf(tab));
+    if (type() == 0) tabs_.select(EBarType::Normal);
+    refreshPage();
+    bar().isAgain = false;
+  }
+
+  void onSecond() override {
+    bar().barTmCool = std::max(0, bar().barTmCool - 1);
+    // A new day brings its free draw and its country without an answer of the tavern's.
+    refreshPage();
+  }
+  void onRestoreRender() override { refreshNotify(); }
+
+ private:
+  static mxBarHandler& bar() { return *g_Self->kBarHandler; }
+  int type() const { return tabs_.current(); }
+  const BarPool& pool() const { return *g_GameData->BarInfo->pool(type()); }
+  bool isNovice() const { return type() == EBarType::Normal && bar().isXinShouBar(); }
+
+  void onShow() override { g_MemMgr.testUnusedMem(); }
+
+  void doSelectTab() {
+    if (type() == EBarType::Country) g_Self->kNewTagHandler->setStateValue(ENewTagType::Bar, NEWTAG_STATE_OPENED);
+    refreshPage();
+  }
+
+  void onBarDrawAck() {
+    refreshPage();
+    std::vector<Award> drawn = bar().AwardList;
+    std::erase_if(drawn, [](const Award& award) {
+      return award.type != EResourceType::Hero && award.type != EResourceType::HeroFrag;
+    });
+    if (drawn.size() == 1) g_MainScene->showBarGetItemWnd(drawn.front());
+    if (drawn.size() > 1) g_MainScene->showBarGetTenWnd(drawn);
+  }
+
+  void refreshPage() {
+    refreshNotify();
+    refreshStage();
+    refreshDrawButtons();
+    refreshTarget();
+    refreshHopeHero();
+    refreshCountry();
+  }
+
+  void refreshNotify() {
+    const bool hasCountry = bool(g_GameData->BarInfo->Country);
+    const bool isNew = g_Self->kNewTagHandler->isNewTag(ENewTagType::Bar);
+    tabs_.tab(EBarType::Normal).setTitle(text(bar().isXinShouBar() ? 11671 : 11670));
+    tabs_.tab(EBarType::Country).visible = hasCountry;
+    tabs_.tab(EBarType::Country).at("new").visible = isNew;
+    for (int type = 1; type <= tabs_.count(); ++type)
+      tabs_.showPoint(type, bar().hasGift(type) && !(type == EBarType::Country && isNew));
+    at("btnMiji/point").visible = g_Self->kTaskHandler->hasMijiNotify();
+    if (const int last = hasCountry ? int(EMoneyType::BarGeneral) : 0; money_.item(4).moneyType() != last)
+      money_.item(4).refreshMoneyItem(last);
+  }
+
+  // The greatest heroes of the pool stand in its scene.
+  void refreshStage() {
+    at("novice").visible = isNovice();
+    at<Label>("lbTimes").setText(numText(pool().RareHit - (isNovice() ? kNoviceDraws : 0)));
+    const int scene = type() == EBarType::Country  ? 130 + pool().Country
+                      : type() == EBarType::Friend ? 128
+                      : isNovice()                 ? 130
+                                                   : 129;
+    if (std::exchange(scene_, scene) == scene) return;
+    auto& scenery = at<Scenery>("layerScene");
+    scenery.show(sceneryOf(scene));
+    scenery.hide("front");
+    std::vector<int> guests = poolHeroes(barTabOf(type()), ERarityType::SSR);
+    if (type() == EBarType::Friend) std::ranges::reverse(guests);
+    fillSlots(at("guests"), guests, [](Node& place, int hero) {
+      auto& figure = static_cast<mxUIAnimation&>(place);
+      figure.refreshHeroTemplateId(hero);
+      figure.setAnimation("idle", true);
+      figure.setRandomStartTime();
+    });
+  }
+
+  void refreshDrawButtons() {
+    const bool isFree = bar().isFreeDraw(type(), 1);
+    showPrice(at("priceOne"), barDrawCost(type(), 1));
+    showPrice(at("priceTen"), barDrawCost(type(), 10));
+    at("priceOne").visible = !isFree;
+    at("free").visible = at("btnOne/point").visible = isFree;
+    at("btnTen/point").visible = afford({barDrawCost(type(), 10)}).holds;
+    const bool waitsForFree = type() == EBarType::Normal && !isFree;
+    at<Label>("lbRefresh").setText(waitsForFree ? text(10068, g_Self->kTimeHandler->getRefreshLeftTime().text) : "");
+  }
+
+  float targetPercent() const {
+    const BarTarget& target = pool().TargetAward;
+    return target.Target > 0 ? std::clamp(100.f * float(target.Count) / float(target.Target), 0.f, 99.f) : 0;
+  }
+
+  void refreshTarget() {
+    const BarTarget& target = pool().TargetAward;
+    at("target").visible = !target.AwardList.empty();
+    if (target.AwardList.empty()) return;
+    at<ProgressBar>("barTarget").setPercentage(targetPercent());
+    at<Label>("lbTarget").setText(numText(target.Count) + "/" + numText(target.Target));
+    at("glow").visible = target.isReached();
+    at<Button>("btnTarget").setGray(targetPercent() < 99);
+    qnItem award(at("award"));
+    award.refreshAward(target.AwardList.front(), {.name = false});
+    if (target.isReached()) award.onTap([this] { GS_Bar_TargetAward_Req(type()); });
+  }
+
+  void refreshHopeHero() {
+    Node& block = at("hope");
+    block.visible = type() == EBarType::Normal && !mxFunHelper.isLockNoTip(EFuncType::BarHope);
+    if (!block.visible) return;
+    block.at<Label>("lbReset").setText(countDownWishes());
+    for (int slot = 1; slot <= kHopeSlots; ++slot) {
+      const HopeHero* const hope = bar().getBarHopeHero(slot);
+      const int hero = hope ? hope->TemplateId : 0;
+      showWish(block.at("wish" + numText(slot)), hero, hope && hope->isObtained()).onTap([hero] {
+        if (hero == 0) return g_MainScene->showBarHopeHeroWnd();
+        g_MainScene->showAwardTip(EResourceType::HeroFrag, hero);
+      });
+    }
+  }
+
+  void refreshCountry() {
+    at("countries").visible = type() == EBarType::Country;
+    for (int country = ECountryType::Wei; country <= ECountryType::Qun; ++country) {
+      Node& place = at("countries/country" + numText(country));
+      const bool isCurrent = country == pool().Country;
+      const double left = countryTimeLeft();
+      place.at("badge").gray = !isCurrent;
+      place.at("pick").visible = isCurrent;
+      place.at<Label>("lbTime").setText(isCurrent && left > 0 ? SprintfHHMMSSNo24(left) : "");
+    }
+  }
+
+  TabRow tabs_{at("layerTab"), [this](int) { doSelectTab(); }};  // by EBarType
+  mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::BarSoldier, EMoneyType::Friendly, 0}};
+  int scene_ = 0;
+};
+
+void mxMainScene::showBarWnd(int tab) { openWnd<qnBarWnd>(tab); }

@@ -1,0 +1,56 @@
+#include "gamelogic/tavern/parts.h"
+
+#include "engine/button.h"
+#include "gamebase/time_text.h"
+#include "gamecore/feature/bar_handler.h"
+#include "gamecore/feature/bar_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/messages/msg_bar.h"
+
+bool onBar(int barType, int count, bool again) {
+  mxBarHandler& bar = *g_Self->kBarHandler;
+  if (bar.barTmCool > 0) return false;
+  bar.barTmCool = barType == EBarType::Normal ? 1 : 3;
+  const Award cost = barDrawCost(barType, count);
+  const auto ask = [&] { GS_Bar_Draw_Req(barType, count, again); };
+  if (barType == EBarType::Friend) return attempt({afford({cost}, 10699)}, ask);
+  if (!g_GameData->BarInfo->pool(barType)) return false;
+  const auto offerMoney = [&] { g_MainScene->showBarMoneyWnd(cost.id); };
+  return attempt({need(bar.isFreeDraw(barType, count) || afford({cost}).holds, offerMoney)}, ask);
+}
+
+std::vector<int> poolHeroes(int barTab, int rarity) {
+  if (barTab == EBarTab::Normal) return mxBarPoolNormalTable.getIdListByRarity(rarity);
+  if (barTab == EBarTab::Friend) return mxBarPoolFriendTable.getIdListByRarity(rarity);
+  const Part<BarPool>& country = g_GameData->BarInfo->Country;
+  if (barTab == EBarTab::Country && country) return mxBarPoolCountryTable.getIdListByRarity(rarity, country->Country);
+  return {};
+}
+
+Button& showWish(Node& slot, int heroTid, bool isObtained) {
+  Node& face = slot.at("face");
+  face.visible = heroTid != 0;
+  face.gray = isObtained;
+  slot.at("obtained").visible = isObtained;
+  if (face.visible) {
+    face.at<Sprite>("portrait").swapPicture(getHeroIconPath(heroTid));
+    face.at<Sprite>("frame").swapPicture("kit/frame_" + numText(mxHeroTable.getHeroRarity(heroTid) + 2));
+  }
+  return slot.at<Button>("btnWish");
+}
+
+std::string countDownWishes() {
+  const double resetAt = g_GameData->BarInfo->HopeInfo->NextRefresh;
+  const double left = resetAt - g_Self->kTimeHandler->getServerTime();
+  if (left > 0) return getPassTime2(left);
+  if (resetAt != 0) GS_Bar_Data_Req();
+  return {};
+}
+
+double countryTimeLeft() { return g_GameData->BarInfo->Country->NextTm - g_Self->kTimeHandler->getServerTime(); }

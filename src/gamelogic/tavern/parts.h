@@ -1,0 +1,20 @@
+// What the windows of the tavern share.
+#pragma once
+#include <string>
+#include <vector>
+
+class Button;
+class Node;
+
+// Asks for one draw or ten, or tells the player what he lacks. True when the request has gone out.
+bool onBar(int barType, int count, bool again = false);
+
+// The heroes of that rarity whom a tab's draws can bring.
+std::vector<int> poolHeroes(int barTab, int rarity);
+
+// <bar_wish/>: the wished hero, or with 0 an empty place.
+Button& showWish(Node& slot, int heroTid, bool isObtained);
+// The time until the wishes are reset; empty when there is none. Once it is up, the server is asked for the new state.
+std::string countDownWishes();
+
+double countryTimeLeft();  // until the country pool is another's

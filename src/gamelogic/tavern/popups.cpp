@@ -1,0 +1,151 @@
+// Around the draws: buying what they cost, their odds, and the choice of the country.
+#include <cmath>
+
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/slots.h"
+#include "gamebase/time_text.h"
+#include "gamecore/feature/bar_handler.h"
+#include "gamecore/feature/bar_tables.h"
+#include "gamecore/feature/vip_handler.h"
+#include "gamecore/goods/money_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/hero_face.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/messages/msg_bar.h"
+#include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/tavern/parts.h"
+
+// ---- The money of draws, for diamonds: one or ten ----
+
+class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnBarMoneyWnd() {
+    closeOutside(at("panel"));
+    registerEvent(Event_Exchange_Discount_Ack, [this] { refresh(moneyType_); });
+  }
+
+  void refresh(int moneyType) {
+    moneyType_ = moneyType;
+    showOffer(at("one"), 1, g_Self->kVipHandler->isMoneyDiscount(moneyType));
+    showOffer(at("ten"), 10, false);
+  }
+
+ private:
+  void showOffer(Node& offer, int count, bool isHalf) {
+    const double full = mxMoneyDiscountTable.getCostByMoneyType(moneyType_) * count, price = isHalf ? full / 2 : full;
+    qnItem item(offer.at("goods"));
+    item.refreshAward({EResourceType::Money, moneyType_, double(count)}, {.name = false});
+    item.setNeedTip(false);
+    offer.at<Label>("lbOffer").setText(text(isHalf ? 11320 : 11319));
+    offer.at("sale").visible = offer.at("full").visible = isHalf;
+    offer.at<Label>("lbFull").setText(numText(full));
+    auto& buy = offer.at<Button>("btnBuy");
+    buy.setTitle(numText(price));
+    buy.onTap([=, this] { attempt({affordDiamonds(price)}, [&] { GS_Exchange_Discount_Req(moneyType_, count); }); });
+  }
+
+  int moneyType_ = EMoneyType::BarGeneral;
+};
+
+// ---- Who may come, and how likely ----
+
+class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar_pool", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnBarPoolWnd() { closeOutside(at("panel")); }
+
+  void refresh(int tab) {
+    button("btnRule", [tab] { g_MainScene->showRuleStringWnd(text(11860 + tab)); });
+    auto& list = at<ListView>("list");
+    list.fill(rowsOf(tab), [](Node& cell, const Row& row) { fillRow(cell, row); });
+    list.scrollToCell(0);
+  }
+
+ private:
+  // The heading of a rarity, or some of its heroes.
+  struct Row {
+    int rarity;
+    std::string chance{};
+    std::vector<int> heroes{};
+  };
+
+  static std::vector<Row> rowsOf(int tab) {
+    constexpr size_t abreast = 4;
+    const BarProbabilityRow* const odds = mxBarProbabilityTable.getRecord(tab);
+    if (!odds) return {};
+    std::vector<Row> rows;
+    for (const Row& heading : {Row{ERarityType::SSR, odds->probability1}, Row{ERarityType::SR, odds->probability2},
+                               Row{ERarityType::R, odds->probability3}}) {
+      const std::vector<int> heroes = poolHeroes(tab, heading.rarity);
+      if (heading.rarity != ERarityType::R || !heroes.empty()) rows.push_back(heading);
+      for (size_t i = 0; i < heroes.size(); ++i) {
+        if (i % abreast == 0) rows.push_back({heading.rarity});
+        rows.back().heroes.push_back(heroes[i]);
+      }
+    }
+    return rows;
+  }
+
+  static void fillRow(Node& cell, const Row& row) {
+    cell.at("heading").visible = row.heroes.empty();
+    cell.at("heroes").visible = !row.heroes.empty();
+    cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
+    cell.at<Label>("lbChance").setText(text(11601) + row.chance);
+    fillSlots(cell.at("heroes"), row.heroes, [](Node& slot, int hero) {
+      showFace(slot, faceOf(*mxHeroTable.getRecord(hero))).onTap([hero] {
+        g_MainScene->showAwardTip(EResourceType::Hero, hero);
+      });
+    });
+  }
+};
+
+// ---- Another country than today's, for diamonds ----
+
+class qnBarCountryWnd : public Wnd<qnBarCountryWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar_country", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnBarCountryWnd() {
+    closeOutside(at("panel"));
+    registerEvent(Event_SetCountry_Ack, [this] { refresh(); });
+  }
+
+  void refresh() {
+    const BarPool& pool = *g_GameData->BarInfo->Country;
+    const double left = std::ceil(countryTimeLeft());
+    for (int country = ECountryType::Wei; country <= ECountryType::Qun; ++country) {
+      Node& panel = at("country" + numText(country));
+      panel.at<Label>("lbName").setText(nameOf(country));
+      panel.at("current").visible = country == pool.Country;
+      panel.at<Label>("lbTime").setText(left > 0 ? SprintfHHMM(left) : "");
+      auto& choice = panel.at<Button>("btnChoose");
+      choice.visible = country != pool.Country;
+      choice.setTitle(numText(pool.ChangeDiamon));
+      choice.onTap([country, price = pool.ChangeDiamon] { onCountry(country, price); });
+    }
+  }
+  void onSecond() override { refresh(); }
+
+ private:
+  static std::string nameOf(int country) { return text(10490 + country - ECountryType::Wei); }
+
+  static void onCountry(int country, int price) {
+    g_MainScene->showMessageBoxWnd(text(10838, price, nameOf(country)), [country] {
+      GS_Bar_SetCountry_Req(country);
+      hideWnd<qnBarCountryWnd>();
+    });
+  }
+};
+
+void mxMainScene::showBarMoneyWnd(int moneyType) { openWnd<qnBarMoneyWnd>(moneyType); }
+void mxMainScene::showBarPoolWnd(int tab) { openWnd<qnBarPoolWnd>(tab); }
+void mxMainScene::showBarCountryWnd() { openWnd<qnBarCountryWnd>(); }

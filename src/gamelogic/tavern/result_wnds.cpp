@@ -1,0 +1,182 @@
+// What a draw has brought, turned over card by card.
+#include <algorithm>
+
+#include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamebase/ui_animation.h"
+#include "gamecore/feature/bar_handler.h"
+#include "gamecore/feature/chat_handler.h"
+#include "gamecore/feature/vip_handler.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/messages/msg_chat.h"
+#include "gamelogic/tavern/parts.h"
+
+namespace {
+int rarityOf(const Award& award) { return award.type == EResourceType::Hero ? mxHeroTable.getHeroRarity(award.id) : 0; }
+std::string gradeOf(int rarity) {
+  return rarity >= ERarityType::SSR ? "yellow" : rarity == ERarityType::SR ? "purple" : "blue";
+}
+bool earnsHeroCard(const Award& award) { return rarityOf(award) >= (award.bHave ? ERarityType::SSR : ERarityType::SR); }
+
+// ---- A card: <tb_bar/> ----
+
+// A hero whom the player has already shows the fragments that came in his place.
+void fillCard(Node& card, const Award& award) {
+  const HeroRow& hero = *mxHeroTable.getRecord(award.id);
+  const bool isHero = award.type == EResourceType::Hero;
+  card.at<Sprite>("frame").swapPicture("parts/card_" + numText(hero.rarity + 2));
+  card.at<Sprite>("art").swapPicture(getHeroHandbookPath(hero.avatarId));
+  card.at<Sprite>("rarity").swapPicture(getRarityIconPath(hero.rarity));
+  card.at<Label>("lbName").setText(hero.name);
+  card.at("new").visible = isHero && !award.bHave;
+  card.at("fragment").visible = !isHero;
+  card.at("count").visible = !isHero || award.bHave;
+  const double count = isHero ? mxHeroStarUpgradeTable.getHeroComposeNeed(hero.id).frag : award.count;
+  card.at<Label>("lbCount").setText("×" + numText(count));
+  card.at<mxUIAnimation>("flip").refreshBone("effect/spine/ui_chouka/ui_chouka_" + gradeOf(hero.rarity));
+}
+
+void showSide(Node& card, bool faceUp) {
+  card.at("face").visible = faceUp;
+  card.at("cover").visible = !faceUp;
+}
+
+void followFlip(Node& card) {
+  Skeleton* const flip = card.at<mxUIAnimation>("flip").skeleton();
+  const auto bone = flip ? flip->findBone("kapai") : std::nullopt;
+  if (!bone) return;
+  Node& body = card.at("body");
+  body.scale = bone->scale;
+  body.position.y = card.size.h / 2 + bone->position.y;
+}
+
+// ---- The window, for one card or ten ----
+
+class DrawResult : public mxBaseWnd {
+ public:
+  DrawResult(std::string name, const WndTraits& traits) : mxBaseWnd(std::move(name), traits) {
+    button("btnSure", [this] { hide(); });
+    button("btnAgain", [this] {
+      if (onBar(barType(), int(cards_.children().size()), true)) hide();
+    });
+    registerEvent(Event_Update_Money, [this] { refreshPrice(); });
+  }
+
+  void refresh(const std::vector<Award>& drawn) {
+    drawn_ = drawn;
+    std::erase_if(drawn_, [](const Award& award) { return !mxHeroTable.getRecord(award.id); });
+    drawn_.resize(std::min(drawn_.size(), cards_.children().size()));
+    for (const auto& card : cards_.children()) card->visible = false;
+    nodeRight_.visible = title_.visible = false;
+    refreshPrice();
+    beginReveal();
+  }
+
+  void onFrameUpdate(float) override {
+    for (const auto& card : cards_.children())
+      if (card->visible) followFlip(*card);
+  }
+
+ protected:
+  const std::vector<Award>& drawn() const { return drawn_; }
+  bool isRevealed() const { return nodeRight_.visible; }
+
+ private:
+  static constexpr float kApart = 1 / 6.f, kEdgeOn = 4 / 30.f;
+
+  static int barType() { return barTypeOf(g_Self->kBarHandler->lastbarTab); }
+  void refreshPrice() { showPrice(at("price"), barDrawCost(barType(), int(cards_.children().size()))); }
+
+  void beginReveal() {
+    int best = 0;
+    for (const Award& award : drawn_) best = std::max(best, rarityOf(award));
+    for (const char* effect : {"effectRays", "effectLight"}) at<mxUIAnimation>(effect).setAnimation(gradeOf(best));
+    stopActions();
+    after(1, [] { g_Audio.playSound("audio/sound/dw_rise_normal.mp3"); });
+    after(5 / 3.f, [this] {
+      title_.visible = true;
+      at<mxUIAnimation>("effectTitle").playAnimationOnce("enter", "loop");
+      turnOver(0);
+    });
+  }
+
+  // That card, and after it the others.
+  void turnOver(size_t index) {
+    if (index >= drawn_.size()) return endReveal();
+    const Award& award = drawn_[index];
+    Node& card = *cards_.children()[index];
+    fillCard(card, award);
+    showSide(card, false);
+    card.visible = true;
+    card.at<mxUIAnimation>("flip").playAnimationOnce("enter", "loop");
+    after(kEdgeOn, [&card] {
+      showSide(card, true);
+      g_Audio.playSound(AudioDefine::UI_AWARD);
+    });
+    const auto goOn = [this, index] { after(kApart, [this, index] { turnOver(index + 1); }); };
+    if (!earnsHeroCard(award)) return goOn();
+    after(kApart + 0.5f, [award, goOn] { g_MainScene->showBarGetHeroCardWnd({award}, goOn); });
+  }
+
+  void endReveal() {
+    nodeRight_.visible = true;
+    std::vector<Award> money = g_Self->kBarHandler->AwardList;
+    std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
+    if (money.empty()) return;
+    g_AwardShowDelayTime = 1;
+    g_MainScene->showAwardWnd(money);
+    g_AwardShowDelayTime = 0;
+  }
+
+  void onHide() override {
+    stopActions();
+    g_MainScene->refreshCityHero();
+  }
+
+  Node &cards_ = at("cards"), &nodeRight_ = at("nodeRight"), &title_ = at("title");
+  std::vector<Award> drawn_;
+};
+}  // namespace
+
+class qnBarGetItemWnd : public Wnd<qnBarGetItemWnd, DrawResult> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar_item", .full = true};
+};
+
+class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
+ public:
+  static constexpr WndTraits traits{.layout = "bar_ten", .full = true};
+
+  qnBarGetTenWnd() {
+    button("btnShare", [this] { onBarShare(); });
+    button("btnSure", [this] {
+      hide();
+      if (const int gift = std::exchange(g_Self->kVipHandler->newGrowGift, 0); gift > 0)
+        g_MainScene->showGrowthGiftWnd(gift);
+    });
+  }
+  void onBackspace() override {
+    if (isRevealed()) hide();
+  }
+
+ private:
+  void onBarShare() {
+    if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
+    g_MainScene->showMessageBoxWnd(text(11312), [awards = drawn()] {
+      CS_Chat_BarShare_Req(EChatType::EWorld, awards);
+      g_Bubble.bubbleInfo(text(11313));
+    });
+  }
+};
+
+void mxMainScene::showBarGetItemWnd(const Award& drawn) { openWnd<qnBarGetItemWnd>(std::vector{drawn}); }
+void mxMainScene::showBarGetTenWnd(const std::vector<Award>& drawn) {
+  hideWnd<qnBarGetItemWnd>();
+  openWnd<qnBarGetTenWnd>(drawn);
+}

@@ -51,7 +51,12 @@ namespace mxUIEffect {
 void createRotationAction(Node& node, float seconds) { loop(node, {rotateBy(seconds, 360)}); }
 
 void createArrowMoveAction(Node& node, float distance, float seconds) {
-  loop(node, {moveBy(seconds, {0, -distance}, easeInOut), moveBy(seconds, {0, distance}, easeInOut)});
+  // Step by step from wherever it stands: its box may place it only later, or anew.
+  const auto sink = [distance, sunk = 0.f](Node& moved, float t) mutable {
+    const float now = distance * easeInOut(1 - std::abs(2 * t - 1));
+    moved.position.y -= now - std::exchange(sunk, now);
+  };
+  loop(node, {tween(2 * seconds, sink)});
 }
 
 void createRowMoveAction(Node& node, float distance, float seconds) {

@@ -70,7 +70,7 @@ class qnBarHopeHeroWnd : public Wnd<qnBarHopeHeroWnd> {
   void fillList(int country) {
     list_.fill(getHeroList(country), [this](Node& cell, const BarHopeHeroRow& row) {
       const HeroBaseInfo* const held = heldHero(row.id);
-      HeroFace face = held ? faceOf(*held) : faceOf(*mxHeroTable.getRecord(row.id));
+      HeroFace face = tavernFace(row.id, held);
       face.dimmed = !held || held->Star < row.star;
       face.selected = isChosen(row.id);
       showFace(cell, face).onTap([this, row] { choose(row); });

@@ -33,6 +33,14 @@ std::vector<int> poolHeroes(int barTab, int rarity) {
   return {};
 }
 
+HeroFace tavernFace(int heroTid, const HeroBaseInfo* held) {
+  const HeroRow& hero = *mxHeroTable.getRecord(heroTid);
+  HeroFace face = held ? faceOf(*held) : faceOf(hero);
+  face.name = hero.name.str();
+  face.quality = hero.rarity + 2;
+  return face;
+}
+
 Button& showWish(Node& slot, int heroTid, bool isObtained) {
   Node& face = slot.at("face");
   face.visible = heroTid != 0;

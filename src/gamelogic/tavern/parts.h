@@ -3,14 +3,16 @@
 #include <string>
 #include <vector>
 
-class Button;
-class Node;
+#include "gamelogic/common/hero_face.h"
 
 // Asks for one draw or ten, or tells the player what he lacks. True when the request has gone out.
 bool onBar(int barType, int count, bool again = false);
 
 // The heroes of that rarity whom a tab's draws can bring.
 std::vector<int> poolHeroes(int barTab, int rarity);
+
+// In the tavern a hero goes by his plain name, in the frame of his rarity.
+HeroFace tavernFace(int heroTid, const HeroBaseInfo* held = nullptr);
 
 // <bar_wish/>: the wished hero, or with 0 an empty place.
 Button& showWish(Node& slot, int heroTid, bool isObtained);

@@ -9,7 +9,6 @@
 #include "gamecore/feature/bar_tables.h"
 #include "gamecore/feature/vip_handler.h"
 #include "gamecore/goods/money_tables.h"
-#include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
@@ -101,9 +100,7 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
     cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
     cell.at<Label>("lbChance").setText(text(11601) + row.chance);
     fillSlots(cell.at("heroes"), row.heroes, [](Node& slot, int hero) {
-      showFace(slot, faceOf(*mxHeroTable.getRecord(hero))).onTap([hero] {
-        g_MainScene->showAwardTip(EResourceType::Hero, hero);
-      });
+      showFace(slot, tavernFace(hero)).onTap([hero] { g_MainScene->showAwardTip(EResourceType::Hero, hero); });
     });
   }
 };

@@ -104,6 +104,15 @@ class mxMainScene {
   void showHeroGetWay(int heroTid);
   void showGetWayFate(int heroTid);
 
+  // ---- The player's settings
+  void showSetWnd(int tab = ESetTab::Info);
+  void showPlayerStyleWnd();
+  void showActiveWnd(int itemId, bool isStyle = false);  // the frame or style of that item has just been unlocked
+  void showChangeNameWnd();
+  void showChangeTextWnd(const std::string& text, std::function<void(const std::string&)> changeText);
+  void showPreviewWnd();
+  void showAppCommentWnd();
+
   // ---- Functions that open. Nothing is shown of one that is never announced, or whose award has been taken.
   void showNewFuncWnd(const FunctionRow* func, bool isAutoShow = false);
   void showNewFuncListWnd();
@@ -180,10 +189,7 @@ class mxMainScene {
   // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
   TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
   // Login, accounts, settings
-  TO_COME(showAppCommentWnd) TO_COME(showTransSelWnd) TO_COME(showSetWnd)
-  TO_COME(showAccountAwardWnd) TO_COME(showPlayerStyleWnd) TO_COME(showActiveWnd) TO_COME(showChangeNameWnd)
-  TO_COME(showSubjectWnd) TO_COME(showPreviewWnd)
-  TO_COME(showChangeTextWnd)
+  TO_COME(showTransSelWnd) TO_COME(showAccountAwardWnd) TO_COME(showSubjectWnd)
   // Main window and information popups
   TO_COME(showTipPlayerWnd)
   TO_COME(showMowenTipsWnd)

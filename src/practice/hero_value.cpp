@@ -12,6 +12,7 @@
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/player/look_tables.h"
 #include "gamecore/player/owned_list.h"
 
 namespace {
@@ -149,6 +150,9 @@ void countPlayer(GameData& data) {
   std::vector<Attr> shared = data.HeroSoulInfo->AttrList;
   const std::vector<Attr>& formations = data.FormationInfo->AttrList;
   shared.insert(shared.end(), formations.begin(), formations.end());
+  if (const HeadFrameRow* frame = mxHeadFrameTable.getRecord(data.RoleBaseInfo->HeadFrameId))
+    for (int type = EAttrType::HP; type <= EAttrType::MagicDefend; ++type)
+      shared.push_back({static_cast<EAttrType>(type), EAttrAdditionType::Percent, frame->rate});
   // Partners before those whom they serve.
   for (const bool awakened : {false, true})
     for (HeroInfo& hero : data.HeroList) {

@@ -4,10 +4,11 @@
 
 #include "engine/clock.h"
 #include "engine/strings.h"
+#include "gamecore/feature/activity_handler.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
-#include "gamecore/player/owned_list.h"
+#include "gamecore/hero/look_tables.h"
 #include "practice/rules.h"
 
 namespace {
@@ -19,6 +20,7 @@ void begin(Player& player) {
                {EResourceType::Money, EMoneyType::Tili, 120},
                {EResourceType::Money, EMoneyType::HeroExp, 2000}});
   player.data.BattleLayout.set({.FormationId = 0, .Layout = {0, 0, 0, 0, 2105, 0, 0, 0, 0}, .ZhanweiId = 0});
+  player.data.AccountAwardInfo.set({.BindState = 1});  // nothing is given here for binding an account
 }
 
 // A point every five minutes, as long as he has less than comes back by itself.
@@ -59,11 +61,14 @@ struct HeadReq {
   int HeadId{};
   FIELDS(HeadId)
 };
+// A hero's own head, his art head, or that of a look in which he has awakened.
 void setHead(Player& player, const HeadReq& request) {
-  // A hero's own head, or his art head.
-  const auto hasHero = [&](int hero) { return findByKey(player.data.HeroList, hero) != nullptr; };
-  refuseIf(!hasHero(request.HeadId) && !(request.HeadId % 100 == 0 && hasHero(request.HeadId / 100)),
-           ERefusal::NoSuchHero);
+  const auto givesIt = [&](const HeroInfo& hero) {
+    const HeroFashionRow* const look = mxHeroFashionTable.getRecordByAvatarid(request.HeadId);
+    return request.HeadId == hero.key() || request.HeadId == hero.key() * 100 ||
+           (look && std::ranges::count(hero.FashionAwake.FashionList, look->id) > 0);
+  };
+  refuseIf(std::ranges::none_of(player.data.HeroList, givesIt), ERefusal::NoSuchHero);
   player.data.RoleBaseInfo.edit().HeadId = request.HeadId;
 }
 

@@ -30,7 +30,7 @@ def avatar_row(id, drawing, rarity):
     return {"avatarId": id, "bone": f"animation/hero/{drawing}/{drawing}", "hudOffsetY": round(height(drawing)) - 12,
             "idleHitFrame": hit_frame(drawing), "idleRiseEffect": 0, "heroIcon": f"image/qn_icon/hero/{id}.png",
             "heroHandBook": f"image/qn_icon/herohandbook/{id}.png", "lordhead": f"image/qn_icon/headicon/{id}.png",
-            "lordHeadArt": f"image/qn_icon/herohandbook/{id}.png" if art else "", "heroArtUnlock": 6 if art else 8,
+            "lordHeadArt": f"image/qn_icon/herobust/{id}.png" if art else "", "heroArtUnlock": 6 if art else 8,
             "heroArtExist": 2 if art else 0, "heroArtSceneId": 8000 + id // 1000 if art else 0}
 
 

@@ -20,7 +20,7 @@ def props(first, unlocked, look):
 write_rows("config/qn_headFrameCsv", [
     {"id": frame, "propsId": props(3000001, FRAME_PROPS, frame), "version": "v1.8" if frame in EVENTS else "v1.0",
      "sort": place, "icon": f"image/qn_icon/headborder/{frame}.png", "quality": QUALITY.get(frame, 1),
-     "name": f"headFrame.name.{frame}", "desc": f"headFrame.desc.{frame}"}
+     "rate": (QUALITY.get(frame, 1) - 1) / 100, "name": f"headFrame.name.{frame}", "desc": f"headFrame.desc.{frame}"}
     for place, frame in enumerate([0, *TITLES, *HONOURS, *GIFTS, *EVENTS], 1)])
 
 write_rows("config/qn_playerStyleCsv", [

@@ -73,6 +73,7 @@ class mxActivityHandler {
   void refreshSetState();
   void update();
 
-  bool hasAccountBindNotify() const { return false; }
+  bool hasAccountBindNotify() const;         // the account is bound, and the award for that still waits
+  int getHeroArtSceneId(int heroTid) const;  // -1 while his picture is not to be had
   bool isArtVoteShow() const { return false; }
 };

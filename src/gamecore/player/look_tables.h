@@ -1,6 +1,7 @@
 // How players show themselves: the frame around the head, and the style of their rows in lists.
 #pragma once
 #include "gamebase/table.h"
+#include "gamebase/version.h"
 
 // Both are unlocked by props.
 template <Record Row>
@@ -9,6 +10,13 @@ struct Looks : Table<Row> {
   const Row* getRecordByProps(int propsId) const {
     const auto found = std::ranges::find(this->records, propsId, &Row::propsId);
     return found == this->records.end() ? nullptr : &*found;
+  }
+  // Those that this build offers, in the order in which they are shown.
+  std::vector<int> getList() const {
+    std::vector<int> ids;
+    for (const Row& row : this->records)
+      if (g_VersionMgr.isReleased(row.version)) ids.push_back(row.id);
+    return ids;
   }
 };
 
@@ -19,10 +27,12 @@ struct HeadFrameRow {
   int sort{};
   std::string icon;
   int quality{1};
+  double rate{};  // what it adds to the health, attacks and defences of heroes: 0.05 is 5%
   Text name, desc;
-  FIELDS(id, propsId, version, sort, icon, quality, name, desc)
+  FIELDS(id, propsId, version, sort, icon, quality, rate, name, desc)
 };
 extern Looks<HeadFrameRow> mxHeadFrameTable;
+std::string getHeadFramePath(int frameId);  // everybody's for an unknown one
 
 struct PlayerStyleRow {
   int id{};  // 1: everybody's

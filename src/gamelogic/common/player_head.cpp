@@ -6,7 +6,12 @@
 #include "gamecore/player/role_info.h"
 
 void showPlayerHead(Node& head, const RoleBaseInfo& player) {
-  const HeadFrameRow* const frame = mxHeadFrameTable.getRecord(player.HeadFrameId);
   head.at<Sprite>("face").swapPicture(getPlayerHeadIconPath(player.HeadId));
-  head.at<Sprite>("frame").swapPicture(frame ? frame->icon : "image/qn_icon/headborder/0.png");
+  head.at<Sprite>("frame").swapPicture(getHeadFramePath(player.HeadFrameId));
+}
+
+void showPlayerCard(Node& card, const RoleBaseInfo& player) {
+  if (const PlayerStyleRow* style = mxPlayerStyleTable.getRecord(player.StyleId))
+    card.at<Sprite>("style").swapPicture(style->icon);
+  showPlayerHead(card.at("head"), player);
 }

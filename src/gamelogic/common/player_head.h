@@ -5,3 +5,5 @@ class Node;
 struct RoleBaseInfo;
 
 void showPlayerHead(Node& head, const RoleBaseInfo& player);
+// The same before the picture of his style: `<player_card/>`.
+void showPlayerCard(Node& card, const RoleBaseInfo& player);

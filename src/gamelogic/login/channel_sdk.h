@@ -14,6 +14,7 @@ class ChannelSdk {
   // "LOGIN_ERROR". False: not here.
   virtual bool loginGame(std::string_view /*type*/) { return false; }
   virtual bool getVrify(const std::string& /*phone*/) { return false; }  // has a code sent to that phone
+  virtual void appReview() {}                                            // the store's own dialog for rating the game
   virtual void submitRoleData(const std::string& /*event*/, const std::string& /*value*/) {}
 };
 inline ChannelSdk g_NoChannelSdk;

@@ -147,3 +147,8 @@ bool mxLogin::hasNoticeNewTag() const {
   return noticeData.is_structured() &&
          !std::ranges::all_of(noticeIds(), [this](const std::string& id) { return readNotices_.isRead(id); });
 }
+
+const std::string& mxLogin::readResVersion() {
+  const std::string version = getConfigValue("current-version-code");
+  return resVersion = version.size() < 50 ? version : "1.1";
+}

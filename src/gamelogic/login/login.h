@@ -24,6 +24,7 @@ class mxLogin {
   int platform = 1;
   std::string resVersion = "1.1", os = "Win32";
   std::string device_uuid, device, os_vers, source;
+  const std::string& readResVersion();  // as the last update has left it
 
   // ---- The own account, and the flow that its windows are in
   std::string account, pwd, username, token, userId;

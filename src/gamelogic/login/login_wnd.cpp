@@ -106,7 +106,7 @@ class mxLoginWnd : public Wnd<mxLoginWnd> {
 
     onSetChannelTypeByChanelType(g_ChannelSdk->getChannelType());
     setStyleNewTagVisible();
-    setresVersion();
+    at<Label>("version").setText(g_Login->readResVersion());
     at("accountBtn").visible = g_Login->channel == EChannelType::mx && !g_ChannelSdk->isCloudGame();
     at("changeAcBtn").visible = !g_ChannelSdk->isCloudGame();
     if (g_Login->bCurBindSdkAccount || (getLoginState() && g_Login->bSendLoginServer)) {
@@ -120,12 +120,6 @@ class mxLoginWnd : public Wnd<mxLoginWnd> {
   }
 
   void setStyleNewTagVisible() { at("newStyleTag").visible = g_LoginScene->hasNewStyle(); }
-
-  void setresVersion() {
-    const std::string version = getConfigValue("current-version-code");
-    g_Login->resVersion = version.size() < 50 ? version : "1.1";
-    at<Label>("version").setText(g_Login->resVersion);
-  }
 
   void endWelcome() {
     welcome_.visible = false;

@@ -6,31 +6,16 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/guide.h"
-#include "gamebase/player_text.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/main_scene.h"
+#include "gamelogic/common/name_input.h"
 #include "gamelogic/login/reports.h"
 #include "gamelogic/messages/msg_login.h"
 
 namespace {
 constexpr int kAvatarId = 1, kHeadId = 2105, kScene = 101, kFirstTalk = 1001;
-constexpr int kSensitive = 10758;
-
-// The text that says what is wrong with a name; 0 for a good one.
-int faultOf(const std::string& name) {
-  if (name.empty()) return 10763;
-  if (name.size() < 4) return 11586;
-  if (filter_spec_chars(name).changed) return 10764;
-  return isValidText(filter_spec_chars_2(name)) ? 0 : kSensitive;
-}
-
-std::string proposeName() {
-  for (int draws = 0; draws < 100; ++draws)
-    if (std::string name = randomName(); name.size() <= MAX_ROLENAME_LEN && faultOf(name) == 0) return name;
-  return {};
-}
 }  // namespace
 
 class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
@@ -43,7 +28,7 @@ class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
     name_.setMaxLength(MAX_ROLENAME_LEN);
     name_.setPlaceholder(text(11693, MAX_ROLENAME_LEN));
     name_.onDone([this] { onCreateReq(); });
-    button("btnRandom", [this] { onRandomNameCall(); });
+    rollNamesWith(at<Button>("btnRandom"), name_);
     button("btnCreate", [this] { onCreateReq(); });
     registerEvent(Event_Update_RoleCreate, [this] { onRoleCreateAck(); });
   }
@@ -58,22 +43,12 @@ class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
   }
 
  private:
-  void onRandomNameCall() {
-    name_.setText(proposeName());
-    dice_.stopActions();
-    dice_.rotation = 0;
-    dice_.run(sequence({rotateBy(0.4f, 1440, easeSine), call([this] {
-                          dice_.swapPicture(++rolls_ % 2 ? "image/qn_set/set_random2.png"
-                                                         : "image/qn_set/set_random1.png");
-                        })}));
-  }
-
   void onCreateReq() {
     stage().setFocus(nullptr);
     if (isCreated_) return RS_Role_Ready_Req();  // only its answer is missing
     const std::string chosen(trim(name_.text()));
-    const int fault = faultOf(chosen);
-    if (fault == kSensitive) name_.setText("");
+    const int fault = faultOfName(chosen, 10763);
+    if (fault == kSensitiveName) name_.setText("");
     if (fault) return g_Bubble.bubbleInfo(text(fault));
     g_MainScene->showMessageBoxWnd(text(10767, chosen), [chosen] { RS_Role_Create_Req(kAvatarId, kHeadId, chosen); });
   }
@@ -87,8 +62,6 @@ class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
   }
 
   EditBox& name_ = at<EditBox>("edName");
-  Sprite& dice_ = at<Sprite>("dice");
-  int rolls_ = 0;
   bool isCreated_ = false;
 };
 

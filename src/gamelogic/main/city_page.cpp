@@ -1,6 +1,7 @@
 // The home city: every house is a feature.
 #include "gamebase/doudong_effect.h"
 #include "gamebase/layout.h"
+#include "gamebase/native.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -35,6 +36,7 @@ constexpr House houses[] = {
     {"btnFirst", 0, [] { g_MainScene->showNoviceRechargeWnd(); }},
     {"btnEvent", 0, [] { g_MainScene->showOperateWnd(); }},
     {"btnNewFunc", 0, [] { g_MainScene->showNewFuncListWnd(); }},
+    {"btnPreview", 0, [] { g_MainScene->showPreviewWnd(); }},
     {"btnChat", EFuncType::Chat, [] { g_MainScene->showChat(); }},
 };
 
@@ -48,6 +50,7 @@ class CityPage : public MainPage {
         if (house.func == 0 || !mxFunHelper.isLockAndTip(house.func)) house.open();
       });
     }
+    layout_.at("btnPreview").visible = !g_TSCheck;
   }
 
   void refresh(int) override {

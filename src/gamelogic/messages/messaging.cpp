@@ -2,6 +2,7 @@
 
 #include "engine/net/network.h"
 #include "gamecore/requests.h"
+#include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/login/reports.h"
@@ -17,6 +18,7 @@ void startMessaging(mxGameStateMachine& machine) {
     send(message, record.is_object() ? std::move(record.get_object()) : json::object());
   };
   g_ReportRole = submitRoleInfoByChannel;
+  g_IsGuest = isVisitorAccount;
   machine.addFrameStart(pollNetwork);
   machine.addService([](float) { g_HttpMsgHandler->update(); });
   machine.addService([](float) { g_WsMsgHandler->update(); });
@@ -28,4 +30,5 @@ void endMessaging() {
   g_Login.reset();
   g_NativeLogin = {};
   g_ReportRole = [](ESubRoleInfoType) {};
+  g_IsGuest = [] { return true; };
 }

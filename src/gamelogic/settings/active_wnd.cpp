@@ -1,0 +1,24 @@
+// A frame or a style has just been unlocked: the player may put it on at once. The server's answer closes the window.
+#include "gamebase/base_wnd.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/look_tables.h"
+#include "gamelogic/messages/msg_comm.h"
+
+class qnActiveWnd : public Wnd<qnActiveWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "active", .popIn = true};
+
+  qnActiveWnd() { closeOutside(at("panel")); }
+
+  void refresh(int itemId, bool isStyle) {
+    button("btnUse", [=] {
+      if (isStyle) {
+        if (const PlayerStyleRow* style = mxPlayerStyleTable.getRecordByProps(itemId)) GS_Reset_StyleId_Req(style->id);
+      } else if (const HeadFrameRow* frame = mxHeadFrameTable.getRecordByProps(itemId)) {
+        GS_Reset_HeadFrameId_Req(frame->id);
+      }
+    });
+  }
+};
+
+void mxMainScene::showActiveWnd(int itemId, bool isStyle) { openWnd<qnActiveWnd>(itemId, isStyle); }

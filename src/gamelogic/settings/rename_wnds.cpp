@@ -1,0 +1,89 @@
+// A new name for the player's role, and one for anything else that he may name.
+#include "engine/edit_box.h"
+#include "engine/stage.h"
+#include "engine/strings.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/common/name_input.h"
+#include "gamelogic/messages/msg_comm.h"
+
+namespace {
+constexpr int kRenameDiamonds = 100;
+
+// Stays open until it is closed or holds a good name.
+class NameWnd : public mxBaseWnd {
+ protected:
+  NameWnd(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
+    closeOutside(at("panel"));
+    name_.setMaxLength(MAX_ROLENAME_LEN);
+    name_.onDone([this] { onConfirm(); });
+    button("btnOk", [this] { onConfirm(); });
+  }
+  virtual void onConfirm() = 0;
+
+  void takeName(const std::function<void(const std::string&)>& take) {
+    const std::string typed(trim(name_.text()));
+    if (const int fault = faultOfName(typed, 10762)) return g_Bubble.bubbleInfo(text(fault));
+    hide();
+    take(typed);
+  }
+
+  EditBox& name_ = at<EditBox>("edName");
+
+ private:
+  void onHide() override { stage().setFocus(nullptr); }
+};
+
+class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnChangeNameWnd() { rollNamesWith(at<Button>("btnRandom"), name_); }
+
+  // The first time is free; then it takes a card, or diamonds from who has none.
+  void refresh() {
+    name_.setText(g_Self->getName());
+    const bool isFree = g_GameData->RoleCommonInfo->RolenameChange == 0;
+    const ItemRow* const card = mxItemTable.getItemRecordByType(EItemType::RoleNameCard);
+    const bool hasCard = card && g_Self->kItemHandler->getItemCount(EItemType::RoleNameCard) > 0;
+    takesDiamonds_ = !isFree && !hasCard;
+    at("free").visible = isFree;
+    at("price").visible = !isFree;
+    showPrice(at("price"), hasCard ? Award{EResourceType::Item, card->id, 1} : diamonds(kRenameDiamonds));
+  }
+
+ private:
+  void onConfirm() override {
+    if (takesDiamonds_ && !g_Self->kMoneyHandler->hasEnoughMoney(EMoneyType::Diamond, kRenameDiamonds))
+      return g_MainScene->showVipWnd();
+    takeName(GS_Reset_RoleName_Req);
+  }
+
+  bool takesDiamonds_ = false;
+};
+
+class qnChangeTextWnd : public Wnd<qnChangeTextWnd, NameWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "change_text", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  void refresh(const std::string& text, std::function<void(const std::string&)> changeText) {
+    name_.setText(text);
+    changeText_ = std::move(changeText);
+  }
+
+ private:
+  void onConfirm() override { takeName(changeText_); }
+
+  std::function<void(const std::string&)> changeText_;
+};
+}  // namespace
+
+void mxMainScene::showChangeNameWnd() { openWnd<qnChangeNameWnd>(); }
+void mxMainScene::showChangeTextWnd(const std::string& text, std::function<void(const std::string&)> changeText) {
+  openWnd<qnChangeTextWnd>(text, std::move(changeText));
+}

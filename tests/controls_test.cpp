@@ -320,6 +320,15 @@ TEST_F(ListTest, HasItsBeginningAtTheLeastOffset) {
   EXPECT_EQ(list.offset().y, 80);  // what is shorter than the view stands at its top
 }
 
+TEST_F(ListTest, ScrollsToACellAskedForBeforeItHadRoom) {
+  const Size room = std::exchange(list.size, {});
+  fill(10);
+  list.scrollToCell(7);
+  list.size = room;
+  frames(1);
+  EXPECT_EQ(list.offset().y, -80);
+}
+
 TEST_F(ListTest, TakesCellsOfUnequalHeight) {
   list.uneven = true;
   fill(10);

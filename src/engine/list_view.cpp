@@ -33,6 +33,9 @@ Node* ListView::cell(int index) {
 void ListView::scrollToCell(int index, float seconds) {
   settle();
   if (index < 0 || index >= count_) return;
+  // A list that has not been given its room yet goes there when it has.
+  wantedCell_ = measuredFor_ == size && size.w > 0 && size.h > 0 ? -1 : index;
+  if (wantedCell_ >= 0) return;
   const size_t row = size_t(index / std::max(1, columns));
   const float room = length(size), start = starts_[row], end = starts_[row + 1];
   // From the beginning of the list to what is in view.
@@ -65,6 +68,7 @@ bool ListView::settleIn(bool inBox) {
   if (anew) measure();
   const bool changed = ScrollView::settleIn(inBox);
   if (anew) viewChanged();
+  if (anew && wantedCell_ >= 0) scrollToCell(std::exchange(wantedCell_, -1));
   return changed;
 }
 

@@ -85,7 +85,7 @@ class ListView : public ScrollView {
   FillCell fill_;
   Ref<Node> board_ = make<Node>();
   std::vector<Slot> slots_;
-  int count_ = 0;
+  int count_ = 0, wantedCell_ = -1;
   std::vector<float> starts_{0};  // of each row, and the end of the last
   float cellBreadth_ = 0;
   bool givesBreadth_ = false;  // the cells have none of their own

@@ -31,17 +31,6 @@ class CombatWndTest : public InGame {
     wait(0.3);
     return battle;
   }
-  void hold(const std::string& control, double seconds) {
-    const Vec2 at = middleOf(control);
-    stage().touchDown(at);
-    wait(seconds);
-    stage().touchUp(at);
-    wait(0.1);
-  }
-  static Vec2 middleOf(const std::string& control) {
-    const Node& node = *findControl(control);
-    return node.worldOf({node.size.w / 2, node.size.h / 2});
-  }
   static float fill(const std::string& bar) { return dynamic_cast<ProgressBar&>(*findControl(bar)).percentage(); }
   static bool says(const std::string& toast) { return sees("=" + toast); }
   static float speed() { return g_GameStateMachine->getTimeScale(); }

@@ -52,6 +52,13 @@ class InGame : public testing::Test {
     for (const Command& command : readScript(script)) driver.run(command);
   }
   void tap(const std::string& control) { driver.tap(control); }
+  void hold(const std::string& control, double seconds) {
+    const Vec2 at = middleOf(control);
+    stage().touchDown(at);
+    wait(seconds);
+    stage().touchUp(at);
+    wait(0.1);
+  }
   void wait(double seconds) { driver.wait(seconds); }
   void until(const std::string& window) { play("until window " + window); }
 
@@ -61,6 +68,11 @@ class InGame : public testing::Test {
     Node* const found = findControl(control);
     if (!found) throw Failure("there is no " + control + "\n" + dumpScreen());
     return textOf(*found);
+  }
+  static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
+  static Vec2 middleOf(const std::string& control) {
+    const Node& node = *findControl(control);
+    return node.worldOf({node.size.w / 2, node.size.h / 2});
   }
   // Whether the client has sent that request, so far; `log.lines.clear()` forgets.
   bool hasSent(std::string_view request) const { return !sent(request).is_null(); }

@@ -24,7 +24,6 @@ class Tips : public InGame {
     stage().touchUp({5, 5});
     wait(0.1);
   }
-  static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
 };
 
 TEST(AttrRow, ValuesAreRoundedUp) {

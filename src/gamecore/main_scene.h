@@ -18,10 +18,13 @@
 
 class Node;
 class mxBaseWnd;
+struct ActSkillInfo;
 struct BatchGoods;
+struct FormationRow;
 struct EquipInfo;
 struct FunctionRow;
 struct HeroBaseInfo;
+struct HeroFateRow;
 struct HeroInfo;
 struct HeroSkillRow;
 struct TalismanAbilityRow;
@@ -29,6 +32,7 @@ enum RuleType : int;
 struct HeroFilter;
 struct LocalTeams;
 struct ResultInfo;
+struct SoulHeroInfo;
 
 // Awards show so many seconds later: an animation of the answer that brings them goes first.
 inline float g_AwardShowDelayTime = 0;
@@ -125,6 +129,23 @@ class mxMainScene {
   void showCombatFocus();
   void showNewBossWnd(int heroTid);
 
+  // ---- Heroes
+  void showHeroDetailWnd(const HeroInfo& hero);
+  void showHeroEquipSelectWnd(int heroTid, int slotType);
+  void showHeroAttrDetailWnd(const HeroInfo& hero);
+  void showHeroMowenAttrWnd(const HeroInfo& hero);  // what his inscriptions add
+  void showHeroJinjieGrowWnd(const HeroInfo& hero);
+  void showHeroFateupWnd(const HeroFateRow& fate, const HeroInfo& hero);
+  void showArmsRelationWnd();  // a battle stands still meanwhile
+
+  // ---- Celebrations of what has just risen
+  void showShowHeroJinjieWnd(int heroTid);
+  void showHeroStarWnd(const HeroBaseInfo& hero);
+  void showShowHeroFateWnd();  // of the fate last asked for
+  void showHeroSoulLevelUpWnd(const SoulHeroInfo& soul);
+  void showShowTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation);
+  void showVipLevelUpWnd(int levelBefore);
+
   // ---- Team setup
   // For the fight whose preview has come. The parameters of each mode: gamelogic/team/battle_modes.cpp.
   void showEmbattleNormal(int battleMode, long long param1 = 0, int param2 = 0);
@@ -187,15 +208,13 @@ class mxMainScene {
   // clang-format off
   // Battle
   // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
-  TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss) TO_COME(onHeroTab)
+  TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss)
   // Login, accounts, settings
   TO_COME(showTransSelWnd) TO_COME(showAccountAwardWnd) TO_COME(showSubjectWnd)
   // Main window and information popups
   TO_COME(showTipPlayerWnd)
   TO_COME(showMowenTipsWnd)
-  TO_COME(showVipLevelUpWnd) TO_COME(showHeroStarWnd) TO_COME(showShowHeroFateWnd)
-  TO_COME(showShowHeroAwakeWnd) TO_COME(showShowHeroJinjieWnd)
-  TO_COME(showNewTechWnd) TO_COME(showShowTechStarWnd) TO_COME(showHeroSoulLevelUpWnd)
+  TO_COME(showShowHeroAwakeWnd) TO_COME(showNewTechWnd)
   TO_COME(showBgzPassWnd)
   // Team setup
   TO_COME(showTechWnd) TO_COME(showTechStarWnd) TO_COME(showTechTipWnd) TO_COME(showTechChangeWnd)
@@ -203,11 +222,11 @@ class mxMainScene {
   TO_COME(showMultEditWnd) TO_COME(showMultEditLayoutWnd) TO_COME(showMultEditTechChangeWnd)
   // Heroes
   TO_COME(showMijiWnd) TO_COME(showHeroSoulList) TO_COME(showHeroSoulDetailWnd) TO_COME(showHeroIntroduceWnd)
-  TO_COME(showHeroIntroduceScoreWnd) TO_COME(showHeroResetWnd) TO_COME(showHeroSelectWnd) TO_COME(showHeroDetailWnd)
-  TO_COME(showHeroEquipSelectWnd) TO_COME(showHeroAttrWnd) TO_COME(showHeroAttrDetailWnd) TO_COME(showHeroMowenAttrWnd)
-  TO_COME(showHeroArtWnd) TO_COME(showArmsRelationWnd) TO_COME(showHeroAwakeWnd) TO_COME(showHeroAwakeVSWnd)
-  TO_COME(showHeroAwakeSelectWnd) TO_COME(showHeroJinjieGrowWnd) TO_COME(showHeroGemWnd)
-  TO_COME(showHeroFateupWnd) TO_COME(showMowenChangeWnd) TO_COME(showMowenFilterWnd) TO_COME(showMowenCompareWnd)
+  TO_COME(showHeroIntroduceScoreWnd) TO_COME(showHeroResetWnd) TO_COME(showHeroSelectWnd)
+  TO_COME(showHeroAttrWnd)
+  TO_COME(showHeroArtWnd) TO_COME(showHeroAwakeWnd) TO_COME(showHeroAwakeVSWnd)
+  TO_COME(showHeroAwakeSelectWnd) TO_COME(showHeroGemWnd)
+  TO_COME(showMowenChangeWnd) TO_COME(showMowenFilterWnd) TO_COME(showMowenCompareWnd)
   TO_COME(showMowenDecomposeWnd) TO_COME(showMowenSuitWnd) TO_COME(showMowenSuitFilterWnd)
   // Campaign and other fights against the game
   TO_COME(showWorldBossWnd)

@@ -8,9 +8,9 @@ struct HeroFilter {
   std::set<int> countries, rarities, arms, types;
   std::set<int> others;  // what they mean is the list's own business
 
-  bool passes(const HeroRow& hero) const {
+  bool passes(const HeroRow& hero) const { return passes(hero.country, hero.rarity, hero.armsType, hero.heroType); }
+  bool passes(int country, int rarity, int armsType, int heroType) const {
     const auto admits = [](const std::set<int>& chosen, int value) { return chosen.empty() || chosen.contains(value); };
-    return admits(countries, hero.country) && admits(rarities, hero.rarity) && admits(arms, hero.armsType) &&
-           admits(types, hero.heroType);
+    return admits(countries, country) && admits(rarities, rarity) && admits(arms, armsType) && admits(types, heroType);
   }
 };

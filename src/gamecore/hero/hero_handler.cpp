@@ -166,6 +166,11 @@ HeroPtrs mxHeroHandler::getPartnerHeros() const {
                   return std::tuple(mxHeroTable.getHeroRarity(hero.TemplateId), hero.FV, hero.TemplateId);
                 });
 }
+HeroPtrs mxHeroHandler::getListedHeros() const {
+  HeroPtrs all = getWorkHeros();
+  for (const HeroPtrs& group : {getPartnerHeros(), getNoUseHeros()}) all.insert(all.end(), group.begin(), group.end());
+  return all;
+}
 HeroPtrs mxHeroHandler::getNoUseHeros() const {
   return sorted(herosWhere(isReserve), [](const HeroBaseInfo& hero) {
     const int awakened = hero.FashionId != 0;  // counts as the next rarity

@@ -31,10 +31,8 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   mxHeroHandler() : OwnedGoods(&GameData::HeroList, Event_Update_Hero) {}
 
   // What requests leave for the window that shows their answer.
-  int lastSkillIndex = -1;                               // the skill raised last; 5 for all at once, -1 for none
   bool heroQualityFlag = false, heroStarUpFlag = false;  // set while such an answer is applied
   int lastType = 0;                                      // which effect the star panel plays
-  int StarLevel = 0;                                     // before a quick star-up
   HeroFateInfo lastFate;                                 // before its activation
 
   void apply(ListChange<HeroInfo> change);
@@ -67,6 +65,7 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   std::vector<const HeroInfo*> getWorkHeros() const;     // in the team
   std::vector<const HeroInfo*> getPartnerHeros() const;  // partners of awakened heroes, outside the team
   std::vector<const HeroInfo*> getNoUseHeros() const;    // all others, the reserve
+  std::vector<const HeroInfo*> getListedHeros() const;   // these three, one after the other
   static bool isReserve(const HeroInfo& hero);
   std::vector<const HeroInfo*> getSortedHeros() const;
   std::vector<const HeroInfo*> getHeroByTabType(int heroTab) const;  // EHeroTab

@@ -25,13 +25,13 @@ struct HeroFace {
     long long owned, needed;
   };
 
-  std::string portrait, name;
+  std::string portrait{}, name{};
   int quality = 1;  // of the frame
   int rarity = 0, country = 0, type = 0, arms = 0, armsLevel = 0;
-  std::optional<int> level;
+  std::optional<int> level{};
   int stars = 0;
   double fight = 0;
-  std::optional<Fragments> fragments;  // a bar in place of level and stars
+  std::optional<Fragments> fragments{};  // a bar in place of level and stars
   Duty duty = Duty::None;
   Mark mark = Mark::None;
   bool selected = false, dimmed = false;

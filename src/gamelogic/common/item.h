@@ -44,13 +44,13 @@ class qnItem {
   void setShowGetWay(int heroTid);
   void setShowGetWay(const Award& needed);
   void setGray(bool gray);
+  void showShine();  // until the next refresh
   void setShining(bool shining);
 
  private:
   void clear(std::string_view picture, int quality, bool isFace = false);
   void refreshHeroFace(const HeroBaseInfo& hero);
   void showFacts(std::string_view count, int stars);
-  void showShine();
   void showName(std::string_view name);
 
   Node& node_;

@@ -66,7 +66,6 @@ void mxMainScene::noSuchScreen(const char* opener) { echo("no such screen: " + s
 void mxMainScene::screenToCome(const char* opener) {
   echo("screen to come: " + std::string(opener));
   // These would come by themselves: the player has not asked for them, and misses nothing.
-  constexpr std::string_view unasked[] = {"showVipLevelUpWnd", "showSubjectWnd", "showVipRefundWnd", "showGuideTalkWnd",
-                                          "showBgzPassWnd"};
+  constexpr std::string_view unasked[] = {"showSubjectWnd", "showVipRefundWnd", "showGuideTalkWnd", "showBgzPassWnd"};
   if (std::ranges::count(unasked, opener) == 0) showToComeTipWnd();
 }

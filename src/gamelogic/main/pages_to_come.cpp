@@ -11,5 +11,4 @@ Ref<MainPage> pageToCome() {
 }  // namespace
 
 Ref<MainPage> createWorldWnd() { return pageToCome(); }
-Ref<MainPage> createHeroWnd() { return pageToCome(); }
 Ref<MainPage> createTaskWnd() { return pageToCome(); }

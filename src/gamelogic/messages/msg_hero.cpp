@@ -35,13 +35,9 @@ void GS_Hero_FastStarUpgrade_Req(int heroTid) {
   sendHero("GS_Hero_FastStarUpgrade_Req", heroTid);
 }
 void GS_Hero_SkillUpgrade_Req(int heroTid, int index, int count) {
-  g_Self->kHeroHandler->lastSkillIndex = index;
   send("GS_Hero_SkillUpgrade_Req", {{"TemplateId", heroTid}, {"Index", index}, {"Count", count}});
 }
-void GS_Hero_SkillFastUpgrade_Req(int heroTid) {
-  g_Self->kHeroHandler->lastSkillIndex = 5;
-  sendHero("GS_Hero_SkillFastUpgrade_Req", heroTid);
-}
+void GS_Hero_SkillFastUpgrade_Req(int heroTid) { sendHero("GS_Hero_SkillFastUpgrade_Req", heroTid); }
 void GS_Hero_XiulianUpgrade_Req(int heroTid, int count, bool useDiamond) {
   const int paid = useDiamond ? ETrueORFalse::True : ETrueORFalse::False;
   send("GS_Hero_XiulianUpgrade_Req", {{"TemplateId", heroTid}, {"Count", count}, {"UseDiamond", paid}});
@@ -137,8 +133,8 @@ extern const Answers heroAnswers{
     {"GS_Hero_QualityUpgrade_Ack", {duringHero(&mxHeroHandler::heroQualityFlag)}},
     {"GS_Hero_StarUpgrade_Ack", {duringHero(&mxHeroHandler::heroStarUpFlag)}},
     {"GS_Hero_FastStarUpgrade_Ack", {duringHero(&mxHeroHandler::heroStarUpFlag)}},
-    {"GS_Hero_SkillUpgrade_Ack", {change}},
-    {"GS_Hero_SkillFastUpgrade_Ack", {change}},
+    {"GS_Hero_SkillUpgrade_Ack", {during(g_HeroUpgradeFlag, {change})}},
+    {"GS_Hero_SkillFastUpgrade_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_XiulianUpgrade_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_XiulianTupo_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_Compose_Ack", {change, post(Event_WS_HeroFrag_Compose_Ack)}},

@@ -10,15 +10,12 @@
 namespace {
 constexpr int kFormationPage = 2;  // of the heroes' tab
 
-void leaveFor(EMainTab tab) {
+void leaveFor(EMainTab tab, int subTab = 0) {
   g_MainScene->hideAllWnd();
-  g_MainScene->showMain(tab);
+  g_MainScene->showMain(tab, subTab);
 }
 
-void onLinkFormation() {
-  leaveFor(EMainTab::Hero);
-  g_MainScene->onHeroTab(kFormationPage);
-}
+void onLinkFormation() { leaveFor(EMainTab::Hero, kFormationPage); }
 
 void onLinkTech() {
   leaveFor(EMainTab::City);

@@ -1,0 +1,93 @@
+// Popups that only tell: all of a hero's attributes, what his next step of quality brings, which troops beat which.
+#include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attr_row.h"
+#include "gamelogic/common/hero_helper.h"
+#include "gamelogic/hero/hero_panel.h"
+#include "gamelogic/hero/quality_step.h"
+
+namespace {
+struct Bonus {
+  double flat = 0, rate = 0;
+  std::string text() const {
+    const std::string percent = fixedText(rate * 100, 1) + "%";
+    return rate == 0 ? formatMoney(flat) : flat == 0 ? percent : formatMoney(flat) + " +" + percent;
+  }
+};
+
+std::map<int, Bonus> inscriptionSums(int heroTid) {
+  std::map<int, Bonus> sums;
+  const auto add = [&sums](const Attr& attr) {
+    (attr.addition == EAttrAdditionType::Percent ? sums[attr.type].rate : sums[attr.type].flat) += attr.value;
+  };
+  for (int slot = EMowenType::Type1; slot <= EMowenType::Type6; ++slot)
+    if (const MowenInfo* const worn = g_Self->kHeroHandler->getHeroMowenByPos(heroTid, slot)) {
+      add(worn->MainAttr);
+      for (const MowenSubAttr& sub : worn->SubAttrList) add(sub.SubAttr);
+    }
+  return sums;
+}
+}  // namespace
+
+class qnHeroAttrDetailWnd : public Wnd<qnHeroAttrDetailWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "hero_attrDatail", .keep = ERetainLevel::Lv2, .popIn = true};
+  qnHeroAttrDetailWnd() { closeOutside(at("panel")); }
+
+  void refresh(const std::function<std::string(int type)>& valueOf) {
+    for (int type = EAttrType::MinNum; type <= EAttrType::MaxNum; ++type)
+      showAttrRow(at("attr" + numText(type)), type, valueOf(type));
+  }
+};
+
+void mxMainScene::showHeroAttrDetailWnd(const HeroInfo& hero) {
+  auto values = mxHeroHelper::getHeroAttributeTable(hero.AttrList);
+  openWnd<qnHeroAttrDetailWnd>([&values](int type) { return formatMoney(values[type]); });
+}
+void mxMainScene::showHeroMowenAttrWnd(const HeroInfo& hero) {
+  auto sums = inscriptionSums(hero.key());
+  openWnd<qnHeroAttrDetailWnd>([&sums](int type) { return sums[type].text(); });
+}
+
+class qnHeroJinjieGrowWnd : public Wnd<qnHeroJinjieGrowWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "hero_jinjiegrow", .keep = ERetainLevel::Lv2, .popIn = true};
+  qnHeroJinjieGrowWnd() { closeOutside(at("panel")); }
+
+  void refresh(const HeroInfo& hero) {
+    const HeroRow* const row = heroRowOf(hero.key());
+    if (!row) return;
+    const auto rateAt = [row](int level) { return mxHeroQualityTable.getRecord(row->qualityId, level).mainAttrRate; };
+    const int level = hero.HeroBaseInfo.QualityLevel;
+    showMainAttrs(*this, hero, rateAt(level + 1) - rateAt(level));
+    showNextQuality(*this, hero.HeroBaseInfo);
+  }
+};
+
+void mxMainScene::showHeroJinjieGrowWnd(const HeroInfo& hero) { openWnd<qnHeroJinjieGrowWnd>(hero); }
+
+class qnArmsRelationWnd : public Wnd<qnArmsRelationWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "arms_relation", .popIn = true};
+
+  qnArmsRelationWnd() {
+    closeOutside(at("panel"));
+    for (int arms = EArmsType::Archer; arms <= EArmsType::Magic; ++arms) {
+      auto& made = at<Button>("btnArms" + numText(arms));
+      made.at<Sprite>("mark").swapPicture(getHeroArmsIconPath(arms));
+      made.onTap([&made, arms] { g_MainScene->showTextTip(text(11620 + arms), &made); });
+    }
+  }
+
+  void refresh() {
+    if (g_CombatSystem->battle()) setHideCallback([hold = g_CombatSystem->pause()] {});
+  }
+};
+
+void mxMainScene::showArmsRelationWnd() { openWnd<qnArmsRelationWnd>(); }

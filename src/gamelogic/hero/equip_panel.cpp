@@ -1,0 +1,70 @@
+// What a hero wears, on both sides of him, and the buttons that do something to all of it at once.
+#include <algorithm>
+#include <deque>
+
+#include "gamebase/audio_system.h"
+#include "gamecore/equip/equip_handler.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/hero/equip_slot.h"
+#include "gamelogic/hero/hero_panel.h"
+#include "gamelogic/messages/msg_hero.h"
+
+namespace {
+class EquipPanel : public HeroPanel {
+ public:
+  EquipPanel(Node& layer, Node& slots, HeroHost& host) : HeroPanel(layer, host) {
+    for (int type = EEquipType::Weapon; type <= EEquipType::Magic; ++type)
+      slots_.emplace_back(slots.at("equipSlot" + numText(type)), type);
+    slots_.emplace_back(talisman_, kTalismanSlot);
+    btnTakeOn_.soundTag = SOUNDTAG_INSTALL;
+    button("btnHeroDown", [this] { GS_Hero_EquipTakeoff_Req(hero_.key()); }).soundTag = SOUNDTAG_REMOVE;
+  }
+  int money() const override { return EMoneyType::Gold; }
+
+ private:
+  void draw() override {
+    talisman_.visible = showsTalismanSlot();
+    for (mxHeroEquipSlot& slot : slots_) slot.refresh(&hero_);
+    btnGem_.visible = !mxFunHelper.isLockNoTip(EFuncType::EquipGem);
+    btnGem_.at("point").visible = g_Self->kHeroHandler->getHeroEquipCanGem(&hero_);
+    btnTakeOn_.at("point").visible = isBetterInBag();
+    btnFast_.at("point").visible = std::ranges::any_of(
+        hero_.EquipList, [](const WornEquip& worn) { return g_Self->kEquipHandler->getEquipCanUpgrade(&worn.Equip); });
+  }
+
+  bool isBetterInBag() const {
+    for (int type = EEquipType::Weapon; type <= EEquipType::Magic; ++type)
+      if (mxHeroHandler::wornEquip(hero_, type) ? g_Self->kHeroHandler->hasBestEquipCanChange(&hero_, type)
+                                                : g_Self->kEquipHandler->hasEquipFor(type, row_->heroType))
+        return true;
+    return false;
+  }
+
+  // The server raises as much as the gold allows; the cheapest step must be affordable.
+  void onFast() {
+    const int playerLevel = g_Self->getLevel();
+    std::vector<long long> steps;
+    for (const WornEquip& worn : hero_.EquipList)
+      if (worn.Equip.Level < playerLevel)
+        steps.push_back(mxEquipLevelUpgradeTable.getCost(worn.Equip.Level, 1, playerLevel));
+    const double cheapest = steps.empty() ? 0 : double(std::ranges::min(steps));
+    attempt({need(!steps.empty(), 10315), afford({moneyCost(money(), cheapest)})},
+            [this] { GS_Hero_EquipUpgrade_Req(hero_.key()); });
+  }
+
+  std::deque<mxHeroEquipSlot> slots_;
+  Node& talisman_ = layer.at("talismanSlot");
+  Button& btnTakeOn_ = button("btnTakeOn", [this] { GS_Hero_EquipTakeon_Req(hero_.key()); });
+  Button& btnGem_ = button("btnGem", [this] { g_MainScene->showHeroGemWnd(hero_); });
+  Button& btnFast_ = button("btnFast", [this] { onFast(); });
+};
+}  // namespace
+
+HeroPanelPtr createHeroDetailEquipPanel(Node& layer, Node& slots, HeroHost& host) {
+  return std::make_unique<EquipPanel>(layer, slots, host);
+}

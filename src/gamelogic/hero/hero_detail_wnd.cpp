@@ -1,0 +1,118 @@
+// One hero on the stage, the panels that raise him below, and the strip of all others to turn to.
+#include <algorithm>
+
+#include "engine/list_view.h"
+#include "gamebase/audio_system.h"
+#include "gamebase/tab_wnd.h"
+#include "gamecore/combat_scene.h"
+#include "gamecore/feature/task_handler.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/hero_face.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/common/money_item.h"
+#include "gamelogic/hero/avatar_panel.h"
+
+namespace {
+enum Tab { kLevel = 1, kEquip, kGrow, kMowen };
+constexpr int kFirstCountryScene = 100;
+}  // namespace
+
+class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost {
+ public:
+  static constexpr WndTraits traits{.layout = "herodetail", .full = true};
+
+  qnHeroDetailWnd() {
+    initTab({"tabLevel", "tabEquip", "tabGrow", "tabMowen"}, {"layerUpgrade", "layerEquip", "layerGrow"});
+    button("btnMiji", [] { execLink("miji"); });
+    registerEvent(Event_Update_Data, [this] {
+      if (isShow()) refreshDetail();
+    });
+  }
+
+  void refresh(const HeroInfo& hero) {
+    heroTid_ = hero.key();
+    // The order stays as long as the window is open: nobody moves away under the player's finger.
+    std::vector<int> order;
+    for (const HeroInfo* owned : g_Self->kHeroHandler->getListedHeros()) order.push_back(owned->key());
+    const int place = int(std::ranges::find(order, heroTid_) - order.begin());
+    strip_.fill(std::move(order), [this](Node& cell, int heroTid) { showInStrip(cell, heroTid); });
+    refreshDetail();
+    settle();
+    strip_.scrollToCell(place);
+  }
+
+  void onRestoreRender() override { refreshNotify(); }
+
+ private:
+  const HeroInfo* hero() const { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid_); }
+
+  void refreshDetail() {
+    if (!hero()) return hide();
+    avatar_.refresh(*hero());
+    doSelectTab();
+    refreshNotify();
+    if (const HeroRow* row = mxHeroTable.getRecord(heroTid_); row && row->country != country_) {
+      country_ = row->country;
+      at<Scenery>("scenery").show(sceneryOf(kFirstCountryScene + country_));
+    }
+    strip_.refresh();
+    const bool wearsEquipment = !mxFunHelper.isLockNoTip(EFuncType::EquipLevel);
+    tabButton(kEquip).visible = wearsEquipment;
+    tabButton(kMowen).visible = wearsEquipment && !mxFunHelper.isLockNoTip(EFuncType::Mowen);
+  }
+
+  bool bopen(int tab) override {
+    if (tab == kMowen) g_MainScene->screenToCome("qnHeroDetailWnd_Mowen");
+    return tab != kMowen;
+  }
+
+  void doSelectTab() override {
+    at("layerDetail").visible = currTab() != kGrow;
+    at("layerSlots").visible = currTab() == kEquip;
+    if (!hero()) return;
+    if (currTab() != kGrow) attributes_->refresh(*hero());
+    panel().refresh(*hero());
+    setHeroDetailTabMoney();
+  }
+
+  void showInStrip(Node& cell, int heroTid) {
+    const HeroInfo* const owned = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+    if (!owned) return;
+    HeroFace face = faceOf(*owned);
+    face.selected = heroTid == heroTid_;
+    if (g_Self->kHeroHandler->getHeroNotify(owned)) face.mark = HeroFace::Mark::Point;
+    cell.name = "hero" + numText(heroTid);
+    showFace(cell, face).onTap([this, heroTid] {
+      g_Audio.stopAllSound();  // the one before may still be speaking
+      heroTid_ = heroTid;
+      refreshDetail();
+    });
+  }
+
+  void refreshNotify() {
+    const mxHeroHandler& heroes = *g_Self->kHeroHandler;
+    tabButton(kLevel).at("point").visible = heroes.getHeroCanUpgrade(hero());
+    tabButton(kEquip).at("point").visible = heroes.getHeroEquipNotify(hero());
+    tabButton(kGrow).at("point").visible = heroes.getHeroGrowNotify(hero());
+    tabButton(kMowen).at("point").visible = heroes.getHeroMowenNotify(hero());
+    at("btnMiji/point").visible = g_Self->kTaskHandler->hasMijiNotify();
+  }
+
+  HeroPanel& panel() { return *panels_[currTab() - 1]; }
+  void speak() override { avatar_.speak(ETalkType::Introduce); }
+  void setHeroDetailTabMoney() override { money_.setMoneyTypeList({EMoneyType::Diamond, panel().money()}); }
+
+  int heroTid_ = 0, country_ = 0;
+  ListView& strip_ = at<ListView>("listStrip");
+  mxMoneyPanel money_{at("moneyPanel"), {EMoneyType::Diamond, EMoneyType::Gold}};
+  qnHeroDetailWnd_Avatar avatar_{*this, *this};
+  const HeroPanelPtr attributes_ = createHeroDetailAttrPanel(at("layerAttrs"), *this);
+  const HeroPanelPtr panels_[3]{createHeroDetailLevelPanel(at("layerUpgrade"), *this),
+                                createHeroDetailEquipPanel(at("layerEquip"), at("layerSlots"), *this),
+                                createHeroDetailGrowPanel(at("layerGrow"), *this)};
+};
+
+void mxMainScene::showHeroDetailWnd(const HeroInfo& hero) { openWnd<qnHeroDetailWnd>(hero); }

@@ -1,0 +1,75 @@
+// A hero's attributes and skills at a glance, and the buttons that raise his level.
+#include <cmath>
+
+#include "gamebase/count_text.h"
+#include "gamebase/slots.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/attr_row.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/common/hero_helper.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/hero/hero_panel.h"
+#include "gamelogic/messages/msg_hero.h"
+
+namespace {
+class AttrPanel : public HeroPanel {
+ public:
+  using HeroPanel::HeroPanel;
+
+ private:
+  void draw() override {
+    auto values = mxHeroHelper::getHeroAttributeTable(hero_.AttrList);
+    const HeroGrow grow = g_Self->kHeroHandler->getHeroGrow(base(), base().Star, base().QualityLevel);
+    const auto gain = [](double growth) { return "+" + numText(std::floor(growth)); };
+    showMainAttrs(layer, hero_, {gain(grow.str), gain(grow.intelligence), gain(grow.vit)});
+    const int attack = row_->attackType == EAttackType::Magic ? EAttrType::MagicAttack : EAttrType::PhysicAttack;
+    showAttrRow(layer.at("attack"), attack, numText(values[attack]));
+    showAttrRow(layer.at("health"), EAttrType::HP, formatMoney(values[EAttrType::HP]));
+    showAttrRow(layer.at("speed"), EAttrType::Speed, formatMoney(values[EAttrType::Speed]));
+
+    int number = 0;
+    fillSlots(layer.at("skillItems"), hero_.SkillList, [&number](Node& slot, const HeroSkillInfo& skill) {
+      qnItem(slot).refreshSkill(skill.SkillId, skill.Level, ++number);
+      slot.at("facts").visible = false;
+    });
+  }
+
+  Button& btnAttrDetail_ = button("btnAttrDetail", [this] { g_MainScene->showHeroAttrDetailWnd(hero_); });
+};
+
+class LevelPanel : public HeroPanel {
+ public:
+  using HeroPanel::HeroPanel;
+  int money() const override { return EMoneyType::HeroExp; }
+
+ private:
+  Award costOf(int levels) const { return moneyCost(money(), mxHeroLevelUpgradeTable.getExp(base().Level, levels)); }
+  bool mayRise() const { return base().Level < g_Self->getLevel(); }
+
+  void draw() override {
+    offer(btnOne_, "priceOne", 1);
+    offer(btnTen_, "priceTen", 10);
+  }
+  void offer(Button& button, std::string_view price, int levels) {
+    showPrice(layer.at(price), costOf(levels));
+    button.at("point").visible = mayRise() && afford({costOf(levels)}).holds;
+  }
+
+  // Of ten levels the server gives as many as it can.
+  void onUpgrade(int levels) {
+    attempt({need(mayRise(), 10315), afford({costOf(1)})}, [&] { GS_Hero_LevelUpgrade_Req(hero_.key(), levels); });
+  }
+
+  Button& btnOne_ = button("btnOne", [this] { onUpgrade(1); });
+  Button& btnTen_ = button("btnten", [this] { onUpgrade(10); });
+};
+}  // namespace
+
+HeroPanelPtr createHeroDetailAttrPanel(Node& layer, HeroHost& host) { return std::make_unique<AttrPanel>(layer, host); }
+HeroPanelPtr createHeroDetailLevelPanel(Node& layer, HeroHost& host) {
+  return std::make_unique<LevelPanel>(layer, host);
+}

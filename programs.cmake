@@ -42,3 +42,5 @@ endforeach()
 program(game src/gamemain/main.cpp)
 program(fuzz_messages tests/fuzz_messages.cpp)
 target_link_libraries(fuzz_messages PRIVATE driver)
+# A few hundred random battles, around one whose reflected blow once was no number.
+add_test(NAME random_battles COMMAND fuzz_battles 300 17800)

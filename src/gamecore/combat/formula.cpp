@@ -235,7 +235,7 @@ double calcHitValue(mxHero* attacker, mxHero& target, double value, int attackTy
   d = std::max(std::floor(d), 1.0);
   target.addHp(attacker, -d, false, floating, absorbed);
   restoreMp(target, before);
-  return d + absorbed;
+  return std::isfinite(d + absorbed) ? d + absorbed : 0;  // absurd records make numbers that are none
 }
 
 double calcCure(Battle& battle, mxHero* healer, mxHero& target, const Skill* skill, double amount, Floating floating) {

@@ -33,6 +33,7 @@ int mxHero::getZcPercent() const {
 
 double mxHero::addHp(mxHero* by, double value, bool violent, Floating floating, double absorbed) {
   value = sane(value);
+  absorbed = sane(absorbed);
   if (value == 0 || isGone) return 0;
   const bool heals = value > 0;
   ECombatBubble kind = ECombatBubble::AddHp;
@@ -44,7 +45,7 @@ double mxHero::addHp(mxHero* by, double value, bool violent, Floating floating, 
       kind = weaked ? ECombatBubble::WeakedDecHp : ECombatBubble::NormalDecHp;
   }
   if (heals) {
-    if (cureExtraPercent > 0) value += value * cureExtraPercent;
+    if (cureExtraPercent > 0) value = sane(value + value * cureExtraPercent);
     if (cureExtraMp > 0) addMp(cureExtraMp);
     if (is(EBuff::Canfei)) {
       battle.view.hpChanged(*this, by, 0, kind, {.delay = 0});

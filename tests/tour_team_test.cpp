@@ -1,4 +1,7 @@
 // Setting up a team.
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/messages/msg_force.h"
 #include "tour.h"
 
@@ -18,8 +21,54 @@ TEST_F(Tour, TeamSetup) {
             wait(0.1);
             tap("hero2014");
           }},
-         {"qnEmbattleWnd saved", [&] {
+         {"qnEmbattleWnd saved",
+          [&] {
             open();
             tap("btnTeam");
-          }}});
+          }},
+         {"qnMainWnd formation", [] { g_MainScene->showMain(EMainTab::Hero, 2); }},
+         {"qnMainWnd teams",
+          [this] {
+            g_MainScene->showMain(EMainTab::Hero, 2);
+            wait(0.1);
+            if (!sees("btnEdit")) tap("btnTeam");
+          }},
+         {"qnMultEditWnd",
+          [this] {
+            g_MainScene->showMultEditWnd();
+            hold("place2/card", 0.6);
+          }},
+         {"qnMultEditLayoutWnd", [] { g_MainScene->showMultEditLayoutWnd(2); }},
+         {"qnMultEditTechChangeWnd", [] { g_MainScene->showMultEditTechChangeWnd(2, {}); }}});
+}
+
+TEST_F(Tour, Formations) {
+  change(R"({"data": {"FormationInfo": {"FormationList": [
+      {"FormationId": 1, "Level": 12, "Grade": 1, "ActSkill": {"SkillId": 101, "Level": 3}, "PasSkill": [102]},
+      {"FormationId": 2, "Level": 20, "Grade": 1, "ActSkill": {"SkillId": 201, "Level": 4}, "PasSkill": [202, 203]}]}}})");
+  const auto tech = [this](const std::string& formation, const std::string& tab) {
+    return [=, this] {
+      g_MainScene->showTechWnd();
+      tap(formation + "/btnCell");
+      tap(tab);
+    };
+  };
+  visit({{"qnTechWnd", tech("formation1", "tabUpgrade")},
+         {"qnTechWnd grade", tech("formation2", "tabUpgrade")},
+         {"qnTechWnd locked", tech("formation4", "tabUpgrade")},
+         {"qnTechWnd skill", tech("formation1", "tabActSkill")},
+         {"qnTechWnd gate", tech("formation2", "tabActSkill")},
+         {"qnTechChangeWnd",
+          [this] {
+            g_MainScene->showTechChangeWnd();
+            tap("formation2/btnCell");
+          }},
+         {"qnTechStarWnd", [] { g_MainScene->showTechStarWnd({.Level = 2}, *mxFormationCsvTable.getRecord(1)); }},
+         {"qnTechTipWnd", [] { g_MainScene->showTechTipWnd(*mxFormationSkillCsvTable.getRecord(101)); }},
+         {"qnShowNewTechWnd",
+          [] {
+            g_Self->kFormation->lastFormationId = 2;
+            g_MainScene->showNewTechWnd();
+          },
+          {.seconds = 1.1}}});
 }

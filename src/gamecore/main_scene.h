@@ -21,6 +21,7 @@ class mxBaseWnd;
 struct ActSkillInfo;
 struct BatchGoods;
 struct FormationRow;
+struct FormationSkillRow;
 struct EquipInfo;
 struct FunctionRow;
 struct HeroBaseInfo;
@@ -150,6 +151,16 @@ class mxMainScene {
   // For the fight whose preview has come. The parameters of each mode: gamelogic/team/battle_modes.cpp.
   void showEmbattleNormal(int battleMode, long long param1 = 0, int param2 = 0);
   void showEmbattleReplay();  // for the same fight once more
+  void showMultEditWnd();     // the saved teams
+  void showMultEditLayoutWnd(int index);
+  void showMultEditTechChangeWnd(int formationId, std::function<void(int formationId)> onChange);
+
+  // ---- Formations
+  void showTechWnd();
+  void showTechChangeWnd();
+  void showTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation);  // beside its next level
+  void showTechTipWnd(const FormationSkillRow& skill);
+  void showNewTechWnd();  // of the formation last activated
 
   // ---- Battles on the device
   void showCombatTrainWnd(const LocalTeams* teams = nullptr);  // without teams: as the last visit left it
@@ -214,12 +225,10 @@ class mxMainScene {
   // Main window and information popups
   TO_COME(showTipPlayerWnd)
   TO_COME(showMowenTipsWnd)
-  TO_COME(showShowHeroAwakeWnd) TO_COME(showNewTechWnd)
+  TO_COME(showShowHeroAwakeWnd)
   TO_COME(showBgzPassWnd)
   // Team setup
-  TO_COME(showTechWnd) TO_COME(showTechStarWnd) TO_COME(showTechTipWnd) TO_COME(showTechChangeWnd)
   TO_COME(showTechDetailWnd)
-  TO_COME(showMultEditWnd) TO_COME(showMultEditLayoutWnd) TO_COME(showMultEditTechChangeWnd)
   // Heroes
   TO_COME(showMijiWnd) TO_COME(showHeroSoulList) TO_COME(showHeroSoulDetailWnd) TO_COME(showHeroIntroduceWnd)
   TO_COME(showHeroIntroduceScoreWnd) TO_COME(showHeroResetWnd) TO_COME(showHeroSelectWnd)

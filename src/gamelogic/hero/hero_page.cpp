@@ -1,4 +1,4 @@
-// The heroes' page of the main window: those the player has and those he is collecting, and the handbook of all.
+// The heroes' page of the main window: those the player has and those he is collecting, his team, and the handbook.
 #include <algorithm>
 
 #include "gamebase/doudong_effect.h"
@@ -15,6 +15,7 @@
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/hero/sections.h"
 #include "gamelogic/main/main_page.h"
+#include "gamelogic/team/formation_page.h"
 
 namespace {
 enum Tab { kList = 1, kFormation, kHandbook };
@@ -98,10 +99,6 @@ Section bookSection(int rarity) {
 class qnHeroWnd : public MainPage {
  public:
   qnHeroWnd() {
-    tabs_.mayOpen = [](int tab) {
-      if (tab == kFormation) g_MainScene->screenToCome("qnFormationWnd");
-      return tab != kFormation;
-    };
     btnFilter_.onTap([this] {
       g_MainScene->showHeroFilterWnd(filter_, [this](const HeroFilter& filter) {
         filter_ = filter;
@@ -119,14 +116,20 @@ class qnHeroWnd : public MainPage {
   void selectTab(int tab) override { tabs_.select(tab); }
 
  private:
+  void onTab(int tab) {
+    root_.at("heroPanel").visible = tab != kFormation;
+    tab == kFormation ? formation_.refresh() : formation_.hide();
+    redraw();
+  }
+
   void redraw() {
     const bool isList = tabs_.current() == kList;
     list_.visible = btnFilter_.visible = isList;
-    book_.visible = !isList;
+    book_.visible = tabs_.current() == kHandbook;
     empty_.visible = false;
     if (isList)
       fillList();
-    else
+    else if (book_.visible)
       fillSections(book_, kBookHeroesInLine,
                    {bookSection(ERarityType::SSR), bookSection(ERarityType::SR), bookSection(ERarityType::R)});
     refreshCanCompose();
@@ -154,7 +157,8 @@ class qnHeroWnd : public MainPage {
   ListView &list_ = root_.at<ListView>("listHeroes"), &book_ = root_.at<ListView>("listHandbook");
   Node &compose_ = root_.at("nodeCanCompose"), &empty_ = root_.at("spriteEmpty");
   Button& btnFilter_ = root_.at<Button>("btnFilter");
-  TabRow tabs_{root_.at("heroTabs"), [this](int) { redraw(); }};
+  qnFormationWnd formation_{root_.at("formationPage"), root_.at("scenery")};
+  TabRow tabs_{root_.at("heroTabs"), [this](int tab) { onTab(tab); }};
   HeroFilter filter_;
   int fragmentsLine_ = 0;
   // A page that isn't seen is filled when the player turns to it.

@@ -10,6 +10,7 @@ void CS_Chat_BarShare_Req(int chatType, const std::vector<Award>& drawn) {
 void CS_Chat_BattleResult_Req(int chatType, const Json& uuid) {
   send("CS_Chat_BattleResult_Req", {{"ChatType", chatType}, {"UUID", uuid}});
 }
+void CS_Chat_FormationShare_Req(int chatType) { send("CS_Chat_FormationShare_Req", {{"ChatType", chatType}}); }
 void CS_Chat_HeroShare_Req(int chatType, int heroTid) {
   send("CS_Chat_HeroShare_Req", {{"ChatType", chatType}, {"TemplateId", heroTid}});
 }

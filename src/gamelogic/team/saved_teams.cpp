@@ -23,13 +23,27 @@ void showTeam(Button& card, const LayoutInfo& saved) {
   const FormationSlots team = FormationSlots::ofPositions(saved.Layout);
   const bool isInUse = team == g_Self->kFormation->slots && saved.FormationId == g_GameData->BattleLayout->FormationId;
   card.setGround(isInUse ? "parts/row_on" : "kit/row");
-  card.at<Label>("lbName").setText(saved.Name);
-  card.at<Sprite>("formation").swapPicture(mxFormationCsvTable.getFormationBigSkillIcon(saved.FormationId));
-  for (int position = 1; position <= 5; ++position)
-    showHead(card.at("head" + numText(position)), team[2 * position - 1]);
+  showSavedTeam(card, saved);
   card.onTap([saved] { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); });
 }
 }  // namespace
+
+const LayoutInfo* savedTeamAt(int index) {
+  const std::vector<LayoutInfo>& teams = g_GameData->LayoutInfo;
+  return index >= 1 && index <= int(teams.size()) ? &teams[size_t(index) - 1] : nullptr;
+}
+
+LayoutInfo newTeamAt(int index) {
+  return {.Index = index, .Name = "Team " + numText(index), .Layout = {}, .FormationId = 1};
+}
+
+void showSavedTeam(Node& card, const LayoutInfo& team) {
+  card.at<Label>("lbName").setText(team.Name);
+  card.at<Sprite>("formation").swapPicture(mxFormationCsvTable.getFormationBigSkillIcon(team.FormationId));
+  const FormationSlots slots = FormationSlots::ofPositions(team.Layout);
+  for (int position = 1; position <= 5; ++position)
+    showHead(card.at("head" + numText(position)), slots[2 * position - 1]);
+}
 
 SavedTeams::SavedTeams(Node& screen) : screen_(screen) {
   screen.at<Button>("btnTeam").onTap([this] {

@@ -3,6 +3,13 @@
 #pragma once
 #include "engine/node.h"
 
+struct LayoutInfo;
+
+// The places count from 1.
+const LayoutInfo* savedTeamAt(int index);
+LayoutInfo newTeamAt(int index);                         // what an empty place begins with
+void showSavedTeam(Node& card, const LayoutInfo& team);  // its "lbName", "formation", and "head1" to "head5"
+
 class SavedTeams {
  public:
   explicit SavedTeams(Node& screen);

@@ -29,9 +29,9 @@ TeamBoard::TeamBoard(Node& screen, Rules rules)
       rules_(std::move(rules)),
       grid_(screen.at("own"), ForceType::Left),
       bench_(screen.at<ListView>("listHeroes")) {
-  grid_.takeTouches(screen, {.mayLift = [](int slot) { return !lesson() || lesson()->from == slot; },
-                             .tapped = [this](int slot) { takeOut(slot); },
-                             .dropped = [this](int from, int to) { return move(from, to); }});
+  grid_.takeTouches(screen.at("hand"), {.mayLift = [](int slot) { return !lesson() || lesson()->from == slot; },
+                                        .tapped = [this](int slot) { takeOut(slot); },
+                                        .dropped = [this](int from, int to) { return move(from, to); }});
   for (int number = 1; const int tip : kStrengthTips) {
     auto& badge = screen.at<Button>("attr" + numText(number++));
     badge.onTap([&badge, tip] { g_MainScene->showTextTip(getStringTable(tip), &badge); });

@@ -1,0 +1,53 @@
+#include "gamelogic/team/formation_page.h"
+
+#include "gamebase/bubble.h"
+#include "gamebase/count_text.h"
+#include "gamecore/feature/chat_handler.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/messages/msg_chat.h"
+
+namespace {
+void onShareFormation() {
+  if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
+  g_MainScene->showMessageBoxWnd(text(11312), [] {
+    CS_Chat_FormationShare_Req(EChatType::EWorld);
+    g_Bubble.bubbleInfo(text(11313));
+  });
+}
+}  // namespace
+
+qnFormationWnd::qnFormationWnd(Node& page, Node& scenery)
+    : page_(page),
+      scenery_(scenery),
+      onFormation_(g_GameEventMgr.registerEvent(Event_Update_Formation, [this] { onFormationChanged(); })),
+      onTeams_(g_GameEventMgr.registerEvent(Event_SetMultLayout, [this] { savedTeams_.refresh(); })) {
+  page.at<Button>("legend/button").onTap([] { g_MainScene->showTechChangeWnd(); });
+  page.at<Button>("btnAweakTip/button").onTap([] { g_MainScene->showArmsRelationWnd(); });
+  page.at<Button>("btnShare/button").onTap(onShareFormation);
+  page.at<Button>("btnAuto/button").onTap([] { g_Self->kFormation->onAutoFormation(); });
+  page.at<Button>("btnEdit").onTap([] { g_MainScene->showMultEditWnd(); });
+  hide();
+}
+
+void qnFormationWnd::refresh() {
+  page_.visible = scenery_.visible = true;
+  board_.fillBench();
+  onFormationChanged();
+}
+
+void qnFormationWnd::hide() {
+  page_.visible = scenery_.visible = false;
+  board_.free();
+}
+
+void qnFormationWnd::onFormationChanged() {
+  if (!page_.visible) return;
+  page_.at<Label>("lbFight").setText(foramatCurrency(g_Self->getFightValue()));
+  page_.at<Sprite>("legend/icon")
+      .swapPicture(mxFormationCsvTable.getFormationBigSkillIcon(g_GameData->BattleLayout->FormationId));
+  board_.redraw();
+  savedTeams_.refresh();
+}

@@ -14,13 +14,13 @@ CountStepper::CountStepper(Node& node, std::function<void()> changed, Kind kind)
     if (repeats) button.repeatWhileHeld();
   };
   bind(
-      "btnMin", -1, [this] { return tenLess(); }, kind == Kind::Many);
+      "btnMin", -1, [this] { return kind_ == Kind::Ends ? 1 : tenLess(); }, kind == Kind::Many);
   bind(
       "btnDec", -1, [this] { return count_ - 1; }, true);
   bind(
       "btnAdd", 1, [this] { return count_ + 1; }, true);
   bind(
-      "btnMax", 1, [this] { return tenMore(); }, kind == Kind::Many);
+      "btnMax", 1, [this] { return kind_ == Kind::Ends ? most_ : tenMore(); }, kind == Kind::Many);
 }
 
 void CountStepper::start(int count, int most) {

@@ -13,7 +13,8 @@ class CountStepper {
   // Steps of ten come to rest on round numbers.
   enum class Kind {
     Many,  // reads "3/40"; all four buttons repeat; the last steps before the most are not rounded
-    Few    // reads "3"; only the ones repeat; the buttons are grey when there is no choice
+    Few,   // reads "3"; only the ones repeat; the buttons are grey when there is no choice
+    Ends   // as Few, but the outer buttons go all the way
   };
   CountStepper(Node& node, std::function<void()> changed, Kind kind = Kind::Many);
   CountStepper(const CountStepper&) = delete;

@@ -19,6 +19,7 @@
 class Node;
 class mxBaseWnd;
 struct ActSkillInfo;
+struct BagEntry;
 struct BatchGoods;
 struct FormationRow;
 struct FormationSkillRow;
@@ -32,6 +33,7 @@ struct TalismanAbilityRow;
 enum RuleType : int;
 struct HeroFilter;
 struct LocalTeams;
+struct ResourceStack;
 struct ResultInfo;
 struct SoulHeroInfo;
 
@@ -138,6 +140,18 @@ class mxMainScene {
   void showHeroJinjieGrowWnd(const HeroInfo& hero);
   void showHeroFateupWnd(const HeroFateRow& fate, const HeroInfo& hero);
   void showArmsRelationWnd();  // a battle stands still meanwhile
+
+  // ---- The bag
+  void showBagWnd();
+  void showBagItemDetailWnd(const BagEntry& entry);
+  void showBagItemSellWnd(EResourceType type, int id);
+  void showBagItemExpireTmWnd();
+  // `chosen` hears of 0 when the player leaves without choosing.
+  void showBagItemCountSelWnd(const Award& stack, std::function<void(int count, const Award& stack)> chosen);
+  void showBagBoxOpenWnd(int boxId);
+  void showComposeBoxWnd(int boxId);
+  void showBagBoxPreViewWnd(const std::vector<Award>& choices, long long boxesOwned);
+  void showFragComposeWnd(const ResourceStack& fragments, int kind);  // EEquipSlotType: Hero, or Bag for equipment
 
   // ---- Celebrations of what has just risen
   void showShowHeroJinjieWnd(int heroTid);
@@ -247,13 +261,12 @@ class mxMainScene {
   TO_COME(showMirageHeroWnd) TO_COME(showMirageAltarWnd) TO_COME(showMirageBarrackWnd) TO_COME(showMirageEmbattleWnd)
   TO_COME(showMirageWinWnd) TO_COME(showMirageLoseWnd)
   // Equipment, bag, artifacts
-  TO_COME(showBagWnd) TO_COME(showBagTalismanUpWnd) TO_COME(showBagItemDetailWnd) TO_COME(showBagItemExpireTmWnd)
-  TO_COME(showBagItemSellWnd) TO_COME(showBagBoxOpenWnd) TO_COME(showComposeBoxWnd) TO_COME(showBagBoxPreViewWnd)
-  TO_COME(showBagItemCountSelWnd) TO_COME(showDecomposeList) TO_COME(showHeroSmeltWnd) TO_COME(showDecomposeHeroSetWnd)
+  TO_COME(showBagTalismanInfoWnd) TO_COME(showBagTalismanUpWnd)
+  TO_COME(showDecomposeList) TO_COME(showHeroSmeltWnd) TO_COME(showDecomposeHeroSetWnd)
   TO_COME(showDecomposeHeroSelWnd) TO_COME(showDecomposeHeroCountSelWnd) TO_COME(showEuipSmeltWnd)
   TO_COME(showDecomposeEquipSetWnd) TO_COME(showDecomposeEquipGetWnd) TO_COME(showGemsSelect)
   TO_COME(showEquipDetailWnd) TO_COME(showEquipAutoStarWnd) TO_COME(showEquipAutoGemWnd) TO_COME(showEquipAutoSelWnd)
-  TO_COME(showFragComposeWnd) TO_COME(showComposeWnd) TO_COME(showGemComposeWnd) TO_COME(showGemComSelectWnd)
+  TO_COME(showComposeWnd) TO_COME(showGemComposeWnd) TO_COME(showGemComSelectWnd)
   TO_COME(showGemPreviewWnd) TO_COME(showArtifactFateWnd) TO_COME(showArtifactFateUpWnd) TO_COME(showArtifactUpWnd)
   // Idle fights
   TO_COME(showIdleForceWnd) TO_COME(showIdleFriend) TO_COME(showFirstAwardWnd) TO_COME(showIdleAwardWnd)

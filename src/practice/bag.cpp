@@ -101,9 +101,10 @@ void openChosen(Player& player, const ChoiceReq& request) {
   const BoxRow& box = boxOf(request.TemplateId, {EBoxType::SelectBox});
   const auto choices = mxRandBoxTable.getRecord(box.box);
   for (const std::vector<int>& choice : request.OpenList) {
-    refuseIf(choice.size() < 2 || choice[0] < 1 || choice[0] > static_cast<int>(choices.size()) || choice[1] < 1 ||
+    refuseIf(choice.size() < 2 || choice[0] < 1 || choice[0] > static_cast<int>(choices.size()) || choice[1] < 0 ||
                  choice[1] > 100,
              ERefusal::IllegalRequest);
+    if (choice[1] == 0) continue;  // chosen, and taken back
     Award award = awardOf(choices[static_cast<size_t>(choice[0] - 1)]);
     award.count *= choice[1];
     awards.push_back(award);

@@ -1,10 +1,18 @@
 #include "gamelogic/common/tip_head.h"
 
-#include "engine/scroll_view.h"
+#include <algorithm>
+#include <cmath>
+
+#include "engine/list_view.h"
 #include "engine/sprite.h"
 #include "gamebase/color.h"
 #include "gamebase/resource_view.h"
+#include "gamebase/slots.h"
+#include "gamebase/ui_effect.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/icons.h"
 
 qnItem thingOf(Node& head) {
   qnItem thing(head.at("thing"));
@@ -22,6 +30,31 @@ void showHead(Node& head, int resourceType, int id) {
   const ResourceView view = resourceView(resourceType, id);
   thingOf(head).refreshAward({EResourceType(resourceType), id}, {.name = false});
   showName(head, view.name, view.quality);
+}
+
+void showEquipLimit(Node& line, const EquipRow& row, int stars) {
+  line.at<Label>("lbLimit").setText(text(10050) + (row.heroType.empty() ? text(10296) : ""));
+  fillSlots(line.at("heroTypes"), row.heroType,
+            [](Node& badge, int type) { static_cast<Sprite&>(badge).swapPicture(getHeroTypeIconPath(type)); });
+  line.at("equipStars").visible = stars > 0;
+  mxUIEffect::refreshStar(line.at("equipStars"), stars);
+}
+
+void showBoxPreview(Node& preview, const BoxRow& box) {
+  constexpr float kRowPitch = 120;
+  std::vector<Award> contents;
+  for (const RandBoxRow& entry : mxRandBoxTable.getRecord(box.box))
+    if (entry.preview == 1) contents.push_back({EResourceType(entry.type), entry.id, double(entry.count)});
+  std::ranges::stable_partition(contents, [](const Award& award) {
+    return award.type == EResourceType::Hero || award.type == EResourceType::HeroFrag;
+  });
+  preview.visible = !contents.empty();
+  auto& list = preview.at<ListView>("contents");
+  // Half a row more shows that the list goes on.
+  const float rows = std::min(std::ceil(float(contents.size()) / float(list.columns)), 3.5f);
+  list.place().height = rows * kRowPitch + 8;
+  list.place().changed();
+  list.fill(contents, [](Node& icon, const Award& award) { qnItem(icon).refreshAward(award, {.name = false}); });
 }
 
 void showBuff(Node& panel, int buffId) {

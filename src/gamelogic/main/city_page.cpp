@@ -5,6 +5,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/main/city_heroes.h"
 #include "gamelogic/main/main_page.h"
@@ -29,6 +30,7 @@ constexpr House houses[] = {
     {"btnShop", EFuncType::Shop1, [] { g_MainScene->showShopWnd(); }},
     {"btnFriend", EFuncType::Friends, [] { g_MainScene->showFriendWnd(); }},
     {"btnTrain", EFuncType::Train, onTrain},
+    {"btnBag", 0, [] { g_MainScene->showBagWnd(); }},
     {"btnMail", 0, [] { g_MainScene->showMailWnd(); }},
     {"btnGift", 0, [] { g_MainScene->showActivityTiliWnd(); }},
     {"btnSign", 0, [] { g_MainScene->showActivitySignWnd(); }},
@@ -57,13 +59,19 @@ class CityPage : public MainPage {
     btnNewFunc_.visible = mxFunctionUnlockTable.getNextFunction() != nullptr;
     refreshCityHero();
   }
-  void onFrameUpdate(float) override { heroes_.update(); }
+  void onFrameUpdate(float) override {
+    heroes_.update();
+    bagIsNew_.visible = g_Self->kNewTagHandler->isNewTag(ENewTagType::BagBox);
+    bagPoint_.visible = !bagIsNew_.visible && g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Bag);
+  }
   void drawAttention() override { effectDoudong_.playOnceAnimation(); }
   void refreshCityHero() override { heroes_.refreshCityHero(); }
 
  private:
   Node& layout_ = add(LayoutReaderLoad("city"));
   Node& btnNewFunc_ = layout_.at("btnNewFunc");
+  Node& bagIsNew_ = layout_.at("btnBag/new");
+  Node& bagPoint_ = layout_.at("btnBag/point");
   qnDoudongEffect& effectDoudong_ = createDoudongEffect(btnNewFunc_.at("button"));
   CityHeroes heroes_{layout_.at("heroes")};
 };

@@ -1,5 +1,6 @@
 #include "gamelogic/messages/msg_chat.h"
 
+#include "gamelogic/messages/msg_hero.h"
 #include "gamelogic/messages/send.h"
 
 void CS_Chat_BarShare_Req(int chatType, const std::vector<Award>& drawn) {
@@ -13,4 +14,7 @@ void CS_Chat_BattleResult_Req(int chatType, const Json& uuid) {
 void CS_Chat_FormationShare_Req(int chatType) { send("CS_Chat_FormationShare_Req", {{"ChatType", chatType}}); }
 void CS_Chat_HeroShare_Req(int chatType, int heroTid) {
   send("CS_Chat_HeroShare_Req", {{"ChatType", chatType}, {"TemplateId", heroTid}});
+}
+void CS_Chat_EquipShare_Req(int chatType, const GearSlot& equip) {
+  send("CS_Chat_EquipShare_Req", {{"ChatType", chatType}, {"SrcSlot", slotOf(equip, "EquipId")}});
 }

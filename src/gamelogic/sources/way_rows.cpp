@@ -19,7 +19,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
-#include "gamelogic/messages/msg_bag.h"
+#include "gamelogic/common/open_box.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/sources/rows.h"
 
@@ -145,16 +145,6 @@ void showExchangePrice(Node& row, int moneyType) {
       GS_Exchange_Money_Req(moneyType, 1);
     });
   });
-}
-
-void useBox(const BoxRow& box) {
-  const bool composed = box.type == EBoxType::ComposeBox;
-  const long long held = g_Self->kBoxHandler->getResourceBoxByType(box.id);
-  if (held < (composed ? box.boxCost : 1))
-    return g_MainScene->showGetWayWnd(EResourceType::Box, box.id, composed ? box.boxCost : 0);
-  if (composed) return g_MainScene->showComposeBoxWnd(box.id);
-  if (box.type == EBoxType::SelectBox) return GS_Bag_SelectBoxView_Req(box.id);
-  held == 1 ? GS_Bag_RandBoxOpen_Req(box.id, 1) : g_MainScene->showBagBoxOpenWnd(box.id);
 }
 }  // namespace
 

@@ -1,6 +1,4 @@
 // Explains whatever can be given: what it is, how much of it the player has, and the way to more.
-#include <algorithm>
-
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_effect.h"
@@ -17,19 +15,6 @@
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/tip_head.h"
-
-namespace {
-// Heroes and their fragments first.
-std::vector<Award> previewOf(const BoxRow& box) {
-  std::vector<Award> contents;
-  for (const RandBoxRow& entry : mxRandBoxTable.getRecord(box.box))
-    if (entry.preview == 1) contents.push_back({EResourceType(entry.type), entry.id, double(entry.count)});
-  std::ranges::stable_partition(contents, [](const Award& award) {
-    return award.type == EResourceType::Hero || award.type == EResourceType::HeroFrag;
-  });
-  return contents;
-}
-}  // namespace
 
 class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
  public:
@@ -119,13 +104,7 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
     title_.setText(box ? mxBoxTable.getBoxTypeName(box->type) : text(10057));
     if (!box) return;
     showOwned(type_, box->type == EBoxType::ComposeBox ? box->boxCost : 0);
-    const std::vector<Award> contents = previewOf(*box);
-    at("preview").visible = !contents.empty();
-    // Half a row more shows that the list goes on.
-    const float rows = std::min(std::ceil(float(contents.size()) / float(contents_.columns)), 3.5f);
-    contents_.place().height = rows * kRowPitch + 8;
-    contents_.place().changed();
-    contents_.fill(contents, [](Node& icon, const Award& award) { qnItem(icon).refreshAward(award, {.name = false}); });
+    showBoxPreview(at("preview"), *box);
   }
 
   void showGem() {
@@ -153,7 +132,6 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
     mxUIEffect::centerHeroStar(at("heroStars"), rarity ? rarity->star : 0);
   }
 
-  static constexpr float kRowPitch = 120;
   Node& head_ = at("head");
   Label& title_ = at<Label>("lbTitle");
   Label& desc_ = at<Label>("lbDesc");

@@ -1,12 +1,9 @@
 // A piece of equipment that somebody has, or the kind alone. What a hero wears can be changed, taken off and raised.
 #include "engine/scroll_view.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/slots.h"
-#include "gamebase/ui_effect.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/equip_detail.h"
@@ -58,11 +55,7 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
     const EquipRow* const row = mxEquipTable.getRecord(equipTid);
     if (!row) return hide();  // rather than tell of the piece before
     showName(head_, row->name, quality);
-    at<Label>("lbLimit").setText(text(10050));
-    fillSlots(at("heroTypes"), row->heroType,
-              [](Node& badge, int type) { static_cast<Sprite&>(badge).swapPicture(getHeroTypeIconPath(type)); });
-    at("equipStars").visible = stars > 0;
-    mxUIEffect::refreshStar(at("equipStars"), stars);
+    showEquipLimit(at("limit"), *row, stars);
     fitScroll(*this, scroll_);
     scroll_.scrollToStart();
   }

@@ -1,0 +1,82 @@
+// Boxes whose owner says what they hold: he shares the openings out among the awards.
+#include <algorithm>
+
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/resource_view.h"
+#include "gamebase/text.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/common/open_box.h"
+#include "gamelogic/messages/msg_bag.h"
+
+class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
+ public:
+  static constexpr WndTraits traits{.layout = "boxopen", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnBagBoxPreview() {
+    closeOutside(at("panel"));
+    at<Label>("lbTitle").setText(text(11678));
+    button("btnOk", [this] {
+      attempt({need(chosen() > 0, 10697)},
+              [this] { GS_Bag_SelectBoxOpen_Req(g_Self->kItemHandler->previewBoxId, selectList_); });
+    });
+    registerEvent(Event_SelectBoxOpen_Ack, [this] { hide(); });
+  }
+
+  void refresh(const std::vector<Award>& awards, long long boxesOwned) {
+    selectList_.clear();
+    openViewNum_ = int(std::min<long long>(boxesOwned, kMostBoxesAtOnce));
+    // Half a row more shows that the list goes on.
+    list_.place().height = kRowPitch * std::min(std::ceil(float(awards.size()) / float(list_.columns)), 2.5f);
+    list_.place().changed();
+    list_.fill(awards, [this](Node& cell, const Award& award, int index) { showChoice(cell, award, index + 1); });
+    list_.scrollToStart();
+    showCount();
+  }
+
+ private:
+  int chosen() const {
+    int sum = 0;
+    for (const BoxChoice& choice : selectList_) sum += choice.Count;
+    return sum;
+  }
+  void showCount() { at<Label>("lbCount").setText(text(11723, chosen(), openViewNum_)); }
+
+  void showChoice(Node& cell, const Award& award, int index) {
+    cell.name = "choice" + numText(index);
+    qnItem(cell).refreshAward(award, {.name = false});
+    cell.at<Label>("lbName").setText(resourceView(award.type, award.id).name);
+    const auto choice = std::ranges::find(selectList_, index, &BoxChoice::Index);
+    auto& label = cell.at<Label>("lbChosen");
+    label.setText(numText(choice == selectList_.end() ? 0 : choice->Count));
+    const auto bind = [&](const char* stepper, int way) {
+      auto& made = cell.at<Button>(stepper);
+      made.repeatWhileHeld();
+      made.onTap([this, &label, index, way] { step(label, index, way); });
+    };
+    bind("btnDec", -1);
+    bind("btnAdd", 1);
+  }
+
+  void step(Label& label, int index, int way) {
+    if (!attempt({need(way < 0 || chosen() < openViewNum_, 10698)})) return;
+    auto choice = std::ranges::find(selectList_, index, &BoxChoice::Index);
+    if (choice == selectList_.end()) choice = selectList_.insert(choice, {index, 0});
+    choice->Count = std::max(choice->Count + way, 0);
+    label.setText(numText(choice->Count));
+    showCount();
+  }
+
+  static constexpr float kRowPitch = 272;
+  ListView& list_ = at<ListView>("list");
+  std::vector<BoxChoice> selectList_;  // in the order in which they were first touched
+  int openViewNum_ = 0;
+};
+
+void mxMainScene::showBagBoxPreViewWnd(const std::vector<Award>& choices, long long boxesOwned) {
+  openWnd<qnBagBoxPreview>(choices, boxesOwned);
+}

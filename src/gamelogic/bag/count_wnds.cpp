@@ -1,0 +1,135 @@
+// How many of a stack: to open, to compose, to sell, or for whoever asks.
+#include <algorithm>
+
+#include "gamebase/base_wnd.h"
+#include "gamebase/count_stepper.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/bag/bag_cell.h"
+#include "gamelogic/common/money_item.h"
+#include "gamelogic/common/open_box.h"
+#include "gamelogic/common/tip_head.h"
+#include "gamelogic/messages/msg_bag.h"
+
+namespace {
+Award ownedOf(EResourceType type, int id) {
+  return {type, id, double(g_Self->kDataChange->getResourceByType(type, id))};
+}
+
+template <class Row>
+Award priceOf(const Row* row) {
+  return row ? Award{EResourceType::Money, row->sellMoney, double(row->sellPrice)} : Award{};
+}
+}  // namespace
+
+class CountWnd : public mxBaseWnd {
+ public:
+  static constexpr WndTraits traits{.layout = "bag_count", .keep = ERetainLevel::Lv2, .popIn = true};
+
+ protected:
+  CountWnd(std::string winName, const WndTraits& own) : mxBaseWnd(std::move(winName), own) {
+    closeOutside(at("panel"));
+    at<Label>("lbTitle").setText(text(10924));
+    button("btnOk", [this] { onConfirm(); });
+  }
+
+  void start(const Award& stack, const std::string& action, int count, int most) {
+    stack_ = stack;
+    showHead(at("head"), stack.type, stack.id);
+    at<Label>("lbOwned").setText(text(11053) + numText(stack.count));
+    at<Button>("btnOk").setTitle(action);
+    count_.start(std::min(count, most), most);
+  }
+  const Award& stack() const { return stack_; }
+
+  virtual void onCount(int /*count*/) {}
+  virtual void onChosen(int count) = 0;  // the window is hidden by then
+  virtual void onConfirm() {
+    hide();
+    if (count_.count() > 0) onChosen(count_.count());
+  }
+
+ private:
+  Award stack_;
+  CountStepper count_{at("stepper"), [this] { onCount(count_.count()); }, CountStepper::Kind::Ends};
+};
+
+class qnBagBoxOpen : public Wnd<qnBagBoxOpen, CountWnd> {
+ public:
+  void refresh(int boxId) {
+    const Award boxes = ownedOf(EResourceType::Box, boxId);
+    const BoxRow* const box = mxBoxTable.getRecord(boxId);
+    const int most = int(std::min<double>(boxes.count, box && box->unfold == 1 ? 10 : kMostBoxesAtOnce));
+    start(boxes, text(10168), most, most);
+  }
+
+ private:
+  void onChosen(int count) override { GS_Bag_RandBoxOpen_Req(stack().id, count); }
+};
+
+class qnComposeBox : public Wnd<qnComposeBox, CountWnd> {
+ public:
+  void refresh(int boxId) {
+    const BoxRow* const box = mxBoxTable.getRecord(boxId);
+    if (!box) return hide();
+    const Award pieces = ownedOf(EResourceType::Box, boxId);
+    const int most = int(std::min<double>(pieces.count / std::max(box->boxCost, 1), kMostBoxesAtOnce));
+    start(pieces, text(10138), 1, most);
+    at("lbOwned").visible = false;
+    at("progress").visible = true;
+    at("lbReady").visible = most > 0;
+    showPieces(*this, std::int64_t(pieces.count), box->boxCost);
+  }
+
+ private:
+  void onChosen(int count) override { GS_Bag_ComposeBoxOpen_Req(stack().id, count); }
+};
+
+class qnBagItemSell : public Wnd<qnBagItemSell, CountWnd> {
+ public:
+  void refresh(EResourceType type, int id) {
+    price_ = type == EResourceType::Props ? priceOf(mxPropsTable.getRecord(id)) : priceOf(mxItemTable.getRecord(id));
+    showSum(at("unit"), price_);
+    const Award owned = ownedOf(type, id);
+    start(owned, getLayoutTextTable("出售"), 1, int(owned.count));
+  }
+
+ private:
+  void onCount(int count) override { showSum(at("total"), {price_.type, price_.id, price_.count * count}); }
+  void onChosen(int count) override { GS_Bag_ItemSale_Req({{stack().type, stack().id, double(count)}}); }
+
+  Award price_;
+};
+
+class qnBagItemCountSelWnd : public Wnd<qnBagItemCountSelWnd, CountWnd> {
+ public:
+  using Chosen = std::function<void(int, const Award&)>;
+
+  void refresh(const Award& owned, Chosen chosen) {
+    chosen_ = std::move(chosen);
+    at("moneybar").visible = true;
+    start(owned, getLayoutTextTable("确定"), 1, int(owned.count));
+    setHideCallback([this] { onChosen(0); });
+  }
+
+ private:
+  void onConfirm() override {
+    setHideCallback({});
+    CountWnd::onConfirm();
+  }
+  void onChosen(int count) override {
+    if (const Chosen chosen = std::exchange(chosen_, nullptr)) chosen(count, Award(stack()));
+  }
+
+  mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};
+  Chosen chosen_;
+};
+
+void mxMainScene::showBagBoxOpenWnd(int boxId) { openWnd<qnBagBoxOpen>(boxId); }
+void mxMainScene::showComposeBoxWnd(int boxId) { openWnd<qnComposeBox>(boxId); }
+void mxMainScene::showBagItemSellWnd(EResourceType type, int id) { openWnd<qnBagItemSell>(type, id); }
+void mxMainScene::showBagItemCountSelWnd(const Award& stack, std::function<void(int, const Award&)> chosen) {
+  openWnd<qnBagItemCountSelWnd>(stack, std::move(chosen));
+}

@@ -1,0 +1,53 @@
+// A hero or a piece of equipment, made of its fragments.
+#include "gamebase/base_wnd.h"
+#include "gamebase/color.h"
+#include "gamebase/resource_view.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/common/tip_head.h"
+#include "gamelogic/messages/msg_equip.h"
+#include "gamelogic/messages/msg_hero.h"
+
+class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnFragComposeWnd() {
+    closeOutside(at("panel"));
+    registerEvents({Event_WS_HeroFrag_Compose_Ack, Event_WS_Equip_Compose_Ack}, [this] { hide(); });
+  }
+
+  void refresh(const ResourceStack& fragments, int kind) {
+    const int id = fragments.Id;
+    const bool isHero = kind == EEquipSlotType::Hero;
+    // Rather than offer what was shown before.
+    if (isHero ? !mxHeroTable.getRecord(id) : !mxEquipTable.getRecord(id)) return hide();
+
+    const EResourceType whole = isHero ? EResourceType::Hero : EResourceType::Equip;
+    const ResourceView view = resourceView(whole, id);
+    showName(*this, view.name, view.quality);
+    qnItem(at("from")).refreshAward({isHero ? EResourceType::HeroFrag : EResourceType::EquipFrag, id}, {.name = false});
+    qnItem(at("to")).refreshAward({whole, id}, {.name = false});
+
+    const ComposeNeeds needs = isHero ? ComposeNeeds{mxHeroStarUpgradeTable.getHeroComposeNeed(id).frag}
+                                      : mxEquipTable.getEquipComposeNeeds(id);
+    const bool enough = fragments.Count >= needs.frags;
+    count_.setText(fillText("%d/%d", fragments.Count, needs.frags));
+    count_.setFill(enough ? FONT_COLOR_GREEN : FONT_COLOR_RED);
+    at("price").visible = needs.gold != 0;
+    showPrice(at("price"), {EResourceType::Money, EMoneyType::Gold, double(needs.gold)});
+    button("btnCompose", [=] {
+      if (enough) isHero ? GS_Hero_Compose_Req(id) : GS_Equip_Compose_Req(id);
+    });
+  }
+
+ private:
+  Label& count_ = at<Label>("lbCount");
+};
+
+void mxMainScene::showFragComposeWnd(const ResourceStack& fragments, int kind) {
+  openWnd<qnFragComposeWnd>(fragments, kind);
+}

@@ -64,11 +64,10 @@ TEST_F(Showcases, AGreatHeroAsksForARatingInTheStoresThatHaveThem) {
     bool& pending = c.fromTarget ? g_Self->kForceHandler->targetAwardSun : g_Self->kBoxHandler->boxAwardSSR;
     pending = true;
     setConfigValue("first_appcomment", c.asked);
-    log.lines.clear();
     g_MainScene->showBarGetHeroCardWnd({{EResourceType::Hero, 3014, 1}});
     play("key back");
-    const auto namesPrompt = [](const std::string& line) { return line.find("AppCommentWnd") != line.npos; };
-    EXPECT_EQ(std::ranges::any_of(log.lines, namesPrompt) || isShown("qnAppCommentWnd"), c.asks);
+    EXPECT_EQ(isShown("qnAppCommment"), c.asks);
+    if (c.asks) g_Windows.top()->hide();
     EXPECT_EQ(std::exchange(pending, false), c.staysPending);
   }
 }

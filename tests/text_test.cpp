@@ -1,5 +1,5 @@
-#include "engine/settings.h"
 #include "gamebase/text.h"
+#include "engine/settings.h"
 
 #include <gtest/gtest.h>
 

@@ -154,6 +154,10 @@ void WndList::checkFreeLowLevelWnd() {
   }
 }
 
+void WndList::hide(std::string_view winName) {
+  if (mxBaseWnd* const wnd = findExistWin(winName); wnd && wnd->isShow()) wnd->hide();
+}
+
 void WndList::hideAllWnd(const mxBaseWnd* keep) {
   const auto all = shown_;
   for (auto wnd = all.rbegin(); wnd != all.rend(); ++wnd)

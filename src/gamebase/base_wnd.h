@@ -108,6 +108,7 @@ class WndList {
   void checkTopFullWnd();              // leaves out of drawing what a full window covers
   void checkFreeLowLevelWnd();         // frees what has been hidden long enough
 
+  void hide(std::string_view winName);  // if it is shown
   void hideAllWnd(const mxBaseWnd* keep = nullptr);
   void freeAllExistWin();
   void clickBackSDK();  // the back key: the top window answers, or nobody

@@ -38,7 +38,8 @@ std::string formatBossHurt(double count) { return shortened(count, hurtSteps); }
 
 std::string foramatCurrency(double count) {
   std::string digits = numText(std::floor(count));
-  for (int at = static_cast<int>(digits.size()) - 3; at > (count < 0); at -= 3) digits.insert(static_cast<size_t>(at), 1, ',');
+  for (int at = static_cast<int>(digits.size()) - 3; at > (count < 0); at -= 3)
+    digits.insert(static_cast<size_t>(at), 1, ',');
   return digits;
 }
 std::string foramatCurrency(std::string_view count) { return unlessShare<foramatCurrency>(count); }

@@ -3,8 +3,8 @@
 #include <iterator>
 
 #include "engine/font.h"
-#include "engine/settings.h"
 #include "engine/number_text.h"
+#include "engine/settings.h"
 
 namespace {
 // Characters that languages share are drawn a little differently in each; quotes and apostrophes are as wide as a

@@ -24,7 +24,8 @@ std::string_view musicOfMain() {
     if (g_Windows.isShown(window)) return BGM_LOGIN;
   if (g_Windows.isShown("qnBalanceWinWnd")) return BGM_FIGHT_BALANCE_WIN;
   if (g_Windows.isShown("qnBalanceLoseWnd")) return BGM_FIGHT_BALANCE_LOSE;
-  if (g_Windows.isShown("mxCombatWnd")) return isBattleMusic(g_Audio.currentMusic()) ? g_Audio.currentMusic() : BGM_FIGHT;
+  if (g_Windows.isShown("mxCombatWnd"))
+    return isBattleMusic(g_Audio.currentMusic()) ? g_Audio.currentMusic() : BGM_FIGHT;
   return BGM_CITY;
 }
 }  // namespace

@@ -84,7 +84,7 @@ void mxCombatSystem::update(float dt) {
 void mxCombatSystem::finish() {
   battle_.reset();
   preload_.stop();
-  if (mxBaseWnd* window = g_Windows.findExistWin("mxCombatWnd")) window->hide();
+  g_Windows.hide("mxCombatWnd");
 }
 
 void mxCombatSystem::viewGone(const BattleView& gone) {

@@ -133,7 +133,7 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
   void onHide() override {
     for (const char* above : {"qnCombatPauseWnd", "qnCombatFocusWnd", "qnShowNewBossWnd", "qnTipSkillWnd",
                               "qnTechTipWnd", "qnArmsRelationWnd"})
-      hideWndNamed(above);
+      g_Windows.hide(above);
     clear();
     g_GameStateMachine->setTimeScale(1);
     setFrameInterval(1.0 / 45);

@@ -24,10 +24,6 @@ void holdBattleWhileShown(mxBaseWnd& wnd) {
   wnd.setHideCallback([hold = g_CombatSystem->pause()] {});
 }
 
-void hideWndNamed(std::string_view winName) {
-  if (mxBaseWnd* const wnd = g_Windows.findExistWin(winName); wnd && wnd->isShow()) wnd->hide();
-}
-
 void onTapOrHold(Button& button, std::function<void()> tap, std::function<bool()> explain, std::string_view tip) {
   struct Press {
     Ref<Action> waiting;
@@ -42,7 +38,7 @@ void onTapOrHold(Button& button, std::function<void()> tap, std::function<bool()
   });
   const auto lift = [&button, press, tip] {
     button.stopAction(press->waiting);
-    if (press->explained) hideWndNamed(tip);
+    if (press->explained) g_Windows.hide(tip);
   };
   button.on(ControlEvent::UpOutside, lift);
   button.on(ControlEvent::Cancel, lift);

@@ -16,7 +16,6 @@ const std::string& nameOf(const mxHero& hero);  // in the language in use
 // hero cards hide where it ends.
 Node& placeScene(mxBaseWnd& wnd);
 void holdBattleWhileShown(mxBaseWnd& wnd);
-void hideWndNamed(std::string_view winName);
 
 // A tap acts. A press of a second explains instead: `explain` opens the window `tip`, if it has something to tell, and
 // that stays until the finger lifts.

@@ -13,10 +13,6 @@
 
 namespace {
 mxMainScene mainScene;
-
-void hideByName(std::string_view winName) {
-  if (mxBaseWnd* const wnd = g_Windows.findExistWin(winName)) wnd->hide();
-}
 }  // namespace
 
 mxMainScene* const g_MainScene = &mainScene;
@@ -57,9 +53,9 @@ bool mxMainScene::isOnlyMainVisible() const { return isMainVisible() && g_Window
 
 void mxMainScene::hideAllWnd(const mxBaseWnd* keep) { g_Windows.hideAllWnd(keep); }
 
-void mxMainScene::hideFriendWnd() { hideByName("qnFriendWnd"); }
-void mxMainScene::hideGuideWnd() { hideByName("qnGuideWnd"); }
-void mxMainScene::hideGuideTipWnd() { hideByName("qnGuideTipWnd"); }
+void mxMainScene::hideFriendWnd() { g_Windows.hide("qnFriendWnd"); }
+void mxMainScene::hideGuideWnd() { g_Windows.hide("qnGuideWnd"); }
+void mxMainScene::hideGuideTipWnd() { g_Windows.hide("qnGuideTipWnd"); }
 
 void mxMainScene::noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }
 

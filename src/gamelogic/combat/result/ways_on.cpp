@@ -29,9 +29,7 @@ bool exists(std::string_view window) { return g_Windows.findExistWin(window) != 
 bool isUnannounced(ForceLevel next) {
   return opensChapter(next.level) && getConfigValue(playerKey("_force_chaptershow_", next.chapter)).empty();
 }
-void hideStages() {
-  if (mxBaseWnd* stages = g_Windows.findExistWin("qnForceLevelWnd")) stages->hide();
-}
+void hideStages() { g_Windows.hide("qnForceLevelWnd"); }
 bool isFurthestStage() { return g_Self->kForceHandler->curFightLevelId == g_GameData->ForceInfo->LevelId; }
 
 void nextStage() {

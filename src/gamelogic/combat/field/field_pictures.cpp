@@ -15,7 +15,7 @@ FieldPictures::FieldPictures(const Battle& battle) {
   keepFigure("effect/role/caopi/qizi/caopi_qizi");
   for (const auto* teams : {&battle.record.Info.Self, &battle.record.Info.Enemy})
     for (const BattleTeam& team : *teams) {
-      if (team.RoleBaseInfo && battle.isPvP())
+      if (team.RoleBaseInfo && team.RoleBaseInfo->HeadId != 0)
         keepPicture(picture(getPlayerHeadIconPath(team.RoleBaseInfo->HeadId)).get());
       for (const BattleHeroDetail& detail : team.HeroList) {
         const BattleTables::Hero* hero = BattleTables::find(battle.tables.heroes, detail.TemplateId);

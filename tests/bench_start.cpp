@@ -9,6 +9,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <thread>
 
 #include "bench.h"
@@ -41,6 +42,20 @@ void showFramesUntil(const Client& client, const std::function<bool()>& done) {
   if (!done()) std::_Exit(1);
 }
 
+// The libraries that draw in place of a graphics card, as far as they are in memory.
+double rendererCodeKb() {
+  std::ifstream mappings("/proc/self/smaps");
+  double kb = 0;
+  bool isRenderer = false;
+  for (std::string line; std::getline(mappings, line);) {
+    if (line.find('-') < line.find(' '))
+      isRenderer = line.find("libLLVM") != line.npos || line.find("_dri.so") != line.npos;
+    else if (isRenderer && line.starts_with("Rss:"))
+      kb += std::atof(line.c_str() + 4);
+  }
+  return kb;
+}
+
 void playOnce(const std::string& folder) {
   const bool isNewDevice = !std::filesystem::exists(folder);
   setWritableFolder(folder);
@@ -62,12 +77,12 @@ void playOnce(const std::string& folder) {
 
   int frames = 0;
   showFramesUntil(client, [&] { return ++frames > 400; });  // until the login's pictures have been given back
-  std::printf("%f %f %f\n", started, entered, memoryInUseKb() / 1024.);
+  std::printf("%f %f %f %f\n", started, entered, memoryInUseKb() / 1024., rendererCodeKb() / 1024.);
 }
 
 // ---- In the benchmark ----
 struct Start {
-  double start = NAN, enter = NAN, memory = NAN;
+  double start = NAN, enter = NAN, memory = NAN, renderer = NAN;
 };
 
 Start launch(const std::string& folder) {
@@ -75,7 +90,9 @@ Start launch(const std::string& folder) {
                               " /proc/" + std::to_string(getpid()) + "/exe start_ms";
   Start measured;
   if (std::FILE* const output = popen(command.c_str(), "r")) {
-    if (std::fscanf(output, "%lf %lf %lf", &measured.start, &measured.enter, &measured.memory) != 3) measured = {};
+    if (std::fscanf(output, "%lf %lf %lf %lf", &measured.start, &measured.enter, &measured.memory,
+                    &measured.renderer) != 4)
+      measured = {};
     pclose(output);
   }
   return measured;
@@ -104,3 +121,5 @@ FIGURE(start_ms, "ms") { return medianOf(&Start::start); }
 FIGURE(enter_game_ms, "ms") { return medianOf(&Start::enter); }
 // All that the process holds in the main window: also the practice server, and a renderer without a graphics card.
 FIGURE(memory_main_mb, "MB") { return medianOf(&Start::memory); }
+// How much of that is the renderer's own program.
+FIGURE(memory_renderer_mb, "MB") { return medianOf(&Start::renderer); }

@@ -42,8 +42,7 @@ TEST(Architecture, IncludesRunDownwards) {
 
 TEST(Architecture, EveryWindowIsOnTheTour) {
   std::string tours;
-  for (const auto& entry : fs::directory_iterator("tests"))
-    if (entry.path().filename().string().starts_with("tour_")) tours += readFile(entry.path()).value();
+  for (const auto& entry : fs::directory_iterator("tests/tour")) tours += readFile(entry.path()).value();
 
   const std::regex window(R"(^class (\w+)( final)? : public \w+<\1\b.*)");
   int windows = 0;
@@ -55,7 +54,7 @@ TEST(Architecture, EveryWindowIsOnTheTour) {
       ++windows;
       const std::string name = '"' + found.str(1);
       EXPECT_TRUE(tours.find(name + '"') != tours.npos || tours.find(name + ' ') != tours.npos)
-          << found.str(1) << " of " << entry.path() << " has no stop in a tests/tour_*_test.cpp: see tests/tour.h";
+          << found.str(1) << " of " << entry.path() << " has no stop in a tests/tour/tour_*_test.cpp: see tests/support/tour.h";
     }
   }
   EXPECT_GT(windows, 20);

@@ -97,7 +97,8 @@ bool pumpInput(const AppHooks& hooks) {
 void runFrame(const AppHooks& hooks, float seconds, bool drawn) {
   if (hooks.frame) guarded(hooks.frame);
   scheduler().step(seconds);
-  if (!drawn) return;
+  // Actions read the places that boxes give: a frame that nobody sees is laid out like any other.
+  if (!drawn) return stage().settle();
   canvas().begin();
   stage().draw();
   canvas().present();

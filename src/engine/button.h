@@ -7,6 +7,8 @@
 #include "engine/control.h"
 #include "engine/sprite.h"
 
+constexpr double kLongPress = 0.5;  // seconds after which a press is no tap any more
+
 enum class ButtonState : std::uint8_t { Normal, Pressed, Disabled, Selected, Count };
 
 class Button : public Control {

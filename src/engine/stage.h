@@ -13,6 +13,7 @@ class Stage {
   // Drawn and touched above every scene: fades, the crash dialog.
   Node& overlay() { return *overlay_; }
 
+  void settle();  // everything that stands in boxes finds its place
   void draw();
 
   // --- Input, in the frame's coordinates
@@ -32,7 +33,6 @@ class Stage {
 
  private:
   friend class TouchBlocker;
-  void settle();
   void offer(const Touch& touch);
   Ref<Node> takerOf(const Node& touched) const;
 

@@ -73,6 +73,17 @@ class mxBaseWnd : public Node {
   void registerEvents(std::initializer_list<GameEvent> events, const F& handler) {
     for (const GameEvent event : events) registerEvent(event, handler);
   }
+  // The same, heard only while the window is shown: its opener fills it anyway.
+  template <class F>
+  void whileShown(std::initializer_list<GameEvent> events, F handler) {
+    registerEvents(events, [this, handler](const EventParams& params) {
+      if (!isShow()) return;
+      if constexpr (std::is_invocable_v<F, const EventParams&>)
+        handler(params);
+      else
+        handler();
+    });
+  }
 
   Button& button(std::string_view path, std::function<void()> onTap);
   // A touch that begins and ends outside `panel` closes the window.

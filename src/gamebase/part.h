@@ -7,13 +7,22 @@
 //
 // Readers need no checks, then, and whoever holds many such records need not know their fields.
 #pragma once
-#include <memory>
+#include <utility>
 
 #include "gamebase/record.h"
 
 template <class T>
 class Part {
  public:
+  Part() = default;
+  Part(Part&& other) noexcept { take(other); }
+  Part& operator=(Part&& other) noexcept {
+    Part old(std::move(*this));
+    take(this == &other ? old : other);
+    return *this;
+  }
+  ~Part() { reset(); }
+
   explicit operator bool() const { return record_ != nullptr; }
   const T& operator*() const {
     static const T missing{};
@@ -25,12 +34,24 @@ class Part {
     return *record_;
   }
   void set(T record) {
-    record_ = {new T(std::move(record)), [](T* old) { delete old; }};
+    T* const fresh = new T(std::move(record));
+    reset();
+    record_ = fresh;
+    free_ = [](T* old) { delete old; };
   }
-  void reset() { record_.reset(); }
+  void reset() {
+    if (record_) free_(std::exchange(record_, nullptr));
+  }
 
  private:
-  std::unique_ptr<T, void (*)(T*)> record_{nullptr, [](T*) {}};
+  void take(Part& other) {
+    record_ = std::exchange(other.record_, nullptr);
+    free_ = other.free_;
+  }
+
+  // No std::unique_ptr: hundreds of files would each instantiate it for dozens of records.
+  T* record_ = nullptr;
+  void (*free_)(T*) = nullptr;
 };
 
 template <class T>

@@ -51,15 +51,16 @@ class FieldVisitor {
   visitor(#name, name);        \
   __VA_OPT__(FIELDS_AGAIN FIELDS_PARENS(__VA_ARGS__))
 #define FIELDS_AGAIN() FIELDS_EACH
+// A template, so that the codecs are instantiated only where the record is read or written.
 #define FIELDS(...) \
-  void visitFields(FieldVisitor& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
+  void visitFields(auto& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
 // In the .cpp of a record that only declares `void visitFields(FieldVisitor& visitor);`, because its header does not know
 // the types of its fields.
 #define FIELDS_IN(Type, ...) \
   void Type::visitFields(FieldVisitor& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
 // A record that adds fields to those of its base.
 #define FIELDS_OF(Base, ...)                \
-  void visitFields(FieldVisitor& visitor) { \
+  void visitFields(auto& visitor) {         \
     Base::visitFields(visitor);             \
     FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) \
   }

@@ -26,4 +26,5 @@ class mxVersionMgr {
  private:
   std::string curVersion_;
 };
-inline const mxVersionMgr g_VersionMgr;
+// Only tests and the driver choose another version, before the data are loaded.
+inline mxVersionMgr g_VersionMgr;

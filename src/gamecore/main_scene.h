@@ -6,10 +6,12 @@
 // An opener is declared here and written beside its window, usually in one line:
 //
 //   void mxMainScene::showLockTipWnd(EFuncType func) { openWnd<qnLockTipWnd>(func); }
+//
+// These are the screens of the game's main road, and those that the model asks for. Every other feature declares its
+// openers as free functions in a gamelogic/<feature>/screens.h of its own, so that a new window recompiles little.
 #pragma once
 #include <functional>
 #include <string>
-#include <type_traits>
 #include <vector>
 
 #include "engine/ref.h"
@@ -193,6 +195,8 @@ class mxMainScene {
   void showBalanceDataWnd(bool ranked = false);  // ranked: the player's heroes by their scores
   void showComBalanceDataWnd(const ResultInfo& record);
   void showBossRecordWnd(const Json& recordList);
+  void showWorldBossRebornWnd(const Json& fightReadyAckData, double damage);
+  void showWorldBossBalance();
   void checkShowLevelUpWnd();
 
   // ---- The campaign
@@ -217,135 +221,16 @@ class mxMainScene {
   void showBarGetNewHeroWnd(const std::vector<Award>& heroes, Handler then = {});  // those that came as fragments
   void showNewEquipWnd(const std::vector<int>& equipTids, Handler then = {});
 
-  // ---- Screens still to be built: they log their name and show the lock tip. Who builds one takes it out here and
-  // declares it above.
-  void screenToCome(const char* opener);
-  void showToComeTipWnd();
-  void showNoviceRechargeWnd(int /*tab*/ = 1, bool atEntry = false) {
-    if (!atEntry) screenToCome("showNoviceRechargeWnd");
-  }
-#define TO_COME(opener)              \
-  template <class... Args>           \
-  void opener(const Args&... args) { \
-    screenToCome(#opener);           \
-    (goOn(args), ...);               \
-  }
-  // clang-format off
-  // Battle
-  // Where the buttons of a victory or a defeat lead: as if the player had pressed "fight" in the window of that mode
-  TO_COME(fightNextEliteLevel) TO_COME(fightIdleBoss)
-  // Login, accounts, settings
-  TO_COME(showTransSelWnd) TO_COME(showAccountAwardWnd) TO_COME(showSubjectWnd)
-  // Main window and information popups
-  TO_COME(showTipPlayerWnd)
-  TO_COME(showMowenTipsWnd)
-  TO_COME(showShowHeroAwakeWnd)
-  TO_COME(showBgzPassWnd)
-  // Team setup
-  TO_COME(showTechDetailWnd)
-  // Heroes
-  TO_COME(showMijiWnd) TO_COME(showHeroSoulList) TO_COME(showHeroSoulDetailWnd) TO_COME(showHeroIntroduceWnd)
-  TO_COME(showHeroIntroduceScoreWnd) TO_COME(showHeroResetWnd) TO_COME(showHeroSelectWnd)
-  TO_COME(showHeroAttrWnd)
-  TO_COME(showHeroArtWnd) TO_COME(showHeroAwakeWnd) TO_COME(showHeroAwakeVSWnd)
-  TO_COME(showHeroAwakeSelectWnd) TO_COME(showHeroGemWnd)
-  TO_COME(showMowenChangeWnd) TO_COME(showMowenFilterWnd) TO_COME(showMowenCompareWnd)
-  TO_COME(showMowenDecomposeWnd) TO_COME(showMowenSuitWnd) TO_COME(showMowenSuitFilterWnd)
-  // Campaign and other fights against the game
-  TO_COME(showWorldBossWnd)
-  TO_COME(showWorldBossRebornWnd) TO_COME(showWorldBossBalance) TO_COME(showWorldBossRankWnd)
-  TO_COME(showWorldBossSweepWnd) TO_COME(showEliteSweepWnd)
-  TO_COME(showForceEliteWnd) TO_COME(showPataWnd)
-  TO_COME(showTrialWnd) TO_COME(showTrialDetailWnd) TO_COME(showTrialBossWnd) TO_COME(showTrialBossDetailWnd)
-  TO_COME(showTrialBossLevelWnd) TO_COME(showMirageWnd) TO_COME(showMirageFormationWnd) TO_COME(showMirageBuffWnd)
-  TO_COME(showMirageHeroWnd) TO_COME(showMirageAltarWnd) TO_COME(showMirageBarrackWnd) TO_COME(showMirageEmbattleWnd)
-  TO_COME(showMirageWinWnd) TO_COME(showMirageLoseWnd)
-  // Equipment, bag, artifacts
-  TO_COME(showBagTalismanInfoWnd) TO_COME(showBagTalismanUpWnd)
-  TO_COME(showDecomposeList) TO_COME(showHeroSmeltWnd) TO_COME(showDecomposeHeroSetWnd)
-  TO_COME(showDecomposeHeroSelWnd) TO_COME(showDecomposeHeroCountSelWnd) TO_COME(showEuipSmeltWnd)
-  TO_COME(showDecomposeEquipSetWnd) TO_COME(showDecomposeEquipGetWnd) TO_COME(showGemsSelect)
-  TO_COME(showEquipDetailWnd) TO_COME(showEquipAutoStarWnd) TO_COME(showEquipAutoGemWnd) TO_COME(showEquipAutoSelWnd)
-  TO_COME(showComposeWnd) TO_COME(showGemComposeWnd) TO_COME(showGemComSelectWnd)
-  TO_COME(showGemPreviewWnd) TO_COME(showArtifactFateWnd) TO_COME(showArtifactFateUpWnd) TO_COME(showArtifactUpWnd)
-  // Idle fights
-  TO_COME(showIdleForceWnd) TO_COME(showIdleFriend) TO_COME(showFirstAwardWnd) TO_COME(showIdleAwardWnd)
-  TO_COME(showIdleFastWnd) TO_COME(showIdleFastAwardWnd) TO_COME(showIdlePreviewWnd) TO_COME(showTrialBossPreviewWnd)
-  // Tutorial
-  TO_COME(showGuideWnd) TO_COME(showGuideTipWnd) TO_COME(showGuideLabelWnd) TO_COME(showGuideTalkWnd)
-  // Tavern, shops, VIP
-  TO_COME(showWaitMomentWnd) TO_COME(showCodeWnd) TO_COME(showShopWnd) TO_COME(showShopBuyConfirm)
-  TO_COME(showShopTargetWnd) TO_COME(showGiftFirstRechargeWnd) TO_COME(showGoldenTouch) TO_COME(showVipRuleWnd)
-  TO_COME(showBarScoreWnd)
-  TO_COME(showVipWnd) TO_COME(showGrowthGiftWnd)
-  TO_COME(showSubscribeSubWnd) TO_COME(showVipRefundWnd)
-  // Arena and contests
-  TO_COME(showArenaListWnd) TO_COME(showArenaWnd) TO_COME(showArenaRankAwardWnd) TO_COME(showArenaHistoryBestWnd)
-  TO_COME(showArenaRankUp) TO_COME(showArenaRecordWnd) TO_COME(showBgzWnd) TO_COME(showBgzXiansuoWnd)
-  TO_COME(showBgzPreviewWnd) TO_COME(showBloodyEnterWnd) TO_COME(showBloodyMainWnd) TO_COME(showBloodyConfirmWnd)
-  TO_COME(showBloodyEffectWnd) TO_COME(showBloodyWinWnd) TO_COME(showBloodyLoseWnd)
-  TO_COME(showBloodyBalanceWnd) TO_COME(showBloodyRuleWnd) TO_COME(showBloodyRankWnd) TO_COME(showBloodyRankAwardWnd)
-  TO_COME(showBloodyInfoWnd) TO_COME(showGradeSubjectWnd) TO_COME(showGradeWnd) TO_COME(showGradeFormationWnd)
-  TO_COME(showGradeFirstWnd) TO_COME(showGradeMatchWnd) TO_COME(showGradeBuffWnd)
-  TO_COME(showGradeWin) TO_COME(showGradeLose) TO_COME(showGradeChangeWnd) TO_COME(showGradeChangeBigWnd)
-  TO_COME(showGradeHistoryWnd) TO_COME(showGradeLogWnd) TO_COME(showGradeAwardWnd)
-  // Tasks, passes, seasons
-  TO_COME(showPeerageAwardWnd) TO_COME(showPeerageUpShowWnd) TO_COME(showOverlordSubjectWnd)
-  TO_COME(showOverlordRankWnd) TO_COME(showOverlordScoreWnd) TO_COME(showOverlordActiveWnd)
-  TO_COME(showOverlordLevelUpWnd) TO_COME(showNoviceTask7Wnd) TO_COME(showNoviceTask14Wnd) TO_COME(showLoginAwardWnd)
-  TO_COME(showUpgradeWnd) TO_COME(showUpgradeActiveWnd) TO_COME(showSeasonWnd)
-  TO_COME(showSeasonGiftWnd) TO_COME(showSeasonScoreWnd)
-  // Guild
-  TO_COME(showLegionNoWnd) TO_COME(showLegionCreateWnd) TO_COME(showLegionJoinCdClearWnd) TO_COME(showLegionSceneWnd)
-  TO_COME(showLegionAuthorityWnd) TO_COME(showLegionTipWnd) TO_COME(showLegionChangeWnd) TO_COME(showLegionDonateWnd)
-  TO_COME(showLegionLimitSetWnd) TO_COME(showLegionManage) TO_COME(showLegionRolling) TO_COME(showLegionDinner)
-  TO_COME(showLegionBossWnd) TO_COME(showLegionBossBuff) TO_COME(showLegionBossRank) TO_COME(showLegionBossAward)
-  TO_COME(showLegionMemberWnd) TO_COME(showLegionMenuWnd) TO_COME(showLegionApplyWnd) TO_COME(showLegionSignChangeWnd)
-  // Chat, friends, mail, ranks
-  TO_COME(showRankWnd) TO_COME(showRankListWnd) TO_COME(showRankAwardWnd) TO_COME(showMailWnd)
-  TO_COME(showMailDetailWnd) TO_COME(showFriendWnd) TO_COME(showCommonTransWnd)
-  TO_COME(showChatRuleWnd) TO_COME(showChat) TO_COME(showChatFaceWnd) TO_COME(showChatBarInfoWnd)
-  TO_COME(showChatHeroCommentInfoWnd) TO_COME(showChatHole5InfoWnd) TO_COME(showChatFormationInfoWnd)
-  // Live events
-  TO_COME(showHolidayTaskWnd) TO_COME(showHolidayTaskActiveWnd) TO_COME(showActivitySignWnd)
-  TO_COME(showActivityLuckyDiamondWnd) TO_COME(showActivityTiliWnd) TO_COME(showOperateWnd)
-  TO_COME(showOperateCollectHeroWnd) TO_COME(showOperateConsumDailySumWnd) TO_COME(showOperateConsumSumWnd)
-  TO_COME(showOperateLoginSumWnd) TO_COME(showOperateBarDrawWnd) TO_COME(showOperateExchangeWnd)
-  TO_COME(showOperateJiZiWnd) TO_COME(showOperateJiZiRuleWnd) TO_COME(showCipherBoxAwardWnd)
-  TO_COME(showOperateArtVoteWnd) TO_COME(showOperateArtVoteReviewWnd) TO_COME(showOperateRechargeDailyWnd)
-  TO_COME(showOperateRechargeDailySingleWnd) TO_COME(showOperateRechargeDailySumWnd)
-  TO_COME(showOperateRechargeSingleWnd) TO_COME(showOperateRechargeSumWnd) TO_COME(showOperateTimeShopWnd)
-  TO_COME(showOperateResourceExchangeWnd) TO_COME(showOperateLimitHeroWnd) TO_COME(showOperateDoubleDropWnd)
-  TO_COME(showOperateSuperCardWnd) TO_COME(showOperateDailyActiveWnd) TO_COME(showOperateCipherBoxWnd)
-  TO_COME(showOperateRedBagWnd) TO_COME(showOperateScratchWnd) TO_COME(showOperateVipHeroWnd)
-  TO_COME(showVipHeroAwardWnd) TO_COME(showOperateTimeCatcherWnd) TO_COME(showTimeCatcherAwardWnd)
-  TO_COME(showOperatePrayLanternWnd) TO_COME(showPrayLanternWnd) TO_COME(showPrayLanternPreviewWnd)
-  TO_COME(showFusionEnterWnd) TO_COME(showFusionWnd) TO_COME(showFusionRankWnd) TO_COME(showFusionAwardWnd)
-  TO_COME(showEndlessMineWnd) TO_COME(showEndlessMineTargeWnd) TO_COME(showEndlessMineExchangeWnd)
-  // World map
-  TO_COME(showWorldMapWnd) TO_COME(showWorldMainWnd) TO_COME(showWorldWoodlandWnd) TO_COME(showWorldFarmWnd)
-  TO_COME(showWorldSmithyWnd) TO_COME(showWorldSmithyUpWnd) TO_COME(showWorldSmithyCastWnd)
-  TO_COME(showWorldSmithyCraftListWnd) TO_COME(showWorldSmithytCraftActiveWnd) TO_COME(showWorldEventAskWnd)
-  TO_COME(showWorldEventRollingWnd)
-  // Without callers so far
-  TO_COME(showHeroChuanGWnd) TO_COME(showEquipInheritSelWnd) TO_COME(showLegionTipsInfoWnd)
-#undef TO_COME
-
   // ---- Screens that some buttons and answers ask for and the game doesn't have: a line in the log is all.
   void noSuchScreen(const char* opener);
+  // clang-format off
 #define NO_SCREEN(opener) template <class... Args> void opener(const Args&...) { noSuchScreen(#opener); }
   NO_SCREEN(showBalanceAck) NO_SCREEN(showBuffListWnd) NO_SCREEN(showFormationWnd) NO_SCREEN(showGodListWnd)
   NO_SCREEN(showShowFashionWnd) NO_SCREEN(showTalismanSelectWnd) NO_SCREEN(showTalismanTipWnd)
 #undef NO_SCREEN
-
- private:
-  // What was to follow a screen follows at once.
-  template <class Arg>
-  static void goOn(const Arg& arg) {
-    if constexpr (std::is_invocable_v<Arg>) arg();
-  }
   // clang-format on
 
+ private:
   Ref<Node> scene_;
   bool running_ = false, wasGuideShown_ = false;
 };

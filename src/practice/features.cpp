@@ -1,8 +1,24 @@
 #include "practice/rules.h"
 
-extern const Feature roleFeature, heroFeature, equipFeature, gemFeature, mowenFeature, formationFeature, bagFeature,
-    awakeFeature, smeltFeature, campaignFeature, tavernFeature, rankFeature;
+// The build lists every `extern const Feature` that a file of the server defines.
+#define LISTED(feature) extern const Feature feature;
+#include "features.inc"
+#undef LISTED
 
-const std::vector<const Feature*> features{&roleFeature,  &heroFeature,      &equipFeature,  &gemFeature,
-                                           &mowenFeature, &formationFeature, &bagFeature,    &awakeFeature,
-                                           &smeltFeature, &campaignFeature,  &tavernFeature, &rankFeature};
+namespace {
+// A new player needs his name, heroes and team before anything else begins for him.
+std::vector<const Feature*> inOrder(std::vector<const Feature*> all) {
+  auto next = all.begin();
+  for (const Feature* first : {&roleFeature, &heroFeature, &equipFeature, &gemFeature, &mowenFeature, &formationFeature}) {
+    const auto found = std::ranges::find(all, first);
+    std::rotate(next++, found, found + 1);
+  }
+  return all;
+}
+}  // namespace
+
+const std::vector<const Feature*> features = inOrder({
+#define LISTED(feature) &feature,
+#include "features.inc"
+#undef LISTED
+});

@@ -9,7 +9,7 @@
 //   extern const Feature bgzFeature{.rules = {{"GS_Bgz_OpenClue_Req", rule(openClue), {"BgzInfo"}},
 //                                             {"GS_Bgz_Data_Req", {}, {"BgzInfo"}}}};
 //
-// Add the feature to features.cpp. A rule may return a json::object with further fields of its answer. What a client
+// The build finds the feature. A rule may return a json::object with further fields of its answer. What a client
 // sends is not to be trusted: it is checked here, and refused with ERefusal. A refused rule has changed nothing.
 #pragma once
 #include <functional>

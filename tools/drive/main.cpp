@@ -3,6 +3,7 @@
 //   build/drive tests/road.drive          in a folder of its own, which goes when the script has ended
 //   build/drive FILE --folder DIR         with what an earlier play left there
 //   build/drive FILE --language fr        on a device in that language; its pictures end in .fr.png
+//   build/drive FILE --version v3.0       with the content of a later release
 //
 //   enter tests/players/veteran.json      first line only: past the login windows; without a file as a new player
 //   training                              the same: the training ground, without a server; "training test" its twin
@@ -31,10 +32,11 @@
 #include "engine/settings.h"
 #include "finder.h"
 #include "gamebase/types.h"
+#include "gamebase/version.h"
 
 namespace {
 struct Options {
-  std::string script, folder, language;
+  std::string script, folder, language, version = mxVersionMgr().getCurVersion();
   int from = 0;  // the line to go on at, after a restart
 };
 
@@ -45,6 +47,8 @@ Options readOptions(const std::vector<std::string>& words) {
       options.folder = words[++i];
     else if (words[i] == "--language" && i + 1 < words.size())
       options.language = words[++i];
+    else if (words[i] == "--version" && i + 1 < words.size())
+      options.version = words[++i];
     else if (words[i] == "--from" && i + 1 < words.size())
       options.from = toInt(words[++i]);
     else
@@ -57,7 +61,7 @@ Options readOptions(const std::vector<std::string>& words) {
 [[noreturn]] void restart(const char* program, const Options& options, int line) {
   const std::string from = std::to_string(line);
   execl(program, program, options.script.c_str(), "--folder", options.folder.c_str(), "--from", from.c_str(),
-        "--language", options.language.c_str(), nullptr);
+        "--language", options.language.c_str(), "--version", options.version.c_str(), nullptr);
   std::perror("restart");
   std::exit(1);
 }
@@ -69,6 +73,7 @@ void setLanguage(const std::string& name) {
 // 0 when all went as the script says; else the line to go on at after a restart.
 int play(const std::vector<Command>& commands, const Options& options) {
   if (options.from == 0 && !options.language.empty()) setLanguage(options.language);
+  g_VersionMgr = mxVersionMgr(options.version);
   Client client;
   Driver driver(client);
   for (Command command : commands) {

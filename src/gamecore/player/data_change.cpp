@@ -107,19 +107,19 @@ AwardShow mxDataChange::sortAwards(const std::vector<Award>& awards, std::string
 const CountedGoods* mxDataChange::goods(int type) {
   switch (type) {
     case EResourceType::Money:
-      return g_Self->kMoneyHandler.get();
+      return g_Self->kMoneyHandler;
     case EResourceType::Props:
-      return g_Self->kPropsHandler.get();
+      return g_Self->kPropsHandler;
     case EResourceType::Item:
-      return g_Self->kItemHandler.get();
+      return g_Self->kItemHandler;
     case EResourceType::Box:
-      return g_Self->kBoxHandler.get();
+      return g_Self->kBoxHandler;
     case EResourceType::Gem:
-      return g_Self->kGemHandler.get();
+      return g_Self->kGemHandler;
     case EResourceType::EquipFrag:
-      return g_Self->kEquipFragHandler.get();
+      return g_Self->kEquipFragHandler;
     case EResourceType::HeroFrag:
-      return g_Self->kHeroFragHandler.get();
+      return g_Self->kHeroFragHandler;
     default:
       return nullptr;
   }

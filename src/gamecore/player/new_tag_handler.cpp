@@ -27,11 +27,11 @@ bool unlocked() {
 }
 bool always() { return true; }
 
-struct Rule {
+struct NewTagRule {
   ENewTagType tag;
   bool (*opens)();
 };
-constexpr Rule rules[] = {
+constexpr NewTagRule rules[] = {
     {ENewTagType::Bar, [] { return static_cast<bool>(g_GameData->BarInfo->Country); }},
     {ENewTagType::Legion, unlocked<EFuncType::Legion>},
     {ENewTagType::Artifact, unlocked<EFuncType::Artifact>},
@@ -151,7 +151,7 @@ bool mxNewTagHandler::hasDecomposeNewTag() const {
 
 void mxNewTagHandler::checkNewTag() {
   if (!loaded_) return;
-  for (const Rule& rule : rules)
+  for (const NewTagRule& rule : rules)
     if (states_[static_cast<size_t>(rule.tag)] == NEWTAG_STATE_CLOSE && rule.opens())
       setStateValue(rule.tag, NEWTAG_STATE_OPEN);
 }

@@ -6,7 +6,7 @@
 #include "gamecore/player/self_role.h"
 
 namespace {
-struct Rule {
+struct RedPointRule {
   ERedPointType kind;
   bool (*waits)(const mxSelfRole& self);
 };
@@ -16,7 +16,7 @@ bool isOpen(const mxSelfRole& self, std::initializer_list<ERedPointType> kinds) 
 }
 
 // A row may rest on those above it.
-constexpr Rule rules[] = {
+constexpr RedPointRule redPointRules[] = {
     {ERedPointType::Hero,
      [](const mxSelfRole& self) { return self.kHeroHandler->hasRedPoint() || self.kHeroFragHandler->hasRedPoint(); }},
     {ERedPointType::Bag,
@@ -80,5 +80,5 @@ void mxRedPointHandler::update() {
 }
 
 void mxRedPointHandler::refresh() {
-  for (const Rule& rule : rules) setStateValue(rule.kind, rule.waits(*g_Self));
+  for (const RedPointRule& rule : redPointRules) setStateValue(rule.kind, rule.waits(*g_Self));
 }

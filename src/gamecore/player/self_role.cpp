@@ -28,11 +28,17 @@ void addSources(const std::vector<Award>& awards, EItemGetWayType way) {
 }
 }  // namespace
 
-#define HANDLER(Type, name) , name(std::make_unique<Type>())
+#define HANDLER(Type, name) , name(new Type())
 mxSelfRole::mxSelfRole() : initFightPower(0) PLAYER_HANDLERS(HANDLER) {}
 #undef HANDLER
 
-mxSelfRole::~mxSelfRole() { mxGetWayItemTable.dropPlayerItems(); }
+mxSelfRole::~mxSelfRole() {
+  mxGetWayItemTable.dropPlayerItems();
+  // Locals end in the reverse of their order, as members would.
+#define HANDLER(Type, name) const std::unique_ptr<Type> owner_##name(name);
+  PLAYER_HANDLERS(HANDLER)
+#undef HANDLER
+}
 
 void mxSelfRole::onAfterEnterGame() {
   initFightPower = getFightValue();

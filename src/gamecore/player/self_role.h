@@ -72,6 +72,7 @@ PLAYER_HANDLERS(HANDLER)
 class mxSelfRole {
  public:
   mxSelfRole();
+  mxSelfRole(const mxSelfRole&) = delete;
   ~mxSelfRole();
 
   double initFightPower = 0;     // the fight value that the player has last been shown
@@ -79,7 +80,8 @@ class mxSelfRole {
   bool isExchangeBatch = false;  // the exchange shows its awards in the ordinary window
   double lastTouchTm = -1;       // server time of the city's last idle effect
 
-#define HANDLER(Type, name) const std::unique_ptr<Type> name;
+  // Owned. Plain pointers, since a std::unique_ptr for each costs every file that includes this one a second.
+#define HANDLER(Type, name) Type* const name;
   PLAYER_HANDLERS(HANDLER)
 #undef HANDLER
 

@@ -12,8 +12,10 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/artifacts/screens.h"
 #include "gamelogic/bag/bag_cell.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/inscriptions/screens.h"
 
 namespace {
 constexpr int kRoom = 200;  // for each kind of gear
@@ -29,9 +31,9 @@ size_t gearInBag(int tab) {
 }
 
 void onBagItemSelected(const BagEntry& entry) {
-  if (entry.type == EResourceType::Talisman) return g_MainScene->showBagTalismanInfoWnd(entry.key);
+  if (entry.type == EResourceType::Talisman) return showBagTalismanInfoWnd(entry.key);
   if (entry.type != EResourceType::Mowen) return g_MainScene->showBagItemDetailWnd(entry);
-  g_MainScene->showMowenTipsWnd(g_Self->kMowenHandler->getMowenById(entry.key).mowen);
+  showMowenTipsWnd(g_Self->kMowenHandler->getMowenById(entry.key).mowen);
 }
 }  // namespace
 
@@ -40,7 +42,7 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
   static constexpr WndTraits traits{.layout = "bag", .full = true};
 
   qnBagWnd() {
-    button("btnDecompose", [] { g_MainScene->showMowenDecomposeWnd(); });
+    button("btnDecompose", [] { showMowenDecomposeWnd(); });
     initTab({"tab1", "tab2", "tab3", "tab4"}, {});
     registerEvents(
         {Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Talisman, Event_Update_Mowen}, [this] {

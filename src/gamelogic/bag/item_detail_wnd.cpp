@@ -18,6 +18,7 @@
 #include "gamelogic/common/equip_detail.h"
 #include "gamelogic/common/open_box.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/forge/screens.h"
 #include "gamelogic/messages/msg_bag.h"
 #include "gamelogic/messages/msg_chat.h"
 #include "gamelogic/messages/msg_comm.h"
@@ -87,7 +88,7 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     reveal("btnShare");
     offer(
         getLayoutTextTable("强化"),
-        [equip = *found.equip, wearer = found.heroTid] { g_MainScene->showEquipDetailWnd(wearer, equip); },
+        [equip = *found.equip, wearer = found.heroTid] { showEquipDetailWnd(wearer, equip); },
         g_Self->kEquipHandler->getEquipCanEnchant(found.equip));
     fitScroll(*this, scroll_);
     return true;
@@ -137,7 +138,7 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     title_.setText(text(10058));
     showAttrRows(reveal("attrs"), gem.attr);
     offer(text(10138), [this] {
-      g_MainScene->showGemComposeWnd(entry_.id);
+      showGemComposeWnd(entry_.id);
       hide();
     });
   }

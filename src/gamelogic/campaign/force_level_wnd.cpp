@@ -16,7 +16,6 @@
 
 namespace {
 constexpr int kPlaces = 9;
-mxForceHandler& force() { return *g_Self->kForceHandler; }
 
 // A short chapter goes the whole road, too.
 int placeOf(int stage, int stages) { return stages < 2 ? 1 : 1 + ((stage - 1) * (kPlaces - 1) + 2) / (stages - 1); }

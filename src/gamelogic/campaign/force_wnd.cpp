@@ -20,7 +20,6 @@
 #include "gamelogic/messages/msg_force.h"
 
 namespace {
-mxForceHandler& force() { return *g_Self->kForceHandler; }
 int currentChapter() { return force().getCurForceLevelId().chapter; }
 // Tells the player why, when he can't go there.
 bool mayVisit(int chapter) {

@@ -13,7 +13,7 @@
 #include "gamelogic/campaign/parts.h"
 
 namespace {
-constexpr float kStep = 15;     // degrees from one chapter to the next
+constexpr float kChapterTurn = 15;     // degrees from one chapter to the next
 constexpr float kPattern = 10;  // the ground is only a cap, whose drawing repeats after so many degrees
 constexpr float kRim = 1128, kRoad = 1040, kCapTop = 1170;  // from the centre
 constexpr Size kArea{720, 800};                             // where a finger turns it
@@ -44,7 +44,7 @@ ChapterGlobe::ChapterGlobe(std::function<void(int)> onChapter)
   hero_.scale.y = kHeroScale;
   for (size_t i = 0; i < markers_.size(); ++i) {
     Node& spoke = addAxle(ring_, {});
-    spoke.rotation = kStep * float(int(i) - kMiddle);
+    spoke.rotation = kChapterTurn * float(int(i) - kMiddle);
     Node& marker = *(markers_[i] = &spoke.add(loadLayoutNode("tb_forceitem")));
     marker.name = "marker" + numText(int(i) + 1);
     marker.anchor = {0.5f, 0};
@@ -80,14 +80,14 @@ void ChapterGlobe::showMarker(Node& marker, int chapter) {
 
 void ChapterGlobe::turn(float degrees) {
   ring_.rotation = degrees;
-  ground_.rotation = std::remainder(degrees - kStep * float(chapter_ - 1), kPattern);
+  ground_.rotation = std::remainder(degrees - kChapterTurn * float(chapter_ - 1), kPattern);
 }
 
 void ChapterGlobe::travel(int chapters) {
   hero_.scale.x = chapters > 0 ? kHeroScale : -kHeroScale;
   hero_.playMoveAnimation();
   stopActions();
-  run(tween(float(std::abs(chapters)), [=, this](Node&, float t) { turn(-kStep * float(chapters) * t); }));
+  run(tween(float(std::abs(chapters)), [=, this](Node&, float t) { turn(-kChapterTurn * float(chapters) * t); }));
 }
 
 void ChapterGlobe::performSometimes() {

@@ -12,6 +12,8 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/messages/msg_force.h"
 
+mxForceHandler& force() { return *g_Self->kForceHandler; }
+
 std::string chapterTitle(int chapter) { return text(10172, getNumberBig(chapter)); }
 std::string chapterPicture(int chapter) { return "image/qn_icon/force/fl_forcetag_" + numText(chapter) + ".png"; }
 std::string stageNumber(int levelId) { return numText(levelId / 10'000) + "-" + numText(levelId % 1000); }

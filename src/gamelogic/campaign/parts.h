@@ -6,7 +6,9 @@
 #include "gamebase/award.h"
 
 class Node;
+class mxForceHandler;
 
+mxForceHandler& force();
 std::string chapterTitle(int chapter);
 std::string chapterPicture(int chapter);
 std::string stageNumber(int levelId);  // "2-3"

@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/progress_bar.h"
 
+constexpr int kLowHp = 30;  // percent: below it a hero is in danger
+
 class EasedBar {
  public:
   explicit EasedBar(ProgressBar& bar, float seconds = 0.35f) : bar(bar), seconds_(seconds) {}

@@ -12,7 +12,7 @@ namespace {
 // The stages of the campaign that bring them, and the level that brings double speed.
 constexpr int kLegendStage = 10002, kFocusStage = 10005, kStripStage = 20001;
 constexpr int kSpeedLevel = 3;
-constexpr int kFull = 100;
+constexpr int kFullEnergy = 100;
 }  // namespace
 
 CombatControls::CombatControls(Node& wnd) : wnd_(wnd) {
@@ -97,8 +97,8 @@ void CombatControls::updateLegendEnergy(const mxCombatLegend& legend) {
   fxLegend_.pace = realPace();
   const int percent = legend.getEnergyPercent(), before = std::exchange(lastEnergyPercent_, percent);
   if (percent == before) return;
-  if (percent == kFull) fxLegend_.playAnimationOnce("enter", "loop");
-  if (before == kFull) fxLegend_.playAnimationOnce("exit", "hide");
+  if (percent == kFullEnergy) fxLegend_.playAnimationOnce("enter", "loop");
+  if (before == kFullEnergy) fxLegend_.playAnimationOnce("exit", "hide");
   energy_.setPercentage(float(percent), 0.35f);
 }
 
@@ -108,7 +108,7 @@ void CombatControls::onLegendTouch() {
   const mxCombatLegend& legend = battle->left.legend;
   if (legend.isEmpty()) return g_Bubble.bubbleInfo(text(10716));
   if (battle->isPvP()) return g_Bubble.bubbleInfo(text(10717));
-  if (legend.getEnergy() > 0 && legend.getEnergy() < kFull) return g_Bubble.bubbleInfo(text(10718));
+  if (legend.getEnergy() > 0 && legend.getEnergy() < kFullEnergy) return g_Bubble.bubbleInfo(text(10718));
   if (legend.isCanExec() && battle->inFight() && !g_CombatSystem->isPaused() && !isReacting(*battle))
     battle->touch(TouchKind::Legend);
 }

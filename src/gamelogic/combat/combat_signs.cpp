@@ -4,9 +4,9 @@
 #include "gamecore/feature/force_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
+#include "gamelogic/combat/bars.h"
 
 namespace {
-constexpr int kLowHp = 30;
 
 // A sign takes the time that it is drawn for at normal battle speed. Its word comes at `wordAt` of that.
 void playSign(Node& sign, float wordAt, std::function<void()> then) {

@@ -14,7 +14,7 @@ constexpr float SPEED_SKILL_FLASH = 1.5f, SPEED_MP_HALO = 1.5f;
 constexpr float kFlipTime = 55 / 30.f / SPEED_SKILL_FLASH;
 constexpr float kRise = 24;  // of a card that is ready
 constexpr float kNameWidth = 110;
-constexpr int kLowHp = 30, kBigSkill = 2;
+constexpr int kBigSkill = 2;
 }  // namespace
 
 mxCombatHeroUI::mxCombatHeroUI(Node& card) : card_(card) {

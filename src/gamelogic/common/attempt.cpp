@@ -8,11 +8,12 @@
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 void showWayTo(const Award& lacking) {
   if (lacking.type == EResourceType::Money && lacking.id == EMoneyType::Diamond)
-    return g_MainScene->showUnDiamondBoxWnd([] { g_MainScene->showVipWnd(); });
+    return g_MainScene->showUnDiamondBoxWnd([] { showVipWnd(); });
   g_MainScene->showGetWayWnd(lacking.type, lacking.id, lacking.count);
 }
 }  // namespace

@@ -9,6 +9,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/celebration.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/vip/screens.h"
 
 class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
  public:
@@ -23,7 +24,7 @@ class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
 
  private:
   void onConfirm() override {
-    g_MainScene->showVipWnd(EVipTab::Vip);
+    showVipWnd(EVipTab::Vip);
     hide();
   }
 };

@@ -16,6 +16,7 @@
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/inscriptions/screens.h"
 
 namespace {
 bool isFragment(int type) { return type == EResourceType::HeroFrag || type == EResourceType::EquipFrag; }
@@ -47,7 +48,7 @@ void openAwardTip(const Award& award) {
     case EResourceType::EquipFrag:
       return g_MainScene->showEquipFragTipsWnd(award.id);
     case EResourceType::Mowen:
-      return g_MainScene->showMowenTipsWnd(nullptr, award.id);
+      return showMowenTipsWnd(nullptr, award.id);
     default:
       return g_MainScene->showAwardTip(award.type, award.id);
   }

@@ -14,6 +14,10 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/chat/screens.h"
+#include "gamelogic/friends/screens.h"
+#include "gamelogic/guild/screens.h"
+#include "gamelogic/idle/screens.h"
 #include "gamelogic/messages/msg_arena.h"
 #include "gamelogic/messages/msg_bgz.h"
 #include "gamelogic/messages/msg_bloody.h"
@@ -27,6 +31,13 @@
 #include "gamelogic/messages/msg_task.h"
 #include "gamelogic/messages/msg_trial.h"
 #include "gamelogic/messages/msg_world.h"
+#include "gamelogic/passes/screens.h"
+#include "gamelogic/season/screens.h"
+#include "gamelogic/shop/screens.h"
+#include "gamelogic/smelting/screens.h"
+#include "gamelogic/souls/screens.h"
+#include "gamelogic/trials/screens.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 constexpr double kGradeRaceBegins = 1'696'644'000;
@@ -45,7 +56,7 @@ void openMain() {
 template <int type = -1>
 void openTrial() {
   g_TrialType = type;
-  if (g_GameData->TrialInfo) return g_MainScene->showTrialWnd();
+  if (g_GameData->TrialInfo) return showTrialWnd();
   GS_Trial_Data_Req(true);
 }
 
@@ -55,10 +66,10 @@ template <int func = -1>
 void openLegion() {
   g_LegionType = isInLegion() ? func : -1;
   if (isInLegion()) return GS_Legion_Data_Req(true);
-  g_MainScene->showLegionNoWnd();
+  showLegionNoWnd();
 }
 
-void openLegionDonate() { isInLegion() ? g_MainScene->showLegionDonateWnd() : g_MainScene->showLegionNoWnd(); }
+void openLegionDonate() { isInLegion() ? showLegionDonateWnd() : showLegionNoWnd(); }
 
 // Of the strongest in the team.
 template <int tab = 0>
@@ -77,12 +88,12 @@ void openEquip() {
 template <int tab = -1>
 void openSeason() {
   g_SeasonType = tab;
-  if (g_GameData->SeasonInfo && g_GameData->SeasonInfo->MonthAward == 0) return g_MainScene->showSeasonGiftWnd();
+  if (g_GameData->SeasonInfo && g_GameData->SeasonInfo->MonthAward == 0) return showSeasonGiftWnd();
   GS_Season_Data_Req(true);
 }
 
 void openUpgrade() {
-  if (g_GameData->ActivityInfo->Zhanling) return g_MainScene->showUpgradeWnd();
+  if (g_GameData->ActivityInfo->Zhanling) return showUpgradeWnd();
   if (g_Self->getLevel() < kZhlBaseTable->roleLevel.openLevel) return g_MainScene->showUpgradeLockTipWnd();
   g_Bubble.bubbleInfo(text(10751));
 }
@@ -96,8 +107,8 @@ using F = EFuncType;
 constexpr Link links[]{
     // Fights
     {"force", {F::Force}, openMain<EMainTab::Force>},
-    {"forceelite", {F::ForceElite}, [] { g_MainScene->showForceEliteWnd(); }},
-    {"idle", {F::Idle}, [] { g_MainScene->showIdleForceWnd(true); }},
+    {"forceelite", {F::ForceElite}, [] { showForceEliteWnd(); }},
+    {"idle", {F::Idle}, [] { showIdleForceWnd(true); }},
     {"arena", {F::Arena}, [] { GS_Arena_Data_Req(true); }},
     {"pata", {F::Pata}, GS_Pata_Data_Req},
     {"bgz", {F::Bgz}, GS_Bgz_Data_Req},
@@ -120,20 +131,20 @@ constexpr Link links[]{
     {"hero_xiulian", {F::HeroXiulian}, openHeroDetail<>},
     {"hero_qualityup", {}, openHeroDetail<kGrowthTab>},
     {"hero_equip", {}, openHeroDetail<kEquipTab>},
-    {"herosoul", {F::HeroSoul}, [] { g_MainScene->showHeroSoulList(); }},
+    {"herosoul", {F::HeroSoul}, [] { showHeroSoulList(); }},
     {"tech", {F::Formation}, [] { g_MainScene->showTechWnd(); }},
     {"equip_levelup", {}, openEquip},
     {"equip_qualityup", {}, openEquip},
     {"equip_compose", {}, openEquip},
-    {"smelt", {}, [] { g_MainScene->showDecomposeList(); }},
-    {"smelt_hero", {F::SmeltHeroFrag}, [] { g_MainScene->showHeroSmeltWnd(); }},
-    {"smelt_equip", {F::SmeltEquipMelt}, [] { g_MainScene->showEuipSmeltWnd(); }},
+    {"smelt", {}, [] { showDecomposeList(); }},
+    {"smelt_hero", {F::SmeltHeroFrag}, [] { showHeroSmeltWnd(); }},
+    {"smelt_equip", {F::SmeltEquipMelt}, [] { showEuipSmeltWnd(); }},
     // Shops
-    {"shop", {F::Shop1}, [] { g_MainScene->showShopWnd(); }},
+    {"shop", {F::Shop1}, [] { showShopWnd(); }},
     {"bar", {}, [] { g_MainScene->showBarWnd(); }},
-    {"vip", {}, [] { g_MainScene->showVipWnd(); }},
-    {"exchangeGold", {}, [] { g_MainScene->showGoldenTouch(EMoneyType::Gold); }},
-    {"exchangeTili", {}, [] { g_MainScene->showGoldenTouch(EMoneyType::Tili); }},
+    {"vip", {}, [] { showVipWnd(); }},
+    {"exchangeGold", {}, [] { showGoldenTouch(EMoneyType::Gold); }},
+    {"exchangeTili", {}, [] { showGoldenTouch(EMoneyType::Tili); }},
     // Tasks, passes and seasons
     {"peerage", {F::Peerage}, openMain<EMainTab::Task>},
     {"task", {F::DailyTask, F::Peerage}, openMain<EMainTab::Task, ETaskTab::Daily>},
@@ -143,7 +154,7 @@ constexpr Link links[]{
     {"season", {F::MonthSeason}, openSeason<>},
     {"season_task", {F::MonthSeason}, openSeason<ESeasonTab::Task>},
     {"season_shop", {F::MonthSeason}, openSeason<ESeasonTab::Shop>},
-    {"season_score", {F::MonthSeason}, [] { g_MainScene->showSeasonScoreWnd(); }},
+    {"season_score", {F::MonthSeason}, [] { showSeasonScoreWnd(); }},
     // Company
     {"legion", {F::Legion}, openLegion<>},
     {"legion_task", {F::Legion}, openLegion<ElegionFuncType::Task>},
@@ -151,8 +162,8 @@ constexpr Link links[]{
     {"legion_rolling", {F::Legion}, openLegion<ElegionFuncType::Rolling>},
     {"legion_boss", {F::Legion}, openLegion<ElegionFuncType::Boss>},
     {"legion_donate", {F::Legion}, openLegionDonate},
-    {"friend", {F::Friends}, [] { g_MainScene->showFriendWnd(); }},
-    {"chat", {F::Chat}, [] { g_MainScene->showChat(); }},
+    {"friend", {F::Friends}, [] { showFriendWnd(); }},
+    {"chat", {F::Chat}, [] { showChat(); }},
     {"mail", {}, [] { GS_Mail_GetList_Req(true); }},
     {"rank", {F::Rank}, [] { GS_Rank_Top_Req(true); }},
     {"head", {}, [] { g_MainScene->showSetWnd(ESetTab::Head); }},

@@ -14,6 +14,7 @@
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 // Hidden windows are taken off the stage.
@@ -116,7 +117,7 @@ void mxMoneyItem::onMoneyTip() {
   if (tip_) return tip_();
   if (moneyType_ == 0) return;
   showAtOnce(lastMoneyNum_);
-  if (moneyType_ == EMoneyType::Diamond) return g_MainScene->showVipWnd();
+  if (moneyType_ == EMoneyType::Diamond) return showVipWnd();
   g_MainScene->showGetWayWnd(EResourceType::Money, moneyType_);
 }
 

@@ -19,6 +19,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/tip_talk.h"
+#include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/messages/msg_chat.h"
 #include "gamelogic/messages/msg_hero.h"
 
@@ -42,8 +43,8 @@ qnHeroDetailWnd_Avatar::qnHeroDetailWnd_Avatar(Node& layer, HeroHost& host)
   figure_.scale = {share, share};
   button("btnFigure", [this] { onAvatarTouch(); });
   button("btnShare", [this] { onShareHero(); });
-  button("btnIntroduce", [this] { g_MainScene->showHeroIntroduceWnd(hero_.key()); });
-  button("btnArt", [this] { g_MainScene->showHeroArtWnd(hero_.key()); });
+  button("btnIntroduce", [this] { showHeroIntroduceWnd(hero_.key()); });
+  button("btnArt", [this] { showHeroArtWnd(hero_.key()); });
 }
 
 void qnHeroDetailWnd_Avatar::speak(int talkType) { tipTalk_.refresh(hero_.key(), talkType); }

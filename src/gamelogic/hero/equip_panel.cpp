@@ -10,6 +10,7 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/forge/screens.h"
 #include "gamelogic/hero/equip_slot.h"
 #include "gamelogic/hero/hero_panel.h"
 #include "gamelogic/messages/msg_hero.h"
@@ -60,7 +61,7 @@ class EquipPanel : public HeroPanel {
   std::deque<mxHeroEquipSlot> slots_;
   Node& talisman_ = layer.at("talismanSlot");
   Button& btnTakeOn_ = button("btnTakeOn", [this] { GS_Hero_EquipTakeon_Req(hero_.key()); });
-  Button& btnGem_ = button("btnGem", [this] { g_MainScene->showHeroGemWnd(hero_); });
+  Button& btnGem_ = button("btnGem", [this] { showHeroGemWnd(hero_); });
   Button& btnFast_ = button("btnFast", [this] { onFast(); });
 };
 }  // namespace

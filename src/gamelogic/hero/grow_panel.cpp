@@ -4,17 +4,18 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/to_come.h"
 #include "gamelogic/hero/hero_panel.h"
 
 namespace {
-enum Tab { kQuality = 1, kStars, kFates, kSkills, kTraining, kAwakening };
+enum GrowTab { kQuality = 1, kStars, kFates, kSkills, kTraining, kAwakening };
 
 class GrowPanel : public HeroPanel {
  public:
   GrowPanel(Node& layer, HeroHost& host) : HeroPanel(layer, host) {
     tabs_.select(kQuality);
     tabs_.mayOpen = [](int tab) {
-      if (tab == kAwakening) g_MainScene->screenToCome("qnHeroDetailWnd_Awake");
+      if (tab == kAwakening) screenToCome("qnHeroDetailWnd_Awake");
       return tab != kAwakening;
     };
   }

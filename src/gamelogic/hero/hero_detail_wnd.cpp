@@ -13,6 +13,7 @@
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/to_come.h"
 #include "gamelogic/hero/avatar_panel.h"
 
 namespace {
@@ -65,7 +66,7 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
   }
 
   bool bopen(int tab) override {
-    if (tab == kMowen) g_MainScene->screenToCome("qnHeroDetailWnd_Mowen");
+    if (tab == kMowen) screenToCome("qnHeroDetailWnd_Mowen");
     return tab != kMowen;
   }
 

@@ -13,12 +13,13 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
+#include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/hero/sections.h"
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/team/formation_page.h"
 
 namespace {
-enum Tab { kList = 1, kFormation, kHandbook };
+enum PageTab { kList = 1, kFormation, kHandbook };
 constexpr size_t kCardsInLine = 4, kBookHeroesInLine = 6;
 
 int composeNeed(int heroTid) { return mxHeroStarUpgradeTable.getHeroComposeNeed(heroTid).frag; }
@@ -85,7 +86,7 @@ void showBookHero(Node& cell, const HeroRow* hero) {
   cell.name = "book" + numText(hero->id);
   cell.at("lock").visible = !isOwned(hero);
   showFace(cell, {.portrait = getHeroIconPath(hero->id), .quality = hero->rarity + 2, .dimmed = !isOwned(hero)})
-      .onTap([hero] { g_MainScene->showHeroIntroduceWnd(hero->id); });
+      .onTap([hero] { showHeroIntroduceWnd(hero->id); });
 }
 
 Section bookSection(int rarity) {

@@ -8,7 +8,7 @@
 
 namespace {
 // Without entries it is the heading.
-struct Line {
+struct SectionLine {
   size_t section;
   std::vector<size_t> entries;
 };
@@ -22,7 +22,7 @@ void showHeading(Node& heading, const Section& section) {
 }  // namespace
 
 int fillSections(ListView& list, size_t columns, std::vector<Section> sections) {
-  std::vector<Line> lines;
+  std::vector<SectionLine> lines;
   int lastStart = 0;
   for (size_t number = 0; number < sections.size(); ++number) {
     const Section& section = sections[number];
@@ -34,7 +34,7 @@ int fillSections(ListView& list, size_t columns, std::vector<Section> sections) 
       lines.push_back({number, std::move(entries)});
     }
   }
-  list.fill(std::move(lines), [sections = std::move(sections)](Node& cell, const Line& line) {
+  list.fill(std::move(lines), [sections = std::move(sections)](Node& cell, const SectionLine& line) {
     Node &heading = cell.at("heading"), &cells = cell.at("cells");
     heading.visible = line.entries.empty();
     cells.visible = !heading.visible;

@@ -16,7 +16,7 @@
 #include "gamelogic/messages/msg_hero.h"
 
 namespace {
-constexpr int kSkills = 5;
+constexpr int kSkillRows = 5;
 constexpr float kHoldBegins = 0.5f;
 
 long long ownedPoints() { return g_Self->kMoneyHandler->count(EMoneyType::SkillExp); }
@@ -90,7 +90,7 @@ class SkillRow {
 class SkillPanel : public HeroPanel {
  public:
   SkillPanel(Node& layer, HeroHost& host) : HeroPanel(layer, host) {
-    for (int index = 1; index <= kSkills; ++index) rows_.emplace_back(layer.at("skill" + numText(index)), index);
+    for (int index = 1; index <= kSkillRows; ++index) rows_.emplace_back(layer.at("skill" + numText(index)), index);
   }
   int money() const override { return EMoneyType::SkillExp; }
 

@@ -16,6 +16,7 @@
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/hero/hero_panel.h"
 #include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 constexpr int kTopLevel = 50;
@@ -84,7 +85,7 @@ class TrainingPanel : public HeroPanel {
     const long long itemsHeld = owned(EItemType::HeroXiulian);
     const bool useDiamond = itemsHeld == 0;
     const int paid = useDiamond ? mostForDiamonds(1, points) : int(std::min<long long>(points, itemsHeld));
-    if (paid == 0) return g_MainScene->showVipWnd();
+    if (paid == 0) return showVipWnd();
     const auto train = [=, heroTid = hero_.key()] { GS_Hero_XiulianUpgrade_Req(heroTid, paid, useDiamond); };
     if (useDiamond)
       g_MainScene->showMessageBoxWnd(paid < points ? text(10324, points, paid) : text(toFull ? 10325 : 10326, points),

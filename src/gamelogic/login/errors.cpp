@@ -6,6 +6,7 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/link_helper.h"
+#include "gamelogic/inscriptions/screens.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/login_scene.h"
@@ -14,6 +15,7 @@
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/ws_handler.h"
+#include "gamelogic/passes/screens.h"
 
 namespace {
 // The account is no longer valid: the player chooses one anew.
@@ -29,7 +31,7 @@ void backToLogin(void (*inLoginState)()) {
 
 // A full bag is no matter for a toast: the player is led to where room can be made.
 void offerRoom(int text, const std::function<void()>& makeRoom) {
-  SHOW(showMessageNewBoxWnd, getStringTable(text), {}, makeRoom, getStringTable(10134));
+  SHOW(showMessageNewBoxWnd, getStringTable(text), "", makeRoom, getStringTable(10134));
 }
 }  // namespace
 

@@ -13,9 +13,12 @@
 #include "gamecore/feature/vip_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/to_come.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/ws_handler.h"
+#include "gamelogic/notices/screens.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 // One picture of a kind brings the page that its kind is packed on.
@@ -37,13 +40,13 @@ void refreshSkip(int stage) {
   else if (stage > kFirstStage && stage <= kLastGuidedStage)
     g_Guide->execGuide(GUIDE_STEP_FRISTIN + stage - kFirstStage, 1);
   else if (g_Self->kVipHandler->hasChargebackWarning())
-    g_MainScene->showVipRefundWnd();
+    showVipRefundWnd();
   else if (g_IOSTSCheck)
     return;
   else if (!g_Self->kVipHandler->isNoviceRecharge())
-    g_MainScene->showNoviceRechargeWnd(1, true);
+    screenToCome("showNoviceRechargeWnd(1, true)", false);
   else
-    g_MainScene->showSubjectWnd();
+    showSubjectWnd();
 }
 
 void skipGuide() {

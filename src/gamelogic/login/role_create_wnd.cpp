@@ -11,6 +11,7 @@
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/name_input.h"
+#include "gamelogic/guide/screens.h"
 #include "gamelogic/login/reports.h"
 #include "gamelogic/messages/msg_login.h"
 

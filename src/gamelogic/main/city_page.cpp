@@ -7,8 +7,19 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/arena/screens.h"
+#include "gamelogic/chat/screens.h"
+#include "gamelogic/events/screens.h"
+#include "gamelogic/friends/screens.h"
+#include "gamelogic/guild/screens.h"
+#include "gamelogic/mail/screens.h"
 #include "gamelogic/main/city_heroes.h"
 #include "gamelogic/main/main_page.h"
+#include "gamelogic/novice/screens.h"
+#include "gamelogic/ranks/screens.h"
+#include "gamelogic/season/screens.h"
+#include "gamelogic/shop/screens.h"
+#include "gamelogic/smelting/screens.h"
 
 namespace {
 void onTrain() {
@@ -22,24 +33,24 @@ struct House {
   void (*open)();
 };
 constexpr House houses[] = {
-    {"btnRank", EFuncType::Rank, [] { g_MainScene->showRankWnd(); }},
-    {"btnLegion", EFuncType::Legion, [] { g_MainScene->showLegionSceneWnd(); }},
-    {"btnArena", EFuncType::Arena, [] { g_MainScene->showArenaListWnd(); }},
+    {"btnRank", EFuncType::Rank, [] { showRankWnd(); }},
+    {"btnLegion", EFuncType::Legion, [] { showLegionSceneWnd(); }},
+    {"btnArena", EFuncType::Arena, [] { showArenaListWnd(); }},
     {"btnBar", EFuncType::Bar, [] { g_MainScene->showBarWnd(); }},
-    {"btnSmelt", EFuncType::SmeltHeroFrag, [] { g_MainScene->showDecomposeList(); }},
-    {"btnShop", EFuncType::Shop1, [] { g_MainScene->showShopWnd(); }},
-    {"btnFriend", EFuncType::Friends, [] { g_MainScene->showFriendWnd(); }},
+    {"btnSmelt", EFuncType::SmeltHeroFrag, [] { showDecomposeList(); }},
+    {"btnShop", EFuncType::Shop1, [] { showShopWnd(); }},
+    {"btnFriend", EFuncType::Friends, [] { showFriendWnd(); }},
     {"btnTrain", EFuncType::Train, onTrain},
     {"btnBag", 0, [] { g_MainScene->showBagWnd(); }},
-    {"btnMail", 0, [] { g_MainScene->showMailWnd(); }},
-    {"btnGift", 0, [] { g_MainScene->showActivityTiliWnd(); }},
-    {"btnSign", 0, [] { g_MainScene->showActivitySignWnd(); }},
-    {"btnSeason", 0, [] { g_MainScene->showSeasonWnd(); }},
-    {"btnFirst", 0, [] { g_MainScene->showNoviceRechargeWnd(); }},
-    {"btnEvent", 0, [] { g_MainScene->showOperateWnd(); }},
+    {"btnMail", 0, [] { showMailWnd(); }},
+    {"btnGift", 0, [] { showActivityTiliWnd(); }},
+    {"btnSign", 0, [] { showActivitySignWnd(); }},
+    {"btnSeason", 0, [] { showSeasonWnd(); }},
+    {"btnFirst", 0, [] { showNoviceRechargeWnd(); }},
+    {"btnEvent", 0, [] { showOperateWnd(); }},
     {"btnNewFunc", 0, [] { g_MainScene->showNewFuncListWnd(); }},
     {"btnPreview", 0, [] { g_MainScene->showPreviewWnd(); }},
-    {"btnChat", EFuncType::Chat, [] { g_MainScene->showChat(); }},
+    {"btnChat", EFuncType::Chat, [] { showChat(); }},
 };
 
 class CityPage : public MainPage {

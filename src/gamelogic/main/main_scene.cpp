@@ -1,7 +1,5 @@
 #include "gamecore/main_scene.h"
 
-#include <algorithm>
-
 #include "engine/log.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
@@ -58,10 +56,3 @@ void mxMainScene::hideGuideWnd() { g_Windows.hide("qnGuideWnd"); }
 void mxMainScene::hideGuideTipWnd() { g_Windows.hide("qnGuideTipWnd"); }
 
 void mxMainScene::noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }
-
-void mxMainScene::screenToCome(const char* opener) {
-  echo("screen to come: " + std::string(opener));
-  // These would come by themselves: the player has not asked for them, and misses nothing.
-  constexpr std::string_view unasked[] = {"showSubjectWnd", "showVipRefundWnd", "showGuideTalkWnd", "showBgzPassWnd"};
-  if (std::ranges::count(unasked, opener) == 0) showToComeTipWnd();
-}

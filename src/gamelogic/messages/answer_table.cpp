@@ -3,27 +3,11 @@
 #include "engine/log.h"
 #include "gamebase/message_table.h"
 
-// One for each module of messages.
+// The build lists every `extern const Answers` that a file of messages defines.
+#define LISTED(module) extern const Answers module;
+#include "answers.inc"
+#undef LISTED
 extern const Answers accountAnswers;
-extern const Answers arenaAnswers;
-extern const Answers bagAnswers;
-extern const Answers barAnswers;
-extern const Answers bgzAnswers;
-extern const Answers commAnswers;
-extern const Answers equipAnswers;
-extern const Answers forceAnswers;
-extern const Answers formationAnswers;
-extern const Answers heroAnswers;
-extern const Answers legionAnswers;
-extern const Answers loginAnswers;
-extern const Answers operateAnswers;
-extern const Answers pataAnswers;
-extern const Answers rankAnswers;
-extern const Answers seasonAnswers;
-extern const Answers taskAnswers;
-extern const Answers trialAnswers;
-extern const Answers vipAnswers;
-extern const Answers worldAnswers;
 
 AnswerTable::AnswerTable(std::span<const Answers* const> modules) {
   for (const Answers* module : modules)
@@ -38,9 +22,10 @@ const AnswerRow* AnswerTable::find(int message) const {
 
 const AnswerTable& gameServerAnswers() {
   static const Answers* const modules[] = {
-      &arenaAnswers,     &bagAnswers,  &barAnswers,    &bgzAnswers,   &commAnswers,    &equipAnswers, &forceAnswers,
-      &formationAnswers, &heroAnswers, &legionAnswers, &loginAnswers, &operateAnswers, &pataAnswers,  &rankAnswers,
-      &seasonAnswers,    &taskAnswers, &trialAnswers,  &vipAnswers,   &worldAnswers};
+#define LISTED(module) &module,
+#include "answers.inc"
+#undef LISTED
+  };
   static const AnswerTable table(modules);
   return table;
 }

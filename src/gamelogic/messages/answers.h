@@ -7,7 +7,8 @@
 //       {"GL_Game_Kick_Ack", {call(onKicked)}, anytime},
 //   };
 //
-// Add the module to answer_table.cpp. What needs more than the steps below is a function: `call(onKicked)`, where
+// The build finds the module by its file: msg_bgz.cpp defines `extern const Answers bgzAnswers`.
+// What needs more than the steps below is a function: `call(onKicked)`, where
 // void onKicked(const KickAck&) takes the answer as a record of its own.
 #pragma once
 #include <functional>

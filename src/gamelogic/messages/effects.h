@@ -25,4 +25,12 @@ class Effects {
 inline Effects g_RealEffects;
 inline Effects* g_Effects = &g_RealEffects;
 
-#define SHOW(opener, ...) g_Effects->open(#opener, [&] { g_MainScene->opener(__VA_ARGS__); })
+// The opener is the main scene's, or a free function from the screens.h of a feature.
+#define SHOW(opener, ...) g_Effects->open(#opener, [&] { OPENER(opener)(*g_MainScene __VA_OPT__(, ) __VA_ARGS__); })
+#define OPENER(opener)                                 \
+  [](auto& scene, auto&&... args) {                    \
+    if constexpr (requires { scene.opener(args...); }) \
+      scene.opener(args...);                           \
+    else                                               \
+      opener(args...);                                 \
+  }

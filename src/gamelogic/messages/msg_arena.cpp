@@ -1,5 +1,6 @@
 #include "gamelogic/messages/msg_arena.h"
 
+#include "gamelogic/arena/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 

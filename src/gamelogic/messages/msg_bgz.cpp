@@ -1,5 +1,6 @@
 #include "gamelogic/messages/msg_bgz.h"
 
+#include "gamelogic/doors/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 

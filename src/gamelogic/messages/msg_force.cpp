@@ -8,9 +8,11 @@
 #include "gamecore/feature/force_handler.h"
 #include "gamecore/feature/idle_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/idle/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/fights.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/trials/screens.h"
 
 namespace {
 void sendLevel(std::string_view message, int levelId) { send(message, {{"LevelId", levelId}}); }

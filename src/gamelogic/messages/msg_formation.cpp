@@ -3,6 +3,7 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/friends/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 

@@ -111,9 +111,9 @@ namespace {
 // The hero handler's own flags: it lives only while the game runs.
 Step duringHero(bool mxHeroHandler::*flag) {
   return [flag](const Answer& answer) {
-    g_Self->kHeroHandler.get()->*flag = true;
+    g_Self->kHeroHandler->*flag = true;
     change(answer);
-    g_Self->kHeroHandler.get()->*flag = false;
+    g_Self->kHeroHandler->*flag = false;
   };
 }
 void raiseSoulFlag() { g_HeroSoulUpgradeFlag = true; }

@@ -1,5 +1,6 @@
 #include "gamelogic/messages/msg_legion.h"
 
+#include "gamelogic/guild/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 

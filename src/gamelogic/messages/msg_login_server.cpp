@@ -7,6 +7,7 @@
 #include "gamecore/feature/chat_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/chat/screens.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/errors.h"
 #include "gamelogic/login/login.h"

@@ -5,6 +5,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/ranks/screens.h"
 
 void GS_Rank_Top_Req(bool open) {
   if (open)

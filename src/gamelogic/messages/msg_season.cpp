@@ -2,6 +2,7 @@
 
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/season/screens.h"
 
 void GS_Season_Data_Req(bool open) { send("GS_Season_Data_Req", {}, {{"open", open}}); }
 

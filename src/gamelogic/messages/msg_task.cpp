@@ -3,6 +3,7 @@
 #include "gamebase/events.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/tasks/screens.h"
 
 void GS_MijiTask_Data_Req(bool open) { send("GS_MijiTask_Data_Req", {}, {{"open", open}}); }
 

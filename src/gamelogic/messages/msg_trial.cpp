@@ -4,6 +4,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/trials/screens.h"
 
 void GS_Trial_FightPreview_Req(int trialType) { send("GS_Trial_FightPreview_Req", {{"TrialType", trialType}}); }
 void GS_Trial_Data_Req(bool open) { send("GS_Trial_Data_Req", {}, {{"open", open}}); }

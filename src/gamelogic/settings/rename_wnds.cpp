@@ -11,6 +11,7 @@
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/name_input.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 constexpr int kRenameDiamonds = 100;
@@ -60,7 +61,7 @@ class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {
  private:
   void onConfirm() override {
     if (takesDiamonds_ && !g_Self->kMoneyHandler->hasEnoughMoney(EMoneyType::Diamond, kRenameDiamonds))
-      return g_MainScene->showVipWnd();
+      return showVipWnd();
     takeName(GS_Reset_RoleName_Req);
   }
 

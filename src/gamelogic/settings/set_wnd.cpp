@@ -9,7 +9,9 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/notices/screens.h"
 #include "gamelogic/settings/set_tab.h"
+#include "gamelogic/shop/screens.h"
 
 class qnSetWnd : public Wnd<qnSetWnd> {
  public:
@@ -18,8 +20,8 @@ class qnSetWnd : public Wnd<qnSetWnd> {
   qnSetWnd() {
     button("btnClose", [this] { currTab_ == ESetTab::Info ? hide() : selectTab(ESetTab::Info); });
     button("btnSound", [this] { selectTab(ESetTab::Music); });
-    button("btnAccount", [] { g_MainScene->showAccountAwardWnd(); });
-    button("btnCode", [] { g_MainScene->showCodeWnd(); });
+    button("btnAccount", [] { showAccountAwardWnd(); });
+    button("btnCode", [] { showCodeWnd(); });
     button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_HeadFrame); });
     registerEvents({Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ack, Event_Bag_PlayerStyleActive_Ack,
                     Event_Activity_Ack, Event_BindAward_Ack},

@@ -16,6 +16,7 @@
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/sources/rows.h"
 
 namespace {
@@ -149,7 +150,7 @@ class qnGetWayNewHeroWnd : public Wnd<qnGetWayNewHeroWnd, WaysWnd> {
 
   qnGetWayNewHeroWnd() {
     button("btnFate", [this] { g_MainScene->showGetWayFate(needed_.id); });
-    button("btnIntroduce", [this] { g_MainScene->showHeroIntroduceWnd(needed_.id); });
+    button("btnIntroduce", [this] { showHeroIntroduceWnd(needed_.id); });
   }
 
   void refresh(int heroTid) {

@@ -20,8 +20,12 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/open_box.h"
+#include "gamelogic/events/screens.h"
+#include "gamelogic/forge/screens.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/shop/screens.h"
 #include "gamelogic/sources/rows.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 using enum EItemGetWayTypeMembers::EItemGetWayType;
@@ -37,11 +41,11 @@ struct Way {
 
 template <int func, int shop>
 void openShop(const Award& needed) {
-  if (!mxFunHelper.isLockAndTip(func)) g_MainScene->showShopWnd(shop, needed);
+  if (!mxFunHelper.isLockAndTip(func)) showShopWnd(shop, needed);
 }
 template <int tab, int subTab = 0>
 void openVip(const Award&) {
-  g_MainScene->showVipWnd(tab, subTab);
+  showVipWnd(tab, subTab);
 }
 void openTech(const Award&) {
   if (!mxFunHelper.isLockAndTip(F::FormationSkill)) g_MainScene->showTechWnd();
@@ -73,8 +77,8 @@ constexpr Way ways[]{
     {GetWay_VipDaily, 10871, 0, {}, openVip<EVipTab::Gift, 2>},
     {GetWay_Subscribe_1, 11158, 0, {}, openVip<EVipTab::Subscribe>},
     {GetWay_Subscribe_2, 11090, 0, {}, openVip<EVipTab::Subscribe>},
-    {GetWay_Sign, 10001, 0, {}, [](const Award&) { g_MainScene->showActivitySignWnd(); }},
-    {GetWay_Tili, 10004, 0, {}, [](const Award&) { g_MainScene->showActivityTiliWnd(); }},
+    {GetWay_Sign, 10001, 0, {}, [](const Award&) { showActivitySignWnd(); }},
+    {GetWay_Tili, 10004, 0, {}, [](const Award&) { showActivityTiliWnd(); }},
     {GetWay_MonthCard, 10869, 0, {}, openVip<EVipTab::TwoCard>},
     {GetWay_Grade, 0, F::CrossGradeRace, "grade"},
     {GetWay_SeasonHero, 11773, 0, {}, [](const Award&) { g_MainScene->showBarWnd(EBarTab::Season); }},
@@ -118,11 +122,11 @@ void buyMoney(int moneyType) {
                                                  {EMoneyType::EquipHole, EBatchType::E_EquipHole},
                                                  {EMoneyType::LimitVipHero, EBatchType::E_LimitVipHero},
                                                  {EMoneyType::SeasonHeroJade, EBatchType::E_SeasonHeroJade}};
-  if (moneyType == EMoneyType::Diamond) return g_MainScene->showVipWnd();
+  if (moneyType == EMoneyType::Diamond) return showVipWnd();
   for (const auto& [money, batch] : batches)
     if (money == moneyType)
       return g_MainScene->showItemBatchWnd(batch, 10 - int(g_Self->kMoneyHandler->getResourceMoneyByType(money) % 10));
-  g_MainScene->showGoldenTouch(moneyType);
+  showGoldenTouch(moneyType);
 }
 
 void showExchangePrice(Node& row, int moneyType) {
@@ -192,7 +196,7 @@ void addComposeRow(Node& list, const Award& needed, std::function<void()> compos
   compose.at("point").visible = g_Self->kHeroHandler->canComposeOne(needed);
   onTapUnguided(compose, [needed, composing = std::move(composing)] {
     const long long owned = g_Self->kDataChange->getResourceByType(needed.type, needed.id);
-    g_MainScene->showComposeWnd(needed.id, std::max(int(needed.count - double(owned)), 1));
+    showComposeWnd(needed.id, std::max(int(needed.count - double(owned)), 1));
     composing();
   });
 }

@@ -16,6 +16,7 @@
 #include "gamelogic/common/costs.h"
 #include "gamelogic/messages/msg_chat.h"
 #include "gamelogic/tavern/parts.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 int rarityOf(const Award& award) { return award.type == EResourceType::Hero ? mxHeroTable.getHeroRarity(award.id) : 0; }
@@ -158,7 +159,7 @@ class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
     button("btnSure", [this] {
       hide();
       if (const int gift = std::exchange(g_Self->kVipHandler->newGrowGift, 0); gift > 0)
-        g_MainScene->showGrowthGiftWnd(gift);
+        showGrowthGiftWnd(gift);
     });
   }
   void onBackspace() override {

@@ -11,6 +11,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/guild/screens.h"
 #include "gamelogic/messages/fight_starts.h"
 #include "gamelogic/messages/msg_force.h"
 #include "gamelogic/team/guided_teams.h"
@@ -51,7 +52,7 @@ constexpr BattleMode modes[] = {
     {COMBAT_TYPE_TRIALBOSS1, COMBAT_TYPE_TRIALBOSS3, [](Id boss, int level) { GS_TrialBoss_FightStart_Req(int(boss), level); }},
     {COMBAT_TYPE_WORLDBOSS,  COMBAT_TYPE_WORLDBOSS,  [](Id bid, int /*kind*/) { GS_WorldBoss_FightStart_Req(bid); }},
     // The choice of buffs comes first, and has a fight button of its own.
-    {COMBAT_TYPE_LEGIONBOSS, COMBAT_TYPE_LEGIONBOSS, [](Id /*boss*/, int) { g_MainScene->showLegionBossBuff(); }},
+    {COMBAT_TYPE_LEGIONBOSS, COMBAT_TYPE_LEGIONBOSS, [](Id /*boss*/, int) { showLegionBossBuff(); }},
 };
 // clang-format on
 

@@ -11,7 +11,6 @@
 
 namespace {
 constexpr int kPlaces = 10;
-constexpr double kLongPress = 0.5;
 
 // The one empty place where a team can be made.
 bool isNextFree(int index) { return index == int(g_GameData->LayoutInfo.size()) + 1; }

@@ -13,7 +13,6 @@
 #include "gamelogic/team/guided_teams.h"
 
 namespace {
-constexpr double kLongPress = 0.5;
 constexpr int kStrengthTips[] = {11651, 11652, 11653, 11654, 11655};
 
 const HeroInfo* owned(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }

@@ -15,6 +15,7 @@
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/encyclopaedia/screens.h"
 
 class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
  public:
@@ -22,7 +23,7 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
 
   qnTipCommonWnd() {
     closeOutside(at("panel"));
-    button("btnIntroduce", [this] { g_MainScene->showHeroIntroduceWnd(id_); });
+    button("btnIntroduce", [this] { showHeroIntroduceWnd(id_); });
     button("btnGetWay", [this] {
       type_ == EResourceType::Hero ? g_MainScene->showHeroGetWay(id_) : g_MainScene->showGetWayWnd(type_, id_);
     });

@@ -8,6 +8,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/equip_detail.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/forge/screens.h"
 #include "gamelogic/messages/msg_hero.h"
 
 class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
@@ -25,7 +26,7 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
       hide();
     });
     button("btnUpgrade", [this] {
-      g_MainScene->showEquipDetailWnd(heroTid_, equip_);
+      showEquipDetailWnd(heroTid_, equip_);
       hide();
     });
   }

@@ -7,6 +7,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/forge/screens.h"
 #include "gamelogic/messages/msg_equip.h"
 
 class qnTipGemWnd : public Wnd<qnTipGemWnd> {
@@ -18,7 +19,7 @@ class qnTipGemWnd : public Wnd<qnTipGemWnd> {
     at<Label>("lbTitle").setText(text(10058));
     button("btnGetWay", [this] { g_MainScene->showGetWayWnd(EResourceType::Gem, hole_.GemTid); });
     button("btnChange", [this] {
-      g_MainScene->showGemsSelect(hole_, heroTid_, equip_, hole_.Index);
+      showGemsSelect(hole_, heroTid_, equip_, hole_.Index);
       hide();
     });
     button("btnTakeOff", [this] {
@@ -27,7 +28,7 @@ class qnTipGemWnd : public Wnd<qnTipGemWnd> {
       hide();
     });
     button("btnUpgrade", [this] {
-      g_MainScene->showGemComposeWnd(0, equip_.EquipId, hole_.Index);
+      showGemComposeWnd(0, equip_.EquipId, hole_.Index);
       hide();
     });
   }

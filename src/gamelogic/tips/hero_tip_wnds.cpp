@@ -8,6 +8,7 @@
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/encyclopaedia/screens.h"
 
 class qnTipHeroWnd : public Wnd<qnTipHeroWnd> {
  public:
@@ -75,7 +76,7 @@ class qnTipHeroWnd : public Wnd<qnTipHeroWnd> {
   static constexpr int kDetailLevel = 6, kLastSoldier = 1000;
   HeroInfo hero_;
   qnItem head_{at("head")};
-  Button& btnIntroduce_ = button("btnIntroduce", [this] { g_MainScene->showHeroIntroduceWnd(hero_.key()); });
+  Button& btnIntroduce_ = button("btnIntroduce", [this] { showHeroIntroduceWnd(hero_.key()); });
   Button& btnDetail_ = button("btnDetail", [this] {
     hide();
     g_MainScene->showHeroDetailWnd(hero_);

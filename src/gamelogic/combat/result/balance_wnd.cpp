@@ -7,6 +7,9 @@
 #include "gamecore/feature/bloody_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
+#include "gamelogic/bloody/screens.h"
+#include "gamelogic/grade/screens.h"
+#include "gamelogic/mirage/screens.h"
 
 qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
     : mxBaseWnd(std::move(winName), traits), scene_(mxCombatScene::create(at("scene"))) {

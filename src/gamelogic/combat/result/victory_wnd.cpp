@@ -26,6 +26,7 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/common/tip_talk.h"
+#include "gamelogic/doors/screens.h"
 #include "gamelogic/messages/msg_chat.h"
 
 namespace {

@@ -13,9 +13,11 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/player_key.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/idle/screens.h"
 #include "gamelogic/messages/msg_force.h"
 #include "gamelogic/messages/msg_pata.h"
 #include "gamelogic/messages/msg_trial.h"
+#include "gamelogic/trials/screens.h"
 
 namespace {
 bool always() { return true; }
@@ -51,7 +53,7 @@ void retryStage() { GS_Force_FightPreview_Req(g_Self->kForceHandler->curFightLev
 
 bool isFurthestElite() { return g_Self->kForceEliteHandler->curFightLevelId == g_GameData->ForceEliteInfo->LevelId; }
 void nextElite() {
-  if (exists("qnForceEliteWnd") && g_Self->kForceEliteHandler->resultNewLevel) g_MainScene->fightNextEliteLevel();
+  if (exists("qnForceEliteWnd") && g_Self->kForceEliteHandler->resultNewLevel) fightNextEliteLevel();
   announceVictoryOver();
 }
 void retryElite() {
@@ -62,12 +64,12 @@ void retryElite() {
 
 void nextIdleBoss() {
   if (exists("qnIdleForceWnd") && !opensChapter(mxIdleLevelTable.getNextId(g_GameData->IdleInfo->LevelId)))
-    g_MainScene->fightIdleBoss();
+    fightIdleBoss();
   else
     announceVictoryOver();
 }
 void retryIdleBoss() {
-  if (exists("qnIdleForceWnd")) g_MainScene->fightIdleBoss();
+  if (exists("qnIdleForceWnd")) fightIdleBoss();
 }
 
 void nextFloor() {

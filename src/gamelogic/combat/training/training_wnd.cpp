@@ -24,7 +24,6 @@
 #include "gamelogic/common/hero_face.h"
 
 namespace {
-constexpr double kLongPress = 0.5;
 
 // <training_level/>
 class LevelPanel {

@@ -1,4 +1,4 @@
-// The client's figures. Each is measured by a function in a tests/bench_<area>.cpp file:
+// The client's figures. Each is measured by a function in a tests/bench/bench_<area>.cpp file:
 //
 //   FIGURE(tables_load_ms, "ms") { return millisecondsPer([] { loadTables(); }); }
 //

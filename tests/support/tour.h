@@ -1,4 +1,4 @@
-// Every window is opened once in Chinese, English and French, and proofread. Each area has a tests/tour_*_test.cpp:
+// Every window is opened once in Chinese, English and French, and proofread. Each area has a tests/tour/tour_*_test.cpp:
 //
 //   TEST_F(Tour, Arena) {
 //     visit({{"qnArenaWnd", [] { g_MainScene->showArenaWnd(); }},
@@ -6,7 +6,7 @@
 //            {"qnArenaRankUp", [] { g_MainScene->showArenaRankUp(90, 45); }, {.seconds = 3}}});
 //   }
 //
-// The player is the veteran, and all of tests/in_game.h is at hand. A stop fails when its window doesn't come, when a
+// The player is the veteran, and all of tests/support/in_game.h is at hand. A stop fails when its window doesn't come, when a
 // text in it is cut off, leaves its box, shows a key or is not translated, and when anything warns in the log: a
 // missing control, picture, figure, sound or table row.
 //
@@ -30,7 +30,10 @@ class Tour : public InGame {
     How how{};
   };
 
-  explicit Tour(const std::string& playerFile = kVeteran) { enter(playerFile); }
+  explicit Tour(const std::string& playerFile = kVeteran, const mxVersionMgr& content = mxVersionMgr())
+      : InGame(content) {
+    enter(playerFile);
+  }
 
   void visit(const std::vector<Stop>& stops) {
     const char* const shots = std::getenv("SHOTS");

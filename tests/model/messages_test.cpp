@@ -10,6 +10,8 @@
 #include "engine/stage.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/process_table.h"
+#include "gamelogic/guild/screens.h"
+#include "gamelogic/mail/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_hero.h"

@@ -5,6 +5,7 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/player_key.h"
 #include "gamecore/rule_types.h"
+#include "gamelogic/common/to_come.h"
 #include "gamelogic/main/new_functions.h"
 #include "in_game.h"
 
@@ -159,9 +160,9 @@ TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
 
 TEST_F(MainWindow, AScreenToComeSaysSoOnlyToWhoAsksForIt) {
   enter();
-  g_MainScene->screenToCome("showVipRefundWnd");
+  screenToCome("showVipRefundWnd", false);
   EXPECT_TRUE(g_MainScene->isOnlyMainVisible());
-  g_MainScene->screenToCome("showMailWnd");
+  screenToCome("showMailWnd");
   EXPECT_EQ(read("lbDesc"), text(10751));
   EXPECT_FALSE(sees("condition"));
 }

@@ -27,16 +27,19 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/language.h"
 #include "gamebase/services.h"
+#include "gamebase/version.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/requests.h"
 #include "gamelogic/login/native_login.h"
 #include "headless_canvas.h"
 
 inline const std::string kVeteran = "tests/players/veteran.json";
+// Opens what the game itself keeps closed: artifacts, talismans, equipment stars, the mirage.
+inline const mxVersionMgr kLatestContent{"v3.0"};
 
 class InGame : public testing::Test {
  protected:
-  InGame() {
+  explicit InGame(const mxVersionMgr& content = mxVersionMgr()) : device(content) {
     setFaultReporter([](const std::string& fault) { ADD_FAILURE() << "fault: " << fault; });
   }
 
@@ -80,13 +83,17 @@ class InGame : public testing::Test {
 
   // Every test has a new device, and leaves nothing to those that run after it.
   struct NewDevice : HeadlessCanvas {
-    NewDevice() { forget(); }
+    explicit NewDevice(const mxVersionMgr& content) {
+      g_VersionMgr = content;
+      forget();
+    }
     ~NewDevice() {
       setFaultReporter(nullptr);
       stage().overlay().removeChildren();
       stage().replaceScene(make<Node>());
       g_SendRequest = [](std::string_view, Json) {};
       setLanguageConfig(language);
+      g_VersionMgr = mxVersionMgr();
       forget();
     }
     static void forget() {

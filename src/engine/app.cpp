@@ -13,10 +13,11 @@
 
 namespace {
 double frameInterval = 1.0 / 60;
+bool isAway = false;
 Vec2 pointer;  // for the wheel, whose own place SDL gives in the measures of the window
 
 // The window scales the frame; SDL gives mouse places in the frame's own measures, downwards.
-Vec2 frameSpot(int x, int y) { return {float(x), frameSize().h - float(y)}; }
+Vec2 frameSpot(int x, int y) { return {float(x) - sideRoom(), frameSize().h - float(y)}; }
 
 std::optional<Key> editingKey(const SDL_Keysym& key) {
   if (key.sym == SDLK_v && (key.mod & (KMOD_CTRL | KMOD_GUI))) return Key::Paste;
@@ -49,6 +50,13 @@ void keyDown(const SDL_Keysym& key, const AppHooks& hooks) {
   }
 }
 
+// Phones tell of it twice, as an app and as a window; desktops also call a window restored that was never away.
+void setAway(bool away, const AppHooks& hooks) {
+  if (std::exchange(isAway, away) == away) return;
+  if (away) stage().cancelTouch();
+  if (const auto& notice = away ? hooks.enterBackground : hooks.enterForeground) notice();
+}
+
 void handle(const SDL_Event& event, const AppHooks& hooks) {
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
@@ -71,11 +79,13 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
       keyDown(event.key.keysym, hooks);
       break;
     case SDL_APP_WILLENTERBACKGROUND:
-      stage().cancelTouch();
-      if (hooks.enterBackground) hooks.enterBackground();
-      break;
     case SDL_APP_DIDENTERFOREGROUND:
-      if (hooks.enterForeground) hooks.enterForeground();
+      setAway(event.type == SDL_APP_WILLENTERBACKGROUND, hooks);
+      break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) setAway(true, hooks);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_MAXIMIZED)
+        setAway(false, hooks);
       break;
     default:
       break;
@@ -84,6 +94,7 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
 }  // namespace
 
 void setFrameInterval(double seconds) { frameInterval = seconds; }
+double getFrameInterval() { return frameInterval; }
 
 bool pumpInput(const AppHooks& hooks) {
   SDL_Event event;
@@ -107,6 +118,11 @@ void runFrame(const AppHooks& hooks, float seconds, bool drawn) {
 void runApp(const AppHooks& hooks, const std::function<bool()>& goOn) {
   double last = os_timenow();
   while (pumpInput(hooks) && goOn()) {
+    // As on a phone, nothing goes on while the player is away.
+    if (isAway) {
+      SDL_WaitEventTimeout(nullptr, 250);
+      continue;
+    }
     const double start = os_timenow();
     // A program that was stopped for a while goes on where it was; animations do not leap.
     runFrame(hooks, float(std::min(0.1, start - std::exchange(last, start))));

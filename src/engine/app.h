@@ -11,6 +11,7 @@ struct AppHooks {
 // Runs until the window is closed or `goOn` says no.
 void runApp(const AppHooks& hooks, const std::function<bool()>& goOn);
 void setFrameInterval(double seconds);
+double getFrameInterval();
 // Hands what the system has sent to the running scene. False once the window has been closed.
 bool pumpInput(const AppHooks& hooks);
 // One frame without waiting for its time. `seconds` is how far the engine's clock moves, at full speed.

@@ -15,6 +15,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_Renderer* renderer = nullptr;
 Size frame{720, 1480};
+float side = 0;
 
 const Texture& white() {
   static const Ref<Texture> texture = [] {
@@ -32,6 +33,15 @@ Size windowSize() {
   SDL_GetDisplayUsableBounds(0, &usable);
   const float scale = std::min({1.f, usable.w * 0.95f / frame.w, usable.h * 0.92f / frame.h});
   return {frame.w * scale, frame.h * scale};
+}
+
+// The frame stays in the middle of a window of any shape.
+void followWindow() {
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  const float spare = height > 0 ? std::floor((frame.h * float(width) / float(height) - frame.w) / 2) : 0;
+  const float room = spare < 2 ? 0 : spare;
+  if (std::exchange(side, room) != room) SDL_RenderSetLogicalSize(renderer, int(frame.w + 2 * side), int(frame.h));
 }
 
 Rect boundsOf(const Affine& space, const Rect& box) {
@@ -76,6 +86,7 @@ bool openCanvas(const CanvasOptions& options) {
     closeCanvas();
     return false;
   }
+  side = 0;
   SDL_RenderSetLogicalSize(renderer, options.width, options.height);
   forgetPictures();
   return true;
@@ -90,6 +101,7 @@ void closeCanvas() {
 
 SDL_Renderer* canvasRenderer() { return renderer; }
 Size frameSize() { return frame; }
+float sideRoom() { return side; }
 
 SDL_BlendMode premultipliedBlend() {
   return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
@@ -104,6 +116,7 @@ Canvas& canvas() {
 void Canvas::begin() {
   drawCalls_ = 0;
   clips_.clear();
+  followWindow();
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
 }
@@ -128,7 +141,8 @@ bool Canvas::savePng(const std::string& path) {
 std::vector<Color> Canvas::pixels() {
   flush();
   std::vector<Color> result(size_t(frame.w) * size_t(frame.h));
-  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, result.data(), int(frame.w) * 4);
+  const SDL_Rect area{int(side), 0, int(frame.w), int(frame.h)};
+  SDL_RenderReadPixels(renderer, &area, SDL_PIXELFORMAT_RGBA32, result.data(), int(frame.w) * 4);
   return result;
 }
 
@@ -147,7 +161,7 @@ void Canvas::quad(const Texture& texture, const Rect& area, const Affine& space,
   const int first = static_cast<int>(vertices_.size());
   const auto corner = [&](float x, float y, Color color, float u, float v) {
     const Vec2 at = space * Vec2{x, y};
-    vertices_.push_back({{at.x, frame.h - at.y}, premultiplied(color, opacity, glow), {u, v}});
+    vertices_.push_back({{side + at.x, frame.h - at.y}, premultiplied(color, opacity, glow), {u, v}});
   };
   corner(box.x, box.y, colors.bottomLeft, left, bottom);
   corner(box.x + box.w, box.y, colors.bottomRight, right, bottom);
@@ -166,7 +180,7 @@ void Canvas::triangles(const Texture& texture, const Affine& space, const std::v
   const int first = static_cast<int>(vertices_.size());
   for (const Point& point : points) {
     const Vec2 at = space * point.at;
-    vertices_.push_back({{at.x, frame.h - at.y},
+    vertices_.push_back({{side + at.x, frame.h - at.y},
                          premultiplied(point.color, opacity, false),
                          {point.texel.x / texture.size().w, point.texel.y / texture.size().h}});
   }
@@ -207,8 +221,8 @@ Ref<Texture> Canvas::grayCopy(const Texture& texture, const Rect& area) {
   SDL_DestroyTexture(board);
   applyClip();
   for (size_t i = 0; i < pixels.size(); i += 4) {
-    const int light = (pixels[i] * 77 + pixels[i + 1] * 150 + pixels[i + 2] * 29) >> 8;
-    pixels[i] = pixels[i + 1] = pixels[i + 2] = std::uint8_t(light);
+    const Color color = faded({pixels[i], pixels[i + 1], pixels[i + 2]}, pixels[i + 3]);
+    pixels[i] = color.r, pixels[i + 1] = color.g, pixels[i + 2] = color.b;
   }
   copy->update(0, 0, width, height, pixels.data());
   return copy;
@@ -240,7 +254,7 @@ void Canvas::applyClip() {
   }
   const Rect& box = clips_.back();
   // SDL takes an empty box for no clip at all.
-  const SDL_Rect clip{int(std::floor(box.x)), int(std::floor(frame.h - box.y - box.h)),
+  const SDL_Rect clip{int(std::floor(side + box.x)), int(std::floor(frame.h - box.y - box.h)),
                       std::max(1, int(std::ceil(box.w))), std::max(1, int(std::ceil(box.h)))};
   SDL_RenderSetClipRect(renderer, &clip);
 }

@@ -22,6 +22,8 @@ void closeCanvas();
 SDL_Renderer* canvasRenderer();
 SDL_BlendMode premultipliedBlend();
 Size frameSize();
+// What a window that is wider than the frame has to spare at each side, in the frame's measures.
+float sideRoom();
 
 // The colours at the corners of a quad.
 struct Corners {
@@ -59,7 +61,7 @@ class Canvas {
   void unclip();
   bool isClippedAway(const Affine& space, const Rect& box) const;
 
-  // A part of a texture as a texture of its own, without colours.
+  // A part of a texture as a texture of its own, in faded colours.
   Ref<Texture> grayCopy(const Texture& texture, const Rect& area);
 
   int drawCalls() const { return drawCalls_; }

@@ -1,8 +1,13 @@
 #include "engine/files.h"
 
+#include <SDL_filesystem.h>
+
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
+#include <vector>
 
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -15,13 +20,18 @@ namespace fs = std::filesystem;
 namespace {
 std::string folder;
 
-// RESOURCES names another place for the shipped files, such as an installed package.
-const std::string& root() {
-  static const std::string path = [] {
-    const char* given = std::getenv("RESOURCES");
-    return std::string(given ? given : PROJECT_ROOT) + "/";
+// Where shipped files are looked for: in the place that RESOURCES names, beside the program, and where it was built.
+const std::vector<std::string>& roots() {
+  static const std::vector<std::string> paths = [] {
+    std::vector<std::string> found;
+    if (const char* given = std::getenv("RESOURCES")) found.push_back(std::string(given) + "/");
+    if (const std::unique_ptr<char, decltype(&SDL_free)> beside{SDL_GetBasePath(), &SDL_free})
+      found.emplace_back(beside.get());
+    for (const char* built : {BUILD_ROOT "/", PROJECT_ROOT "/"})
+      if (std::ranges::count(found, built) == 0) found.emplace_back(built);
+    return found;
   }();
-  return path;
+  return paths;
 }
 
 std::string defaultFolder() {
@@ -44,7 +54,7 @@ bool writeAll(int file, std::string_view content) {
 std::string resourcePath(std::string_view path) {
   // Paths come from data files and servers too: none may lead out of the shipped folders.
   if (path.empty() || path.front() == '/' || path.find("..") != path.npos) return {};
-  for (const std::string& base : {std::string(BUILD_ROOT) + "/", root()}) {
+  for (const std::string& base : roots()) {
     std::string full = base + std::string(path);
     std::error_code error;
     if (fs::is_regular_file(full, error)) return full;

@@ -44,6 +44,16 @@ constexpr Color rgb(std::uint32_t hex) {
   return {std::uint8_t(hex >> 16), std::uint8_t(hex >> 8), std::uint8_t(hex), 255};
 }
 
+// How a colour looks on what is locked or used up: old paper and brown ink, with a trace of what it was. Colours that
+// are multiplied with their opacity say so in `covered`, from 0 to 255.
+constexpr Color faded(Color c, int covered = 255) {
+  const int light = (c.r * 77 + c.g * 150 + c.b * 29) >> 8;
+  const auto part = [=](int own, int ink, int paper) {
+    return std::uint8_t((5 * (ink * covered + (paper - ink) * light) / 255 + own) / 6);
+  };
+  return {part(c.r, 66, 216), part(c.g, 38, 190), part(c.b, 28, 148), c.a};
+}
+
 // x' = a*x + c*y + tx, y' = b*x + d*y + ty
 struct Affine {
   float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;

@@ -87,14 +87,10 @@ Color mix(Color a, Color b, float t) {
   const auto part = [t](int from, int to) { return std::uint8_t(float(from) + float(to - from) * t); };
   return {part(a.r, b.r), part(a.g, b.g), part(a.b, b.b), part(a.a, b.a)};
 }
-Color grayOf(Color c) {
-  const auto light = std::uint8_t((c.r * 77 + c.g * 150 + c.b * 29) >> 8);
-  return {light, light, light, c.a};
-}
 }  // namespace
 
 void Label::drawPass(Canvas& canvas, const Paint& paint, float stroke, Color top, Color bottom) {
-  if (paint.gray) top = grayOf(top), bottom = grayOf(bottom);
+  if (paint.gray) top = faded(top), bottom = faded(bottom);
   const float height = lineHeight(style_.font, block_.size), up = ascent(style_.font, block_.size);
   const float free[] = {0, 0.5f, 1};
   float y = size.h;

@@ -30,17 +30,21 @@ Node* ListView::cell(int index) {
   return nullptr;
 }
 
-void ListView::scrollToCell(int index, float seconds) {
+void ListView::scrollToCell(int index, float seconds) { bringIntoView(index, false, seconds); }
+void ListView::scrollCellToStart(int index, float seconds) { bringIntoView(index, true, seconds); }
+
+void ListView::bringIntoView(int index, bool toStart, float seconds) {
   settle();
   if (index < 0 || index >= count_) return;
   // A list that has not been given its room yet goes there when it has.
   wantedCell_ = measuredFor_ == size && size.w > 0 && size.h > 0 ? -1 : index;
+  wantedAtStart_ = toStart;
   if (wantedCell_ >= 0) return;
   const size_t row = size_t(index / std::max(1, columns));
   const float room = length(size), start = starts_[row], end = starts_[row + 1];
   // From the beginning of the list to what is in view.
   const float now = isAcross() ? -offset().x : offset().y - minOffset().y;
-  const float next = start < now ? start : end > now + room ? end - room : now;
+  const float next = toStart || start < now ? start : end > now + room ? end - room : now;
   setOffset(isAcross() ? Vec2{-next, offset().y} : Vec2{offset().x, minOffset().y + next}, seconds);
 }
 
@@ -68,7 +72,7 @@ bool ListView::settleIn(bool inBox) {
   if (anew) measure();
   const bool changed = ScrollView::settleIn(inBox);
   if (anew) viewChanged();
-  if (anew && wantedCell_ >= 0) scrollToCell(std::exchange(wantedCell_, -1));
+  if (anew && wantedCell_ >= 0) bringIntoView(std::exchange(wantedCell_, -1), wantedAtStart_, 0);
   return changed;
 }
 

@@ -55,9 +55,10 @@ class ListView : public ScrollView {
     });
   }
   int count() const { return count_; }
-  void refresh();  // fills the cells in view anew
-  void scrollToCell(int index, float seconds = 0);
-  Node* cell(int index);  // nothing while the entry is out of view
+  void refresh();                                        // fills the cells in view anew
+  void scrollToCell(int index, float seconds = 0);       // the least movement that brings it into view
+  void scrollCellToStart(int index, float seconds = 0);  // with as much of what follows as there is room for
+  Node* cell(int index);                                 // nothing while the entry is out of view
 
  protected:
   bool settleIn(bool inBox) override;
@@ -70,6 +71,7 @@ class ListView : public ScrollView {
   };
   using FillCell = std::function<void(Node&, int)>;
   void show(int count, FillCell fill);
+  void bringIntoView(int index, bool toStart, float seconds);
   Node& makeCell();
   void fillCell(Node& cell, int index);
   // Lengths run the way the list scrolls, from its beginning; breadths across that.
@@ -86,6 +88,7 @@ class ListView : public ScrollView {
   Ref<Node> board_ = make<Node>();
   std::vector<Slot> slots_;
   int count_ = 0, wantedCell_ = -1;
+  bool wantedAtStart_ = false;
   std::vector<float> starts_{0};  // of each row, and the end of the last
   float cellBreadth_ = 0;
   bool givesBreadth_ = false;  // the cells have none of their own

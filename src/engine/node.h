@@ -42,7 +42,7 @@ class Node : public RefCounted {
   float opacity = 1;  // holds for the children too
   bool visible = true;
   bool drawn = true;   // false: lives and answers, but something covers it whole
-  bool gray = false;   // holds for the children too
+  bool gray = false;   // in faded colours, the children too
   bool clips = false;  // children show only inside the node's box
   bool modal = false;  // no touch reaches what is drawn below this node
   bool touchable = false;

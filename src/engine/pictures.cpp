@@ -11,8 +11,7 @@
 namespace {
 ByText<Ref<Picture>> shown;  // by the path asked for
 
-Ref<Picture> fromFile(const std::string& file) {
-  SDL_Surface* pixels = IMG_Load(file.c_str());
+Ref<Picture> fromPixels(SDL_Surface* pixels, const std::string& file) {
   if (!pixels) {
     warnOnce("broken picture " + file);
     return nullptr;
@@ -23,6 +22,8 @@ Ref<Picture> fromFile(const std::string& file) {
   result->texture = make<Texture>(pixels);
   return result;
 }
+
+Ref<Picture> fromFile(const std::string& file) { return fromPixels(IMG_Load(file.c_str()), file); }
 
 // Names joined by "+" lie over each other, the first at the bottom.
 Ref<Picture> layered(std::string_view names) {
@@ -78,4 +79,13 @@ Ref<Picture> grayTwin(const Picture& colored) {
   twin->texture = canvas().grayCopy(*colored.texture, colored.area);
   twin->area = {0, 0, colored.area.w, colored.area.h};
   return colored.gray = twin;
+}
+
+const Picture& sharpTwin(const Picture& plain) {
+  if (!plain.sharp && !plain.drawing.empty())
+    if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {
+      plain.sharp = fromPixels(IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2), plain.drawing);
+      SDL_RWclose(file);
+    }
+  return plain.sharp ? *plain.sharp : plain;
 }

@@ -20,5 +20,7 @@ std::string pictureRule(std::string_view path);
 void releaseUnusedPictures();
 // Textures belong to one canvas: what was loaded before it opened, or after it closed, has no pixels.
 void forgetPictures();
-// The picture without its colours, made at the first call.
+// The picture in faded colours, made at the first call.
 Ref<Picture> grayTwin(const Picture& picture);
+// The picture in twice its size, made at the first call; itself when it has no drawing.
+const Picture& sharpTwin(const Picture& picture);

@@ -8,6 +8,7 @@
 
 namespace {
 constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
+constexpr float kBlurredFrom = 1.12f;  // the scale at which the eye sees that pictures are enlarged
 
 float between(float from, float to, float share) { return from + (to - from) * share; }
 Vec2 between(Vec2 from, Vec2 to, float share) { return from + (to - from) * share; }
@@ -184,11 +185,14 @@ std::optional<Skeleton::Place> Skeleton::findBone(std::string_view name) {
 void Skeleton::draw(Canvas& canvas, const Paint& paint) {
   if (!seen_) return;
   pose();
+  const bool enlarged = std::hypot(paint.space.c, paint.space.d) > kBlurredFrom;
   for (size_t i = 0; i < data_->slots.size(); ++i) {
     if (pose_.opacities[i] <= 0 || !pose_.pictures[i]) continue;
     const auto& slot = data_->slots[i];
-    const Picture& picture = paint.gray ? *grayTwin(*pose_.pictures[i]) : *pose_.pictures[i];
-    Rect box = picture.placeIn(picture.size);
+    const Picture& plain = *pose_.pictures[i];
+    const Picture& fitting = enlarged ? sharpTwin(plain) : plain;
+    const Picture& picture = paint.gray ? *grayTwin(fitting) : fitting;
+    Rect box = picture.placeIn(plain.size);
     box.x += slot.corner.x;
     box.y += slot.corner.y;
     canvas.quad(*picture.texture, picture.area, paint.space * places_[size_t(slot.bone)], box, color,

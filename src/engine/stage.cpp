@@ -1,6 +1,7 @@
 #include "engine/stage.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/canvas.h"
 #include "engine/guard.h"
@@ -33,8 +34,28 @@ void Stage::settle() {
 
 void Stage::draw() {
   settle();
+  const bool isWide = sideRoom() > 0;
+  if (isWide) canvas().clip({}, {0, 0, frameSize().w, frameSize().h});
   scene_->visit(canvas(), {});
   overlay_->visit(canvas(), {});
+  if (!isWide) return;
+  canvas().unclip();
+  drawSides();
+}
+
+// Mirrored at every seam the landscape has no end. It lies in the shade, like the wings of a stage.
+void Stage::drawSides() {
+  const auto drawLandscape = std::exchange(landscape, nullptr);
+  const auto [width, height] = frameSize();
+  const int copies = int(std::ceil(sideRoom() / width));
+  for (int copy = -copies; copy <= copies; ++copy) {
+    if (copy == 0) continue;
+    const Rect place{float(copy) * width, 0, width, height};
+    canvas().clip({}, place);
+    if (drawLandscape) drawLandscape(copy % 2 ? Affine{-1, 0, 0, 1, place.x + width} : Affine{1, 0, 0, 1, place.x});
+    canvas().fill({}, place, rgb(0x1f0f1c), 0.45f);
+    canvas().unclip();
+  }
 }
 
 namespace {

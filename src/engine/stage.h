@@ -15,6 +15,8 @@ class Stage {
 
   void settle();  // everything that stands in boxes finds its place
   void draw();
+  // Draws the landscape that goes on at the sides of a wide window. Whoever has one says so anew in every frame.
+  std::function<void(const Affine& space)> landscape;
 
   // --- Input, in the frame's coordinates
   void touchDown(Vec2 at);
@@ -33,6 +35,7 @@ class Stage {
 
  private:
   friend class TouchBlocker;
+  void drawSides();
   void offer(const Touch& touch);
   Ref<Node> takerOf(const Node& touched) const;
 

@@ -45,13 +45,14 @@ struct Slice {
 class Picture : public RefCounted {
  public:
   Ref<Texture> texture;
-  Rect area;                  // in pixels, from the top left corner of the texture; clear borders may be left out
-  Size size;                  // with those borders
-  Vec2 offset;                // of the area within the size, from the lower left corner
-  Slice slice;                // a picture with insets has no borders left out
-  Ref<Picture> over;          // drawn on top of it, middle on middle
-  std::string path;           // the name it was asked for
-  mutable Ref<Picture> gray;  // its twin without colours, once one was shown
+  Rect area;            // in pixels, from the top left corner of the texture; clear borders may be left out
+  Size size;            // with those borders
+  Vec2 offset;          // of the area within the size, from the lower left corner
+  Slice slice;          // a picture with insets has no borders left out
+  Ref<Picture> over;    // drawn on top of it, middle on middle
+  std::string path;     // the name it was asked for
+  std::string drawing;  // its file, where it may be drawn anew in another size
+  mutable Ref<Picture> gray, sharp;  // its twins, faded and twice as fine, once they were shown
 
   // Where the area belongs when the picture fills a box of this size at 0,0.
   Rect placeIn(Size box) const {

@@ -21,6 +21,12 @@ template <class List>
 void drop(List& list, const mxBaseWnd* wnd) {
   std::erase_if(list, [wnd](const auto& known) { return known.get() == wnd; });
 }
+
+// A button that is held in a window that goes would count on unseen, and act when the finger is lifted.
+void cancelTouchIn(const Node& wnd) {
+  for (const Node* around = stage().touched(); around; around = around->parent())
+    if (around == &wnd) return stage().cancelTouch();
+}
 }  // namespace
 
 WndList& g_Windows = *new WndList;
@@ -53,6 +59,7 @@ void mxBaseWnd::show() {
 
 void mxBaseWnd::hide() {
   const Ref<mxBaseWnd> self(this);
+  cancelTouchIn(*this);
   drop(g_Windows.shown_, this);
   if (const auto below = std::exchange(prevWnd_, nullptr)) below->visible = true;
   detach();
@@ -64,6 +71,7 @@ void mxBaseWnd::hide() {
 
 void mxBaseWnd::freeDestroy() {
   const Ref<mxBaseWnd> self(this);
+  cancelTouchIn(*this);
   drop(g_Windows.shown_, this);
   drop(g_Windows.existing_, this);
   remove();

@@ -29,7 +29,7 @@ inline constexpr std::string_view HEX_FONT_COLOR_PLATINUM = "0x75C6FF";
 inline constexpr std::string_view HEX_FONT_COLOR_GRAY = "0xBBCADA";
 inline constexpr std::string_view HEX_FONT_COLOR_BLACK = "0x3D3A29";
 
-inline constexpr Color ITEM_COLOR_GRAY{80, 80, 80};  // greyed icons
+inline constexpr Color ITEM_COLOR_GRAY{112, 84, 64};  // greyed icons
 inline constexpr Color FORCE_COLOR_ACTIVITY{94, 57, 24};
 inline constexpr Color BAR_COLOR_NORMAL{84, 11, 5};
 inline constexpr Color BAR_COLOR_RED{255, 0, 0};

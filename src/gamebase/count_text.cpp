@@ -1,5 +1,6 @@
 #include "gamebase/count_text.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "gamebase/language.h"
@@ -15,10 +16,20 @@ constexpr Step moneySteps[] = {{9'999'999, 1e6, "M"}, {99'999, 1e3, "K"}};
 constexpr Step money2Steps[] = {{1'000'000, 1e6, "M"}, {10'000, 1e3, "K"}};
 constexpr Step hurtSteps[] = {{1e10, 1e9, "G"}, {1e7, 1e6, "M"}, {1e5, 1e3, "K"}};
 
+bool writesDecimalComma() { return getLanguageDigitGroupMark() != ","; }
+
+std::string grouped(double count) {
+  std::string digits = numText(count);
+  const size_t first = count < 0, end = std::min(digits.find_first_not_of("0123456789", first), digits.size());
+  if (writesDecimalComma()) std::ranges::replace(digits, '.', ',');
+  for (size_t at = end; at > first + 3;) digits.insert(at -= 3, getLanguageDigitGroupMark());
+  return digits;
+}
+
 std::string shortened(double count, std::span<const Step> steps) {
   for (const Step& step : steps)
-    if (count >= step.from) return numText(std::floor(count / step.unit)) + step.letter;
-  return numText(count);
+    if (count >= step.from) return grouped(std::floor(count / step.unit)) + step.letter;
+  return grouped(count);
 }
 std::string money(double count, double chineseFrom, std::span<const Step> steps) {
   return isLanguageZh() && count >= chineseFrom ? text(10644, std::floor(count / 1e4)) : shortened(count, steps);
@@ -36,17 +47,14 @@ std::string formatMoney2(double count) { return money(count, 10'000, money2Steps
 std::string formatMoney2(std::string_view count) { return unlessShare<formatMoney2>(count); }
 std::string formatBossHurt(double count) { return shortened(count, hurtSteps); }
 
-std::string foramatCurrency(double count) {
-  std::string digits = numText(std::floor(count));
-  for (int at = static_cast<int>(digits.size()) - 3; at > (count < 0); at -= 3)
-    digits.insert(static_cast<size_t>(at), 1, ',');
-  return digits;
-}
+std::string foramatCurrency(double count) { return grouped(std::floor(count)); }
 std::string foramatCurrency(std::string_view count) { return unlessShare<foramatCurrency>(count); }
 
 std::string fixedText(double value, int decimals) {
   char buffer[400];
-  return {buffer, static_cast<size_t>(std::snprintf(buffer, sizeof buffer, "%.*f", decimals, value))};
+  std::string digits(buffer, static_cast<size_t>(std::snprintf(buffer, sizeof buffer, "%.*f", decimals, value)));
+  if (writesDecimalComma()) std::ranges::replace(digits, '.', ',');
+  return digits;
 }
 
 std::string setServerString(int serverId) { return "S-" + numText(serverId % 10'000); }

@@ -3,7 +3,9 @@
 #include <string>
 #include <string_view>
 
-// Short forms of large counts: "2345K", "9M", ten thousands in Chinese. A text such as "3/10" stays as it is.
+// Digits are grouped as the language does it.
+// Short forms of large counts: "24,300", "2,345K", "9M", ten thousands in Chinese. A text such as "3/10" stays as it
+// is.
 std::string formatMoney(double count);
 std::string formatMoney(std::string_view count);
 std::string formatMoney2(double count);  // shortened from ten thousand on

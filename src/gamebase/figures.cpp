@@ -11,7 +11,6 @@ constexpr float kFigureMix = 0.125f;
 
 ByText<Ref<const SkeletonData>> known;  // by the path asked for
 
-// Files name their pictures as they lie beside them, such as "../item/bomb.svg".
 // Where blows land and effects belong: the middle of the chest.
 constexpr const char* kHitBone = "fxdummy_behit";
 
@@ -25,6 +24,7 @@ Ref<Motions> withHitBone(Ref<Motions> motions) {
   return motions;
 }
 
+// Files name their pictures as they lie beside them, such as "../item/bomb.svg".
 Ref<Picture> pictureIn(const std::filesystem::path& folder, std::string_view image) {
   return packedPicture((folder / image).lexically_normal().replace_extension().string());
 }
@@ -51,7 +51,9 @@ class Heroes {
     auto data = readSkeleton(motions->second, at(hero, "slots"), [&](std::string_view image) {
       // The packer puts the shared edges beside each figure's own pictures.
       auto own = image.starts_with("edge/") ? pictureIn("heroes/" + std::string(unit) + "/", image) : nullptr;
-      return own ? own : pictureIn("heroes/", image);
+      auto limb = own ? own : pictureIn("heroes/", image);
+      if (limb) limb->drawing = "res/heroes/" + std::string(image);
+      return limb;
     });
     data->mix = kFigureMix;
     return data;

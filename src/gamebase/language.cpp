@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "engine/files.h"
 #include "engine/font.h"
 #include "engine/number_text.h"
 #include "engine/settings.h"
@@ -14,33 +15,35 @@ enum FontFace { Japanese, Korean, Simplified, Traditional };
 struct Language {
   std::string_view folder, deviceCode;
   FontFace face = Japanese;
+  std::string_view digitGroupMark = ",";
 };
+constexpr std::string_view kFixedBlank = "\u00a0";
 // In the order of ELanguageType.
 constexpr Language languages[] = {
     {"chinese", "", Simplified},
     {"chinese", "", Traditional},
     {"english", "en"},
     {"english", ""},
-    {"vietnam", "vi"},
-    {"indonesia", "id"},
+    {"vietnam", "vi", Japanese, "."},
+    {"indonesia", "id", Japanese, "."},
     {"japan", "ja"},
     {"korea", "ko", Korean},
     {"thai", "th"},
-    {"russian", "ru"},
-    {"german", "de"},
-    {"french", "fr"},
-    {"spanish", "es"},
-    {"portuguese", "pt"},
+    {"russian", "ru", Japanese, kFixedBlank},
+    {"german", "de", Japanese, "."},
+    {"french", "fr", Japanese, kFixedBlank},
+    {"spanish", "es", Japanese, "."},
+    {"portuguese", "pt", Japanese, "."},
     {"", ""},
 };
-// A saved number of a later or broken version names no language: its texts show as their keys.
+// A saved number of a later or broken version names no language: it reads English.
 constexpr Language unknownLanguage{"", ""};
 
 constinit ELanguageType current = ELanguageType::zh_tw;
 constinit int fontSizeAdd = 0;
 
-const Language& row() {
-  const auto index = static_cast<size_t>(current) - 1;
+const Language& row(ELanguageType language = current) {
+  const auto index = static_cast<size_t>(language) - 1;
   return index < std::size(languages) ? languages[index] : unknownLanguage;
 }
 
@@ -80,7 +83,11 @@ std::string_view getLanguageKey() {
   const std::string_view key = enumName<ELanguageType>(current);
   return key.empty() ? "zh_tw" : key;
 }
-std::string_view getLanguageFolder() { return row().folder; }
+std::string_view getLanguageFolder(ELanguageType language) { return row(language).folder; }
+bool isLanguageShipped(ELanguageType language) {
+  return resourceExists("config/language/" + std::string(row(language).folder) + "/stringtable.json");
+}
+std::string_view getLanguageDigitGroupMark() { return row().digitGroupMark; }
 std::string_view getLanguageFontName() {
   return current == ELanguageType::zh_tw ? "ui/font/mxft_fan.ttf" : "ui/font/mxft.ttf";
 }

@@ -16,7 +16,10 @@ std::string_view getLanguageKey();  // "zh_cn", "en" ...
 std::string_view getLanguageFontName();
 std::string_view getLanguageRandomName();
 // The folder of config/language/ that holds its texts; empty when it has none.
-std::string_view getLanguageFolder();
+std::string_view getLanguageFolder(ELanguageType language = g_eLanguage);
+// Whether that folder holds a string table. The other languages read English.
+bool isLanguageShipped(ELanguageType language);
+std::string_view getLanguageDigitGroupMark();  // the "," of 8,650
 
 bool isLanguageZh();
 // Languages with long words, whose labels are drawn smaller.

@@ -51,8 +51,9 @@ Level levelOf(Value value) {
 std::string translated(Value value) {
   return g_NeedLayoutTranslate ? getLayoutTextTable(value.text) : std::string(value.text);
 }
+float inLanguage(float size) { return g_NeedLayoutTranslate ? size + float(g_FontSizeAdd) : size; }
 TextStyle inLanguage(TextStyle style) {
-  if (g_NeedLayoutTranslate) style.size += float(g_FontSizeAdd);
+  style.size = inLanguage(style.size);
   return style;
 }
 
@@ -114,7 +115,7 @@ const Setters labelSetters{
      })},
     {"lines", on<Label>([](Label& label, Value value) { label.fit(0, int(value.number())); })},
     {"align", on<Label>([](Label& label, Value value) { label.setAlign(alignOf(value)); })},
-    {"size", on<Label>([](Label& label, Value value) { label.setFontSize(value.number()); })},
+    {"size", on<Label>([](Label& label, Value value) { label.setFontSize(inLanguage(value.number())); })},
     {"color", on<Label>([](Label& label, Value value) {
        TextStyle style = label.style();
        style.fill = value.color();

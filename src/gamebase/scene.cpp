@@ -25,6 +25,7 @@ class Night : public Scenery {
   Night() : Scenery("page/lantern_night") { startUpdates(); }
   void update(float) override {
     drawn = std::ranges::none_of(g_Windows.shown(), [](auto& wnd) { return wnd->visible && wnd->wndTraits().full; });
+    fillSides(toWorld());
   }
 };
 

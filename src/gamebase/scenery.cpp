@@ -1,9 +1,11 @@
 #include "gamebase/scenery.h"
 
+#include "engine/canvas.h"
 #include "engine/json.h"
 #include "engine/log.h"
 #include "engine/scheduler.h"
 #include "engine/sprite.h"
+#include "engine/stage.h"
 #include "engine/strings.h"
 #include "gamebase/screen_fit.h"
 #include "gamebase/types.h"
@@ -64,6 +66,23 @@ void Scenery::show(std::string_view name) {
 void Scenery::addLayer(Ref<Node> node, float depth, bool inFront) {
   addChild(node, inFront ? ZORDER_TOP - 100 : ZORDER_BOTTOM);
   layers_.push_back({node, node->position, depth});
+}
+
+// One that is cut to a picture in a frame does not reach the sides.
+void Scenery::draw(Canvas&, const Paint& paint) {
+  for (const Node* around = parent(); around; around = around->parent())
+    if (around->clips && around->size.h < size.h) return;
+  fillSides(paint.space);
+}
+
+void Scenery::fillSides(const Affine& space) const {
+  if (sideRoom() <= 0) return;
+  std::vector<Ref<Node>> flats;
+  if (below_) flats.push_back(below_);
+  for (const Layer& layer : layers_) flats.push_back(layer.node);
+  stage().landscape = [flats, space](const Affine& copy) {
+    for (const Ref<Node>& flat : flats) flat->visit(canvas(), {copy * space});
+  };
 }
 
 void Scenery::moveCamera(Vec2 camera) {

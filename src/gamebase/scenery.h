@@ -27,6 +27,8 @@ class Scenery : public Node {
     float depth;  // its share of the camera's way
   };
   const std::vector<Layer>& layers() const { return layers_; }
+  void draw(Canvas&, const Paint& paint) override;
+  void fillSides(const Affine& space) const;  // of a wide window, in this frame
   void addLayer(Ref<Node> node, float depth, bool inFront);
 
  private:

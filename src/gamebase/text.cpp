@@ -8,6 +8,7 @@
 #include "engine/files.h"
 #include "engine/log.h"
 #include "gamebase/language.h"
+#include "gamebase/traditional.h"
 
 namespace {
 struct Hash {
@@ -66,7 +67,7 @@ constexpr std::string_view modules[] = {"barProbability",
 
 void loadModule(Texts& texts, const std::string& path) {
   const auto content = readResource(path);
-  if (!content) return;  // a language may lack modules: their keys show themselves
+  if (!content) return;  // a language may lack modules
   const auto entries = parseJson(*content);
   if (!entries || !entries->is_object()) return warn("no translation table: " + path);
   for (const auto& [key, value] : entries->get_object()) texts.insert_or_assign(std::string(key), textOf(value));
@@ -83,16 +84,32 @@ Texts load(std::string_view folder) {
 }
 
 // Each language is loaded at its first look-up and kept, so that changing back costs nothing.
-Texts& currentTexts() {
+const std::string* findIn(std::string_view folder, std::string_view key) {
   static std::map<std::string_view, Texts> loaded;
-  static Texts* texts = nullptr;
-  static ELanguageType language{};
-  if (texts && language == g_eLanguage) return *texts;
-  language = g_eLanguage;
-  const std::string_view folder = getLanguageFolder();
-  auto found = loaded.find(folder);
-  if (found == loaded.end()) found = loaded.emplace(folder, load(folder)).first;
-  return *(texts = &found->second);
+  auto texts = loaded.find(folder);
+  if (texts == loaded.end()) texts = loaded.emplace(folder, load(folder)).first;
+  const auto found = texts->second.find(key);
+  return found == texts->second.end() ? nullptr : &found->second;
+}
+
+const std::string* findText(std::string_view key) {
+  const std::string* const own = findIn(getLanguageFolder(), key);
+  return own ? own : findIn(getLanguageFolder(ELanguageType::en), key);
+}
+
+// For a text that no table holds, and that must last as if one did.
+const std::string& kept(std::string_view text) {
+  static Texts texts;
+  const auto found = texts.find(text);
+  return found != texts.end() ? found->second : texts.emplace(text, text).first->second;
+}
+
+// The Chinese tables serve both scripts: each text is converted when it is first asked for.
+const std::string& inScript(const std::string& text) {
+  if (g_eLanguage != ELanguageType::zh_tw) return text;
+  static Texts converted;
+  const auto found = converted.find(text);
+  return found != converted.end() ? found->second : converted.emplace(text, toTraditional(text)).first->second;
 }
 
 // "stringTable." and the id, without a string built anew.
@@ -118,9 +135,8 @@ Placeholder placeholderAt(std::string_view format, size_t at) {
 
 std::string_view translated(const std::string& text) {
   if (text.find('.') == text.npos) return text;
-  const Texts& texts = currentTexts();
-  const auto found = texts.find(text);
-  return found != texts.end() && !found->second.empty() ? found->second : text;
+  const std::string* const found = findText(text);
+  return found && !found->empty() ? inScript(*found) : text;
 }
 
 void appendNumber(std::string& out, std::string_view arg, size_t width) {
@@ -134,13 +150,16 @@ void appendNumber(std::string& out, std::string_view arg, size_t width) {
 }  // namespace
 
 const std::string& getConfigTable(std::string_view key) {
-  Texts& texts = currentTexts();
-  const auto found = texts.find(key);
-  return found != texts.end() ? found->second : texts.emplace(key, key).first->second;
+  const std::string* const found = findText(key);
+  return inScript(found ? *found : kept(key));
 }
 const std::string& getStringTable(int id) { return numbered("stringTable.", id); }
 const std::string& getErrorCodeMap(int code) { return numbered("EErrorCode.", code); }
-const std::string& getLayoutTextTable(std::string_view text) { return getConfigTable(text); }
+const std::string& getLayoutTextTable(std::string_view text) {
+  if (!isLanguageZh()) return getConfigTable(text);
+  const std::string* const own = findIn(getLanguageFolder(), text);
+  return inScript(own ? *own : kept(text));
+}
 
 std::string fillText(std::string_view format, std::span<const std::string_view> args) {
   std::string out;

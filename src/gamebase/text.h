@@ -3,7 +3,8 @@
 //   label->setString(text(10014, level));        // "Lv.5"
 //   struct Hero { Text Name; FIELDS(Name) };      // a data field: holds the key, reads as the text
 //
-// A key without a text shows itself. The references last as long as the client runs. For the game's thread only.
+// What the language lacks comes from English; a key without any text shows itself. The references last as long as the
+// client runs. For the game's thread only.
 #pragma once
 #include <initializer_list>
 #include <span>

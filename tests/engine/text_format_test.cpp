@@ -82,17 +82,18 @@ TEST(TimeText, DateAndHourBelongToTheServersZone) {
 
 TEST(CountText, ShortensLargeCounts) {
   {
-    const InLanguage use(ELanguageType::fr);
+    const InLanguage use(ELanguageType::en);
     check({
-        {formatMoney(99998), "99998"},
+        {formatMoney(99998), "99,998"},
+        {formatMoney(-123456.5), "-123,456.5"},
         {formatMoney(99999), "99K"},
-        {formatMoney(2345678), "2345K"},
+        {formatMoney(2345678), "2,345K"},
         {formatMoney(9999999), "9M"},
         {formatMoney("3/10"), "3/10"},
-        {formatMoney2(9999), "9999"},
+        {formatMoney2(9999), "9,999"},
         {formatMoney2(10000), "10K"},
         {formatMoney2("1000000"), "1M"},
-        {formatBossHurt(99999), "99999"},
+        {formatBossHurt(99999), "99,999"},
         {formatBossHurt(23.4e9), "23G"},
         {foramatCurrency(2345678), "2,345,678"},
         {foramatCurrency(999), "999"},
@@ -101,7 +102,9 @@ TEST(CountText, ShortensLargeCounts) {
         {getNumberBig(7), "7"},
     });
   }
-  const InLanguage use(ELanguageType::zh_cn);
+  const InLanguage use(ELanguageType::fr);
+  check({{foramatCurrency(2345678), "2\u00a0345\u00a0678"}, {formatMoney(12.5), "12,5"}, {fixedText(0.66, 1), "0,7"}});
+  setLanguageConfig(ELanguageType::zh_cn);
   check({{formatMoney(99999), "99K"}, {formatMoney(234567), text(10644, 23)}, {formatMoney2(10000), text(10644, 1)}});
 }
 

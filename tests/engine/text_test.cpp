@@ -54,8 +54,23 @@ TEST(Text, InRecordsFollowsTheLanguage) {
   const InLanguage use(ELanguageType::en);
   EXPECT_EQ(fillText(level, 5), "Lv.5");
   setLanguageConfig(ELanguageType::zh_tw);
-  EXPECT_EQ(text(10014, 5), "5级");
+  EXPECT_EQ(fillText(level, 5), "5級");
+  setLanguageConfig(ELanguageType::zh_cn);
   EXPECT_EQ(fillText(level, 5), "5级");
+}
+
+TEST(Text, ThatTheLanguageLacksComesFromEnglish) {
+  using enum ELanguageType;
+  for (const ELanguageType language : {de, ja, ph}) {
+    const InLanguage use(language);
+    EXPECT_FALSE(isLanguageShipped(language));
+    EXPECT_EQ(text(10014, 5), "Lv.5");
+    EXPECT_EQ(getLayoutTextTable("背包"), "Bag");
+  }
+  const InLanguage use(zh_tw);
+  EXPECT_TRUE(isLanguageShipped(zh_tw));
+  EXPECT_EQ(getLayoutTextTable("头像框"), "頭像框");
+  EXPECT_EQ(getConfigTable("\xff\xfe"), "\xff\xfe");
 }
 
 TEST(Language, IsTheSavedOneOrElseTheDevices) {

@@ -95,10 +95,10 @@ TEST_F(SharedWindows, MoneyCountsUpWhileItIsSeen) {
 
   setMoney(EMoneyType::Diamond, 1250);
   wait(0.25);
-  EXPECT_EQ(bar.at<Label>("amount").text(), "1025");
+  EXPECT_EQ(bar.at<Label>("amount").text(), "1,025");
   setMoney(EMoneyType::Gold, 7);
   wait(1);
-  EXPECT_EQ(shown(), "1250 3/50");
+  EXPECT_EQ(shown(), "1,250 3/50");
 
   setMoney(EMoneyType::Diamond, 2000);
   panel.setMoneyTypeList({EMoneyType::Gold});

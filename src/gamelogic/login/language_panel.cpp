@@ -27,9 +27,11 @@ void setLanguage(ELanguageType language) {
 }  // namespace
 
 void refreshLanguagePanel(mxBaseWnd& owner) {
-  const ELanguageType inUse = g_eLanguage == ELanguageType::ms ? ELanguageType(ELanguageType::en) : g_eLanguage;
+  const bool readsEnglish = g_eLanguage == ELanguageType::ms || !isLanguageShipped(g_eLanguage);
+  const ELanguageType inUse = readsEnglish ? ELanguageType(ELanguageType::en) : g_eLanguage;
   for (int place = 1; const auto& [language, name] : languages) {
     auto& chip = owner.at<Button>("language" + numText(place++));
+    chip.visible = isLanguageShipped(language);
     chip.setTitle(name);
     chip.setEnabled(language != inUse);
     chip.onTap([&owner, chosen = language] {

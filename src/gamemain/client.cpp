@@ -18,6 +18,7 @@
 #include "gamelogic/login/login_scene.h"
 #include "gamelogic/main/main_state.h"
 #include "gamelogic/messages/messaging.h"
+#include "gamelogic/shop/pay_bridge.h"
 #include "gamemain/crash_report.h"
 #include "practice/practice_server.h"
 
@@ -41,6 +42,7 @@ Client::Client() {
   machine_.RegisterState(GameState_Main, std::make_unique<mxMainState>());
   machine_.SetState(GameState_Logo);
   if (isPhone()) setLogEnabled(false);
+  mxChannelUtil_Pay.initIOSPayCallback();
   echoInfo("finish create global handler");
 
   hooks_ = {.frame = [this] { machine_.update(); },

@@ -16,8 +16,6 @@
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_hero.h"
 #include "gamelogic/messages/msg_login.h"
-#include "gamelogic/messages/msg_vip.h"
-#include "gamelogic/shop/store.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -254,25 +252,6 @@ TEST_F(MessagesTest, ReportsEachStepOfANewPlayerOnce) {
     GL_Game_Process_Req(step);
   EXPECT_THAT(requests(), ElementsAre(testing::HasSubstr("end_10001"), testing::HasSubstr("start_10002"),
                                       testing::HasSubstr("somewhere"), testing::HasSubstr("start_10002")));
-}
-
-TEST_F(MessagesTest, KeepsAPurchaseUntilTheServerHasTakenIt) {
-  struct NotedStore final : Store {
-    std::vector<std::string> log;
-    void onPayOrderInfoReqByChanelType(const PayOrder& order) override { log.push_back("order " + order.OrderId); }
-    void deleteLocalPurchaseCache(const std::string& orderId) override { log.push_back("forget " + orderId); }
-  } store;
-  g_Store = &store;
-  enter("{}");
-  PS_Pay_CreateOrder_Req(5);
-  EXPECT_THAT(requests(), ElementsAre(R"(PS_Pay_CreateOrder_Req {"GoodsId":5,"ChannelId":1,"Platform":1})"));
-  receive("PS_Pay_CreateOrder_Ack", R"({"OrderId": "o1", "GoodsId": 5})");
-  receive("PS_Pay_VerifyOrder_Ack", R"({"Ret": 1, "OrderId": "o1"})");
-  receive("PS_Pay_VerifyOrder_Ack", R"({"OrderId": "o1"})");
-  receive("PS_Pay_VerifyOrder_Ack", R"({"Ret": 0, "OrderId": "o1"})");
-  receive("PS_Pay_VerifyOrderV2_Ack", R"({"Ret": 0, "SDKOrderId": "s2"})");
-  EXPECT_THAT(store.log, ElementsAre("order o1", "forget o1", "forget s2"));
-  g_Store = &g_NoStore;
 }
 
 // ---- The connection ----

@@ -1,4 +1,5 @@
 // What is sold for real money, and its price in the money of stores and languages.
+#include "gamecore/feature/shop_tables.h"
 #include "gamecore/feature/vip_tables.h"
 #include "in_language.h"
 #include "player.h"
@@ -25,13 +26,16 @@ TEST_F(Shops, PricesFollowTheStoreAndTheLanguage) {
     setLanguageConfig(language);
     EXPECT_EQ(goodsPriceLabel(channel, kCard), label);
   }
-  EXPECT_EQ(goodsPriceLabel(EChannelType::googleplay, 1), "-1");
+  for (const EChannelType channel : {EChannelType::googleplay, EChannelType::onestore, EChannelType::mx}) {
+    EXPECT_EQ(goodsPriceLabel(channel, 1), "$");
+    EXPECT_EQ(goodsPriceLabel(channel, 1, 3.5), "$3.5");
+  }
   EXPECT_EQ(goodsPriceLabel(EChannelType::iOS, kCard, 3.5), "$3.5");
 }
 
 TEST_F(Shops, DollarsInTextsBecomeWhatTheStoreAsks) {
-  const std::string text = "From $4.99. Not $5.00, not $.";
-  EXPECT_EQ(withStorePrices(EChannelType::onestore, text), "From KRW:5900. Not $5.00, not $.");
+  const std::string text = "From $4.99. Or $4.990. Not $5.00, $0, $4.9.9, not $.";
+  EXPECT_EQ(withStorePrices(EChannelType::onestore, text), "From KRW:5900. Or KRW:5900. Not $5.00, $0, $4.9.9, not $.");
   EXPECT_EQ(withStorePrices(EChannelType::iOS, text), text);
 }
 
@@ -54,4 +58,46 @@ TEST_F(Exchanges, VipLevelsAllowMoreInADay) {
   EXPECT_EQ(other.max, 5);
   EXPECT_EQ(mxVipTable.getExchangeMax(EMoneyType::Gold).max, 11);
   EXPECT_EQ(mxVipTable.getTiliMax(), 150);
+}
+
+class ShopMarks : public PlayerTest {};
+
+TEST_F(ShopMarks, AnyReachedTargetCallsWhileTheFirstOpenOneIsShown) {
+  const struct {
+    const char* shop;
+    int current;
+    bool calls;
+  } cases[] = {
+      {R"({"ShopType": 2, "TargetCount": 999})", 1000, false},
+      {R"({"ShopType": 2, "TargetCount": 3500, "TargetRecord": [3000]})", 1000, true},
+      {R"({"ShopType": 2, "TargetCount": 3000, "TargetRecord": [1000]})", 3000, true},
+      {R"({"ShopType": 2, "TargetCount": 1e6, "TargetRecord": [1000, 3000, 8000, 15000, 30000]})", 30000, false}};
+  for (const auto& [shop, current, calls] : cases) {
+    enter(std::string(R"({"RoleBaseInfo": {"Level": 20}, "ShopList": [)") + shop + "]}");
+    EXPECT_EQ(g_Self->kShopHandler->getTargetRecord(EShopType::Shop2)->target, current) << shop;
+    EXPECT_EQ(g_Self->kShopHandler->hasRedPoint(), calls) << shop;
+    g_GameData.edit().RoleBaseInfo.edit().Level = 19;
+    EXPECT_FALSE(g_Self->kShopHandler->hasRedPoint());
+  }
+}
+
+TEST_F(ShopMarks, TheVipPointShowsWhatWaits) {
+  const std::pair<const char*, bool> cases[] = {
+      {R"("VipShopInfo": {})", false},
+      {R"("VipActivityInfo": {"LevelPack": [0, 2], "DailyAward": [1, 2]})", true},
+      {R"("VipActivityInfo": {"LevelPack": [0, 1, 2], "DailyAward": [2]})", true},
+      {R"("VipActivityInfo": {"LevelPack": [0, 1, 2], "DailyAward": [1, 2]})", false},
+      {R"("VipShopInfo": {"VipShopBaseInfo": {"DailyFreeAward": 0}})", true},
+      {R"("VipShopInfo": {"VipShopBaseInfo": {"DailyFreeAward": 1, "DailyTwoCard": 2}})", false},
+      {R"("VipShopInfo": {"DailyShop": [{"BoughtCount": 1}]})", true},
+      {R"("VipShopInfo": {"DailyShop": [{"BoughtCount": 1, "GainCount": 1}, {}]})", false},
+      {R"("VipShopInfo": {"VipCardShop": [{"GoodsId": 220012, "DailyAward": 1}]})", true},
+      {R"("VipShopInfo": {"SubscribeInfo": {"MonthAward": 1, "SubscribeGoods": {"StartTm": 1, "EndTm": 1e6}}})", true},
+      {R"("VipShopInfo": {"SubscribeInfo": {"MonthAward": 1, "SubscribeGoods": {"StartTm": 1, "EndTm": 999999}}})",
+       false},
+      {R"("VipShopInfo": {"SubscribeInfo": {"MonthAward": 1, "SubscribeGoods": {"EndTm": 2e6}}})", false}};
+  for (const auto& [state, waits] : cases) {
+    enter(std::string(R"({"RoleBaseInfo": {"VipLevel": 2}, )") + state + "}");
+    EXPECT_EQ(g_Self->kVipHandler->hasVipNotify(), waits) << state;
+  }
 }

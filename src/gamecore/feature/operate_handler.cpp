@@ -25,6 +25,10 @@ bool mxOperateHandler::isShowTime(double startTm, double endTm) const {
 const RechargeGift* mxOperateHandler::getRechargeGiftByActId(const std::string& uuid) const {
   return showing(g_GameData->OperateInfo->RechargeGiftList, uuid);
 }
+double mxOperateHandler::getDirectGiftLeftTime(const std::string& uuid) const {
+  const RechargeGift* const event = getRechargeGiftByActId(uuid);
+  return event ? event->BaseInfo.EndTm - g_Self->kTimeHandler->getServerTime() : -1;
+}
 const OperateEvent* mxOperateHandler::getFashionGiftByActId(const std::string& uuid) const {
   return showing(g_GameData->OperateInfo->LimitTimeFashionList, uuid);
 }

@@ -20,8 +20,12 @@ struct OperateEvent {
 };
 
 struct RechargeGoods {
+  int GoodsId{};
+  double Price{};
+  int LimitNum{}, BoughtCount{};  // a limit of 0: none
   std::vector<Award> AwardList;
-  FIELDS(AwardList)
+  bool isSoldOut() const { return LimitNum != 0 && BoughtCount >= LimitNum; }
+  FIELDS(GoodsId, Price, LimitNum, BoughtCount, AwardList)
 };
 struct RechargeGift : OperateEvent {
   std::vector<RechargeGoods> GoodsList;
@@ -73,6 +77,7 @@ class mxOperateHandler {
   // From StartTm to EndTm, both included; both 0: never.
   bool isShowTime(double startTm, double endTm) const;
   const RechargeGift* getRechargeGiftByActId(const std::string& uuid) const;
+  double getDirectGiftLeftTime(const std::string& uuid) const;  // -1 when it doesn't run
   const OperateEvent* getFashionGiftByActId(const std::string& uuid) const;
   const OperateEvent* getFashionShopByActId(const std::string& uuid) const;
   bool isOperateDoubleDrop(int funcType) const;

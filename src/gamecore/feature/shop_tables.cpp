@@ -17,3 +17,9 @@ const Table<ShopGoodsRow>* shopTable(int shopType) {
   static constexpr const Table<ShopGoodsRow>* kShops[]{&mxShop1Table, &mxShop2Table, &mxShop3Table, &mxShop4Table};
   return shopType >= EShopType::Shop1 && shopType <= EShopType::Shop4 ? kShops[shopType - 1] : nullptr;
 }
+
+int gerRecordSortIndex(int shopType, int index) {
+  const Table<ShopGoodsRow>* const shop = shopTable(shopType);
+  const ShopGoodsRow* const goods = shop ? shop->getRecord(index) : nullptr;
+  return goods && goods->sort != 0 ? goods->sort : index;
+}

@@ -14,6 +14,7 @@ struct ShopGoodsRow {
 };
 extern Table<ShopGoodsRow> mxShop1Table, mxShop2Table, mxShop3Table, mxShop4Table;
 const Table<ShopGoodsRow>* shopTable(int shopType);  // nothing for no shop
+int gerRecordSortIndex(int shopType, int index);     // where goods stand in their shop
 
 struct ShopTargetRow {
   int shopType{}, index{};

@@ -85,11 +85,25 @@ std::span<const Award> VipGoods::getGoodsAwardList(int goodsId) const {
   return goods ? std::span(goods->awardList) : std::span<const Award>();
 }
 
+static const VipGoodsRow* pricedGoods(int goodsId) {
+  const VipGoodsRow* goods = mxVipShopTable.getRecord(goodsId);
+  const VipGoodsRow* referred = goods ? mxVipShopTable.getRecord(goods->referId) : nullptr;
+  return referred ? referred : goods;
+}
+
 VipGoods::Price VipGoods::getVipPrice(int goodsId) const {
-  const VipGoodsRow* goods = getRecord(goodsId);
-  if (!goods) return {};
-  if (const VipGoodsRow* referred = getRecord(goods->referId)) goods = referred;
-  return {goods->price, goods->priceKrw};
+  const VipGoodsRow* goods = pricedGoods(goodsId);
+  return goods ? Price{goods->price, goods->priceKrw} : Price{};
+}
+
+int VipGoods::getVipExp(int goodsId) const {
+  const VipGoodsRow* goods = pricedGoods(goodsId);
+  return goods ? goods->vipExp : 0;
+}
+
+std::optional<double> VipGoods::getKrwPrice(double dollars) const {
+  const auto found = std::ranges::find(records, dollars, &VipGoodsRow::price);
+  return found == records.end() ? std::nullopt : std::optional(found->priceKrw);
 }
 
 std::vector<int> VipGoods::getGrowthIdList() const {
@@ -118,10 +132,19 @@ static std::string localPrice(const VipGoodsPriceRow& row) {
   }
 }
 
-std::string VipGoodsPrices::getPriceByGoodsId(int goodsId) const {
+static const VipGoodsPriceRow* localPricesOf(int goodsId) {
   const VipGoodsRow* goods = mxVipShopTable.getRecord(goodsId);
-  const VipGoodsPriceRow* row = getRecord(goods ? goods->referId : goodsId);
+  return mxVipGoodsPriceTable.getRecord(goods ? goods->referId : goodsId);
+}
+
+std::string VipGoodsPrices::getPriceByGoodsId(int goodsId) const {
+  const VipGoodsPriceRow* row = localPricesOf(goodsId);
   return row ? localPrice(*row) : "-1";
+}
+
+std::optional<std::string> VipGoodsPrices::getLanguagePrice(double dollars) const {
+  const auto found = std::ranges::find(records, dollars, &VipGoodsPriceRow::price);
+  return found == records.end() ? std::nullopt : std::optional(localPrice(*found));
 }
 
 // Among the languages whose prices the tables know, these are asked in their own money.
@@ -130,24 +153,22 @@ static bool hasLocalPrices(int channel) {
          (g_eLanguage == ELanguageType::ko || g_eLanguage == ELanguageType::ja || g_eLanguage == ELanguageType::ms);
 }
 
-std::string goodsPriceLabel(int channel, int goodsId, std::optional<double> dollars) {
-  if (channel == EChannelType::onestore) return "KRW:" + numText(mxVipShopTable.getVipPrice(goodsId).won);
-  if (hasLocalPrices(channel)) return mxVipGoodsPriceTable.getPriceByGoodsId(goodsId);
-  return "$" + numText(dollars ? *dollars : mxVipShopTable.getVipPrice(goodsId).dollars);
+std::string goodsPriceLabel(int channel, int goodsId, double dollars) {
+  const VipGoods::Price price = mxVipShopTable.getVipPrice(goodsId);
+  if (channel == EChannelType::onestore && price.won > 0) return "KRW:" + numText(price.won);
+  if (hasLocalPrices(channel) && localPricesOf(goodsId)) return mxVipGoodsPriceTable.getPriceByGoodsId(goodsId);
+  if (dollars <= 0) dollars = price.dollars;
+  return dollars > 0 ? "$" + numText(dollars) : "$";
 }
 
 // What a figure such as "4.99" is there; the dollars again when nothing costs so much.
 static std::string storePrice(int channel, std::string_view figure) {
-  const auto costs = [&](const auto& row) { return numText(row.price) == figure; };
-  if (channel == EChannelType::onestore) {
-    const auto& goods = mxVipShopTable.records;
-    if (const auto found = std::ranges::find_if(goods, costs); found != goods.end())
-      return "KRW:" + numText(found->priceKrw);
-  } else if (hasLocalPrices(channel)) {
-    const auto& prices = mxVipGoodsPriceTable.records;
-    if (const auto found = std::ranges::find_if(prices, costs); found != prices.end()) return localPrice(*found);
-  }
-  return "$" + std::string(figure);
+  const std::string written = "$" + std::string(figure);
+  const double dollars = toNumber(figure);
+  if (dollars <= 0) return written;
+  if (hasLocalPrices(channel)) return mxVipGoodsPriceTable.getLanguagePrice(dollars).value_or(written);
+  const std::optional<double> won = mxVipShopTable.getKrwPrice(dollars);
+  return channel == EChannelType::onestore && won ? "KRW:" + numText(*won) : written;
 }
 
 std::string withStorePrices(int channel, std::string_view text) {

@@ -5,6 +5,7 @@
 ENUM(EFuncGoodsType, Daily = 1, Novice, Pass);
 ENUM(ESubscribeType, Subscribe = 1, SubShop);
 ENUM(ERechargeGoodsType, Common = 1, VipCard, Gift);
+ENUM(ECardKind, Month = 1, Week);
 
 struct VipBase {
   struct Card {
@@ -16,6 +17,7 @@ struct VipBase {
     Card month, week;
     FIELDS(month, week)
   } vipCard;
+  const Card& card(int kind) const { return kind == ECardKind::Week ? vipCard.week : vipCard.month; }
   struct TwoCard {
     std::vector<Award> dailyAward;
     FIELDS(dailyAward)
@@ -52,6 +54,7 @@ extern BaseTable<VipBase> kVipBaseTable;
 // ---- VIP levels ----
 struct VipRow {
   int lvl{};
+  int exp{};  // VIP experience in all that reaches it
   int tiliMax{};
   // What can be exchanged for diamonds in a day, by money.
   int exTurntable{5}, exLimitTimeHero{5}, exEquipHole{5}, exSweep{5}, exVisit{5}, exTili{5}, exGold{5}, exGradeScore{5},
@@ -59,7 +62,7 @@ struct VipRow {
   int bossSweep{};  // 1: bosses of the guild and of the world can be swept
   // What can be bought or done in a day.
   int arenaBuy{}, bgzBuy{}, bgzClue{}, gradeSelectBuy{}, idleFastGain{}, pataBuy{}, trialBuy{}, worldBoss{};
-  FIELDS(lvl, tiliMax, exTurntable, exLimitTimeHero, exEquipHole, exSweep, exVisit, exTili, exGold, exGradeScore,
+  FIELDS(lvl, exp, tiliMax, exTurntable, exLimitTimeHero, exEquipHole, exSweep, exVisit, exTili, exGold, exGradeScore,
          exLimitVipHero, exSeasonHeroJade, bossSweep, arenaBuy, bgzBuy, bgzClue, gradeSelectBuy, idleFastGain, pataBuy,
          trialBuy, worldBoss)
 };
@@ -122,6 +125,8 @@ struct VipGoods : Table<VipGoodsRow> {
     double dollars{}, won{};
   };
   Price getVipPrice(int goodsId) const;
+  int getVipExp(int goodsId) const;
+  std::optional<double> getKrwPrice(double dollars) const;  // nothing when no goods cost so much
   std::vector<int> getGrowthIdList() const;
 };
 extern VipGoods mxVipShopTable;
@@ -134,12 +139,13 @@ struct VipGoodsPriceRow {
 struct VipGoodsPrices : Table<VipGoodsPriceRow> {
   using Table::Table;
   std::string getPriceByGoodsId(int goodsId) const;  // "JPY:160", in the money of the language
+  std::optional<std::string> getLanguagePrice(double dollars) const;
 };
 extern VipGoodsPrices mxVipGoodsPriceTable;
 
 // The price as the store of `channel` asks it: "$4.99", "KRW:5900". `dollars` is what the server asks; without it the
-// table's price stands.
-std::string goodsPriceLabel(int channel, int goodsId, std::optional<double> dollars = {});
+// table's price stands, and a price that nobody knows is a bare "$".
+std::string goodsPriceLabel(int channel, int goodsId, double dollars = 0);
 // A text of rules with its "$4.99" turned into what the store of `channel` asks.
 std::string withStorePrices(int channel, std::string_view text);
 

@@ -27,3 +27,5 @@ std::string addressForPlayer(const std::string& url) {
 }
 
 void LinkToURL(const std::string& url) { openUrl(addressForPlayer(url)); }
+
+void openPageInLanguage(const std::string& url) { openUrl(url + "?lang=" + std::string(getLanguageKey())); }

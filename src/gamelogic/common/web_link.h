@@ -4,5 +4,6 @@
 
 // In the system's browser.
 void LinkToURL(const std::string& url);
-// What it opens. The operators' own pages learn who comes; nobody else does: a guest logs in with his device's id.
+void openPageInLanguage(const std::string& url);  // terms and the like, in the language in use
+// What a link opens. The operators' own pages learn who comes; nobody else does: a guest logs in with his device's id.
 std::string addressForPlayer(const std::string& url);

@@ -14,7 +14,7 @@
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/msg_login_server.h"
 #include "gamelogic/messages/ws_handler.h"
-#include "gamelogic/shop/store.h"
+#include "gamelogic/shop/pay_bridge.h"
 
 namespace {
 int bindAccountType = 0;  // the sign-in that a bind is still to start
@@ -106,7 +106,7 @@ void onLoginGameSdkReq() {
 void onEnterGame() {
   g_ReportRole(ESubRoleInfoType::E_ENTER_GAME);
   submitAdjustEvent(ESubRoleInfoType::E_ADJ_ENTER_GAME);
-  g_Store->verifyLocalPurchaseCache();
+  mxChannelUtil_Pay.verifyLocalPurchaseCache();
 }
 
 // ---- Watches ----

@@ -9,6 +9,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/shop/pay_bridge.h"
 
 void mxMainState::onEnter() {
   g_Self = std::make_unique<mxSelfRole>();
@@ -36,6 +37,7 @@ void mxMainState::onUpdate(float dt) {
   g_Self->update();
   g_MainScene->update(dt);
   g_Guide->update(dt);
+  mxChannelUtil_Pay.update(dt);
   watchLogin();
 }
 

@@ -3,18 +3,14 @@
 
 #include "engine/scroll_view.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/language.h"
 #include "gamebase/native.h"
 #include "gamebase/services.h"
 #include "gamebase/text.h"
 #include "gamecore/feature/vip_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/rule_types.h"
+#include "gamelogic/common/web_link.h"
 #include "gamelogic/login/login.h"
-
-namespace {
-void openPage(const std::string& url) { openUrl(url + "?lang=" + std::string(getLanguageKey())); }
-}  // namespace
 
 class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
  public:
@@ -22,8 +18,8 @@ class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
 
   qnRuleCommonWnd() {
     closeOutside(at("panel"));
-    button("btnPrivacy", [] { openPage(g_Services.privacyUrl); });
-    button("btnTerms", [] { openPage(g_Services.termsUrl); });
+    button("btnPrivacy", [] { openPageInLanguage(g_Services.privacyUrl); });
+    button("btnTerms", [] { openPageInLanguage(g_Services.termsUrl); });
   }
 
   void refresh(const std::string& rules, bool withLinks) {

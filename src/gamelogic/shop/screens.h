@@ -1,12 +1,17 @@
 // The screens of the shops.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <functional>
 
-// clang-format off
-TO_COME(showWaitMomentWnd)
-TO_COME(showCodeWnd)
-TO_COME(showShopWnd)
-TO_COME(showShopBuyConfirm)
-TO_COME(showShopTargetWnd)
-TO_COME(showGoldenTouch)
-// clang-format on
+#include "gamebase/award.h"
+
+struct ShopSlot;
+
+void showShopWnd(int shopType = EShopType::Shop1, const Award& needed = {});  // those goods are pointed out
+void showShopTargetWnd(int shopType);
+void showShopBuyConfirm(int shopType, const ShopSlot& goods);
+// One of these goods, from whoever else sells. A money type of 0 or less: the price is in dollars.
+void showShopBuyConfirm(EBuyConfirmType kind, const Award& goods, int moneyType, double price,
+                        std::function<void()> buy, bool isLock = false);
+void showGoldenTouch(int moneyType = EMoneyType::Gold);
+void showCodeWnd();
+void showWaitMomentWnd();  // until the phone's store is done

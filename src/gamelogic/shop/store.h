@@ -1,25 +1,33 @@
-// The phone's store, where real money buys. A desktop has none: whatever is ordered there waits.
+// What the kit of a phone's store does for the client: it takes real money. A build for a store puts its own in place
+// of this one, which ends every purchase as cancelled. What is said to it, and what becomes of its results:
+// pay_bridge.h.
 #pragma once
+#include <functional>
 #include <string>
 
-#include "gamebase/record.h"
-
-struct PayOrder {
-  std::string OrderId;
-  int GoodsId{};
-  long long OrderTm{};
-  double Price{};
-  std::string Verify;  // what some stores want to see
-  FIELDS(OrderId, GoodsId, OrderTm, Price, Verify)
+enum PayOrderState {
+  PayOrder_None = 0,      // also after a purchase that was cancelled or failed
+  PayOrder_Verify = 1,    // an Android store has sold something
+  PayOrder_VerifyV2 = 2,  // the same, and only the id of the order is known
+  PayOrder_AtStore = 100
 };
 
 class Store {
  public:
   virtual ~Store() = default;
-  virtual void onPayOrderInfoReqByChanelType(const PayOrder& /*order*/) {}
-  // Purchases are kept until the game server has taken them: it is asked again at every entry into the game.
-  virtual void verifyLocalPurchaseCache() {}
-  virtual void deleteLocalPurchaseCache(const std::string& /*orderId*/) {}
+  // Begins a purchase. What the two texts hold is each store's own affair.
+  virtual void payOrderInfoSend(const std::string& /*first*/, const std::string& /*second*/) {
+    payOrderState = PayOrder_None;
+  }
+  // "gameoption" with "queryPurchase": reports again what is not verified yet; with "deleteOrder": that one is.
+  virtual void GameCallSDKFunction(const std::string& /*function*/, const std::string& /*option*/,
+                                   const std::string& /*value*/) {}
+
+  // ---- Results, set between two frames
+  int payOrderState = PayOrder_None;
+  std::string payOrderId, payOrderInfo;  // on Android: fields between "|", the second of them the product
+  // The App Store calls this with each purchase: fields between ";", the first of them the product.
+  std::function<void(const std::string&)> iapCallback;
 };
 inline Store g_NoStore;
 inline Store* g_Store = &g_NoStore;

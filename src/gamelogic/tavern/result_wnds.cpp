@@ -158,7 +158,7 @@ class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
     button("btnShare", [this] { onBarShare(); });
     button("btnSure", [this] {
       hide();
-      if (const int gift = std::exchange(g_Self->kVipHandler->newGrowGift, 0); gift > 0)
+      if (const int gift = std::exchange(g_Self->kVipHandler->bnewGrowGift, {}).value_or(0); gift > 0)
         showGrowthGiftWnd(gift);
     });
   }

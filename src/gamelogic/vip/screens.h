@@ -1,12 +1,9 @@
-// The screens of VIP and purchases.
+// The screens of VIP levels and of what is sold for real money.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-TO_COME(showGiftFirstRechargeWnd)
-TO_COME(showVipRuleWnd)
-TO_COME(showVipWnd)
-TO_COME(showGrowthGiftWnd)
-TO_COME(showSubscribeSubWnd)
-UNASKED_TO_COME(showVipRefundWnd)
-// clang-format on
+void showVipWnd(int tab = 0, int subTab = 0);  // EVipTab; 0: where the player has left it
+void showVipRuleWnd(int page = 1);             // 1: of VIP levels, 2: of the subscription
+void showSubscribeSubWnd();                    // the terms of the subscription, before it is bought
+void showGrowthGiftWnd(int goodsId = 0);       // turned to that gift, if it is offered
+void showGiftFirstRechargeWnd();
+void showVipRefundWnd();

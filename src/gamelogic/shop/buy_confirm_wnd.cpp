@@ -1,0 +1,137 @@
+// The last look at goods before they are bought: in the four shops as many as the player likes, elsewhere one.
+#include <cmath>
+
+#include "engine/sprite.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/count_stepper.h"
+#include "gamebase/count_text.h"
+#include "gamebase/resource_view.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/feature/shop_handler.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/money_item.h"
+#include "gamelogic/common/tip_head.h"
+#include "gamelogic/messages/msg_shop.h"
+#include "gamelogic/shop/pay.h"
+#include "gamelogic/shop/screens.h"
+
+class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "shopbuyconfirm", .popIn = true};
+
+  struct Deal {
+    EBuyConfirmType buyType;
+    Award award;
+    int moneyType;  // 0 or less: dollars
+    double price;   // of one
+    std::function<void(int count)> buy;
+    std::optional<int> left{};  // where only so many are sold
+    bool isLock = false;
+  };
+
+  qnShopBuyConfirmWnd() {
+    closeOutside(at("panel"));
+    // It stays until the answer to the purchase has come.
+    whileShown({Event_Update_ShopDetail, Event_Update_Money, Event_Update_Operate, Event_Update_VipShopInfo},
+               [this] { hide(); });
+  }
+
+  void refresh(Deal deal) {
+    deal_ = std::move(deal);
+    at("stepper").visible = deal_.buyType == EBuyConfirmType::Shop;
+    at("btnBuy/lock").visible = deal_.isLock;
+    at("btnBuy/coin").visible = !isRealMoney();
+    if (!isRealMoney()) at<Sprite>("btnBuy/coin").swapPicture(resourceView(EResourceType::Money, deal_.moneyType).icon);
+    money_.refreshMoneyItem(isRealMoney() ? 0 : deal_.moneyType);
+    refreshGoods();
+    count_.start(1, numAll());
+  }
+
+ private:
+  bool isRealMoney() const { return deal_.moneyType <= 0; }
+  bool isOfHero() const {
+    return deal_.award.type == EResourceType::Hero || deal_.award.type == EResourceType::HeroFrag;
+  }
+  bool ownsHero() const { return isOfHero() && g_Self->kHeroHandler->getHeroByTemplateId(deal_.award.id); }
+  static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
+
+  int numAll() const {
+    if (isRealMoney()) return 1;
+    if (deal_.price <= 0) return deal_.left.value_or(1);
+    const double affordable = std::floor(double(owned(EResourceType::Money, deal_.moneyType)) / deal_.price);
+    return int(std::min<double>(affordable, deal_.left.value_or(std::numeric_limits<int>::max())));
+  }
+
+  void refreshGoods() {
+    const Award& award = deal_.award;
+    const ResourceView view = resourceView(award.type, award.id);
+    thingOf(*this).refreshAward(award, {.name = false, .rarity = true});
+    showName(*this, view.name, nameQuality(view));
+    at<Label>("lbDesc").setText(view.desc);
+    at<Label>("lbOwned").setText(ownedLine());
+    at<Label>("lbNeed").setText(needLine());
+  }
+
+  int nameQuality(const ResourceView& view) const {
+    if (isOfHero()) return mxHeroTable.getHeroRarity(deal_.award.id) + 2;
+    const EResourceType type = deal_.award.type;
+    const bool isPlain =
+        type == EResourceType::Money || type == EResourceType::Mowen || type == EResourceType::Talisman;
+    return isPlain ? int(EQuality::Golden) : view.quality;
+  }
+
+  std::string ownedLine() const {
+    const Award& award = deal_.award;
+    if (award.type == EResourceType::Hero) return text(ownsHero() ? 10438 : 10379);
+    const std::string line = text(10436) + foramatCurrency(double(owned(award.type, award.id)));
+    const BoxRow* const box = award.type == EResourceType::Box ? mxBoxTable.getRecord(award.id) : nullptr;
+    return box && box->type == EBoxType::ComposeBox ? line + "/" + numText(box->boxCost) : line;
+  }
+
+  std::string needLine() const {
+    const int id = deal_.award.id;
+    if (isOfHero())
+      return text(ownsHero() ? 10452 : 10453) + numText(mxHeroStarUpgradeTable.getHeroComposeNeed(id).frag);
+    if (deal_.award.type != EResourceType::EquipFrag) return {};
+    return text(10453) + numText(mxEquipTable.getEquipComposeNeeds(id).frags);
+  }
+
+  void refreshNum() {
+    const int count = count_.count();
+    btnBuy_.setGray(deal_.isLock || count > count_.most());
+    btnBuy_.setTitle(isRealMoney() ? withStorePrices("$" + numText(deal_.price))
+                                   : foramatCurrency(deal_.price * count));
+    thingOf(*this).setItemNumber(formatMoney(deal_.award.count * count));
+  }
+
+  void onBuy() {
+    const auto showWay = [this] { g_MainScene->showGetWayWnd(EResourceType::Money, deal_.moneyType); };
+    attempt({need(!deal_.isLock, 11478), need(count_.count() <= count_.most(), showWay)},
+            [buy = deal_.buy, count = count_.count()] { buy(count); });
+  }
+
+  Deal deal_{};
+  mxMoneyItem money_{at("money")};
+  CountStepper count_{at("stepper"), [this] { refreshNum(); }};
+  Button& btnBuy_ = button("btnBuy", [this] { onBuy(); });
+};
+
+void showShopBuyConfirm(int shopType, const ShopSlot& goods) {
+  const auto buy = [shopType, index = goods.Index](int count) { GS_Shop_Buy_Req(shopType, index, count); };
+  qnShopBuyConfirmWnd::Deal deal{EBuyConfirmType::Shop, goods.Goods, goods.MoneyType, double(goods.Price), buy};
+  if (goods.Limit != 0) deal.left = goods.Limit - goods.Count;
+  openWnd<qnShopBuyConfirmWnd>(std::move(deal));
+}
+
+void showShopBuyConfirm(EBuyConfirmType kind, const Award& goods, int moneyType, double price,
+                        std::function<void()> buy, bool isLock) {
+  openWnd<qnShopBuyConfirmWnd>(
+      qnShopBuyConfirmWnd::Deal{kind, goods, moneyType, price, [buy = std::move(buy)](int) { buy(); }, {}, isLock});
+}

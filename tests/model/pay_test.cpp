@@ -1,0 +1,185 @@
+// Between the game server and each phone's store.
+#include <filesystem>
+
+#include "engine/files.h"
+#include "gamelogic/messages/msg_vip.h"
+#include "gamelogic/shop/pay.h"
+#include "gamelogic/shop/pay_bridge.h"
+#include "gamelogic/shop/store.h"
+#include "messages.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct ScriptedStore final : Store {
+  std::vector<std::string> log;
+  void payOrderInfoSend(const std::string& first, const std::string& second) override {
+    log.push_back(first + " " + second);
+  }
+  void GameCallSDKFunction(const std::string&, const std::string& option, const std::string& value) override {
+    log.push_back(option + " " + value);
+  }
+};
+
+struct Pay : MessagesTest {
+  Pay() {
+    g_Store = &store;
+    std::filesystem::remove(file);
+    enter(R"({"RoleBaseInfo": {"RoleId": 77}})");
+    startAnew();
+  }
+  ~Pay() override {
+    g_Store = &g_NoStore;
+    std::filesystem::remove(file);
+  }
+  // As after the game was closed: only the file is left.
+  void startAnew() {
+    mxChannelUtil_Pay = {};
+    mxChannelUtil_Pay.initIOSPayCallback();
+  }
+  void order(const std::string& id, int goodsId = 210006, long long time = 1'000'000) {
+    receive("PS_Pay_CreateOrder_Ack",
+            toText(json::object{
+                {"OrderId", id}, {"GoodsId", goodsId}, {"Price", 0.99}, {"OrderTm", time}, {"Verify", "v"}}));
+  }
+  std::vector<std::string> reportedAs(int state) {
+    store.payOrderState = state;
+    mxChannelUtil_Pay.update(0.3f);
+    return requests();
+  }
+  std::vector<std::string> sentAtNextEntry() {
+    startAnew();
+    mxChannelUtil_Pay.verifyLocalPurchaseCache();
+    return requests();
+  }
+  std::vector<std::string> told() { return std::exchange(store.log, {}); }
+
+  ScriptedStore store;
+  const std::string file = writableFolder() + "77_iospayorders.txt";
+};
+
+struct AppStore : Pay {
+  AppStore() { g_Login->channel = EChannelType::iOS; }
+};
+}  // namespace
+
+TEST_F(Pay, EachStoreGetsTheOrderInItsOwnWords) {
+  onPay(5);
+  EXPECT_THAT(requests(), ElementsAre(R"(PS_Pay_CreateOrder_Req {"GoodsId":5,"ChannelId":1,"Platform":1})"));
+  const struct {
+    EChannelType channel;
+    int goodsId;
+    std::string told;
+    bool waits;
+  } cases[] = {{EChannelType::googleplay, 210006, "1 o1;0.99;goods_210006;", true},
+               {EChannelType::googleplay, 60001, "2 o1;0.99;goods_60001;", true},
+               {EChannelType::googleplay, 5, "", false},
+               {EChannelType::iOS, 210006, "goods_210006 ", true},
+               {EChannelType::onestore, 210006, "1 0.99;goods_210006;o1;", false},
+               {EChannelType::huawei, 60001, "2 0.99;goods_60001;o1;", false},
+               {EChannelType::qooapp, 210006, "1 0.99;goods_210006;o1;", false},
+               {EChannelType::samsung, 210006, "1 0.99;goods_210006;o1;", false},
+               {EChannelType::vivo, 210006, "goods_210006 goods_210006;o1;v;", false},
+               {EChannelType::oppo, 5, "5 5;0.99;o1;GiftPack;v;", false},
+               {EChannelType::mx, 210006, "", false}};
+  for (const auto& [channel, goodsId, words, waits] : cases) {
+    SCOPED_TRACE(enumName<EChannelType>(channel));
+    g_Login->channel = channel;
+    store.payOrderState = PayOrder_None;
+    order("o1", goodsId);
+    EXPECT_EQ(told(), words.empty() ? std::vector<std::string>{} : std::vector{words});
+    EXPECT_EQ(noted().size(), size_t(waits));
+    EXPECT_EQ(store.payOrderState == PayOrder_AtStore, waits);
+  }
+  g_Login->channel = EChannelType::googleplay;
+  effects.window = "qnWaitMomentWnd";
+  order("o2");
+  EXPECT_THAT(told(), IsEmpty());
+}
+
+TEST_F(Pay, AndroidResultsBecomeProofs) {
+  store.payOrderId = "o1";
+  const std::string head = R"("OrderId":"o1","GoodsId":210006,"Price":0.99,"OrderTm":"","Data":)";
+  const struct {
+    EChannelType channel;
+    int state;
+    std::string info, sent;
+  } cases[] = {
+      {EChannelType::googleplay, 1, "a|goods_210006|c|d|e", head + R"("goods_210006;c;a"})"},
+      {EChannelType::samsung, 1, "a|goods_210006", head + R"("goods_210006;;a"})"},
+      {EChannelType::huawei, 1, "a|goods_210006|c|d|e", head + R"("goods_210006;c;a;e"})"},
+      {EChannelType::vivo, 1, "a|goods_210006|c", R"("OrderId":"","GoodsId":"","Price":"","OrderTm":"","Data":""})"},
+      {EChannelType::onestore, 1, "a|unknown|c", ""},
+      {EChannelType::googleplay, 1, "", ""},
+      {EChannelType::googleplay, 2, "", R"(V2_Req {"ChannelId":3,"Data":"o1"})"},
+      {EChannelType::googleplay, 100, "a|goods_210006|c", ""},
+      {EChannelType::iOS, 1, "a|goods_210006|c", ""}};
+  for (const auto& [channel, state, info, proof] : cases) {
+    SCOPED_TRACE(info + proof);
+    g_Login->channel = channel;
+    store.payOrderInfo = info;
+    if (proof.empty())
+      EXPECT_THAT(reportedAs(state), IsEmpty());
+    else
+      EXPECT_THAT(reportedAs(state), ElementsAre(testing::EndsWith(proof)));
+    EXPECT_THAT(reportedAs(store.payOrderState), IsEmpty());
+  }
+}
+
+TEST_F(Pay, GooglePlayKeepsAPurchaseUntilTheServerHasTakenIt) {
+  g_Login->channel = EChannelType::googleplay;
+  mxChannelUtil_Pay.verifyLocalPurchaseCache();
+  receive("PS_Pay_VerifyOrder_Ack", R"({"Ret": 1, "OrderId": "o1"})");
+  receive("PS_Pay_VerifyOrder_Ack", R"({"OrderId": "o1"})");
+  receive("PS_Pay_VerifyOrder_Ack", R"({"Ret": 0, "OrderId": "o1"})");
+  receive("PS_Pay_VerifyOrderV2_Ack", R"({"Ret": 0, "SDKOrderId": "s2"})");
+  EXPECT_THAT(told(), ElementsAre("queryPurchase ", "deleteOrder o1", "deleteOrder s2"));
+}
+
+TEST_F(AppStore, WhatWasPaidIsSentUntilItIsConfirmed) {
+  order("cancelled");
+  order("paid");
+  store.iapCallback("goods_210006;t1");
+  EXPECT_EQ(store.payOrderState, PayOrder_None);
+  EXPECT_THAT(requests(), IsEmpty());
+
+  const auto proof = HasSubstr(R"("paid","GoodsId":210006,"Price":0.99,"OrderTm":1000000,"Data":"goods_210006;t1;r"})");
+  for (int reports = 0; reports < 2; ++reports) {
+    store.iapCallback("goods_210006;t1;r;more");
+    EXPECT_THAT(requests(), ElementsAre(proof));
+  }
+  EXPECT_THAT(sentAtNextEntry(), ElementsAre(proof));
+  for (const char* id : {"paid", "paid", "cancelled"})
+    receive("PS_Pay_VerifyOrder_Ack", toText(json::object{{"Ret", 0}, {"OrderId", id}}));
+  EXPECT_EQ(readFile(file), "[]");
+  EXPECT_THAT(sentAtNextEntry(), IsEmpty());
+}
+
+TEST_F(AppStore, AResultThatComesBeforeTheGameWaitsForIt) {
+  order("o1");
+  startAnew();
+  g_GameData.reset();
+  store.iapCallback("goods_210006;t1;r");
+  enter(R"({"RoleBaseInfo": {"RoleId": 77}})");
+  mxChannelUtil_Pay.verifyLocalPurchaseCache();
+  EXPECT_THAT(requests(), ElementsAre(HasSubstr(R"("OrderId":"o1")")));
+}
+
+TEST_F(AppStore, OldChangedAndDamagedEntriesAreNotSent) {
+  order("old", 210006, 1'000'000 - 691'200);
+  store.iapCallback("goods_210006;t1;r");
+  order("young", 210006, 1'000'000 - 691'199);
+  store.iapCallback("goods_210006;t2;r");
+  requests();
+  EXPECT_THAT(sentAtNextEntry(), ElementsAre(HasSubstr("young")));
+
+  const std::string whole = readFile(file).value();
+  std::string dearer = whole;
+  dearer.replace(dearer.find("210006"), 6, "210648");
+  for (const std::string& content : {dearer, whole.substr(0, 40), std::string(R"([7, {"Data": "x"}])")}) {
+    writeFile(file, content);
+    EXPECT_THAT(sentAtNextEntry(), IsEmpty()) << content;
+  }
+}

@@ -69,20 +69,20 @@ struct Practice {
     account.ticket = "ticket";
     ask("GL_Game_Login_Req", json::object{{"ServerId", 12}, {"Guid", account.guid}, {"Ticket", account.ticket}});
     ask("RS_Role_Create_Req", json::object{{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "somebody"}});
-    layOver(world.players.front(), parseJson(readFile("tests/players/veteran.json").value()).value());
-    world.players.front().commit();
+    layOver(him(), parseJson(readFile("tests/players/veteran.json").value()).value());
   }
-  ~Practice() { world.changed = false; }  // nothing to keep
 
   Message ask(std::string_view request, Json record) {
     said.clear();
     game.message(player, toText(packetOf(request, std::move(record))));
+    if (said.empty()) return {};
     return fromJson<Message>(parseJson(textOf(at(parseJson(said.at(0)).value(), "data"))).value());
   }
-  const Json& state() const { return world.players.front().saved(); }
+  Player& him() { return *world.find(world.accounts.all.front().guid, 12); }
+  const Json& state() { return him().saved(); }
 
   std::vector<std::string> said;
-  World world{writableFolder() + "practice.json"};
+  World world{RecordStore::kInMemory};
   GameServer game{world,
                   {.send = [this](int peer, std::string text) { peer == player ? said.push_back(text) : void(); },
                    .drop = [](int) {}}};
@@ -108,7 +108,7 @@ class Fuzzer {
       practice_ = nullptr;
       practice_ = std::make_unique<Practice>();
       writer_.learn(json::object{{"GameData", practice_->state()}});
-      learnSlots(practice_->world.players.front().data);
+      learnSlots(practice_->him().data);
     }
     if (number % 500 == 0) enter(number % 5000 != 4500);
     // A rule costs as much as fifty answers: the server compares the player's whole state.

@@ -32,3 +32,4 @@ void ManualClock::advance(double seconds) {
   manualNow += seconds;
   manualCalendar += seconds;
 }
+void ManualClock::skipDays(double days) { manualCalendar += days * 86400; }

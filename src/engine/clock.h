@@ -16,4 +16,5 @@ class ManualClock {
   ~ManualClock();
   ManualClock(const ManualClock&) = delete;
   void advance(double seconds);
+  void skipDays(double days);  // the calendar alone: no timer notices
 };

@@ -70,7 +70,7 @@ void Client::findServices() {
     if (const auto services = parseJson(*text)) g_Services = fromJson<Services>(*services);
     return;
   }
-  practice_ = std::make_unique<PracticeServer>(0, writableFolder() + "practice.json");
+  practice_ = std::make_unique<PracticeServer>(0, writableFolder() + "practice.db");
   g_Services = practice_->services();
   machine_.addService([this](float) { practice_->update(); });
 }

@@ -10,7 +10,7 @@
 #include "gamebase/text.h"
 #include "gamebase/types.h"
 #include "practice/forms.h"
-#include "practice/game_env.h"
+#include "practice/rules.h"
 #include "practice/servers.h"
 
 namespace {
@@ -72,12 +72,8 @@ json::object serverList(Context& here, const Json& record) {
   json::array list, roles;
   for (const Server& server : servers)
     list.push_back({{"ServerId", server.id}, {"SortId", server.id}, {"Status", int(server.status)}});
-  for (const Player& player : here.world.players) {
-    if (player.guid != guid) continue;
-    json::object role = toJson(*player.data.RoleBaseInfo).get_object();
-    role["ServerId"] = player.serverId;
-    roles.push_back(std::move(role));
-  }
+  for (const Server& server : servers)
+    if (const Player* player = here.world.find(guid, server.id)) roles.push_back(toJson(*player->data.RoleBaseInfo));
   return {{"ServerList", std::move(list)},
           {"RoleList", std::move(roles)},
           {"DefaultSid", proposedServer(here.world, guid)}};
@@ -119,7 +115,8 @@ std::string AccountService::answerMessage(const HttpRequest& request, int port) 
     const MessageRule* rule = std::ranges::find(messages, name, &MessageRule::request);
     refuseIf(rule == std::end(messages), ERefusal::NotSupported);
     Context here{world_, port};
-    json::object record = rule->work(here, at(data, "Msg"));
+    json::object record;
+    refusingUnsaved([&] { world_.transact([&] { record = rule->work(here, at(data, "Msg")); }); });
     return reply(name.substr(0, name.rfind('_')) + "_Ack", std::move(record));
   } catch (const Refusal& refusal) { return reply("ErrorCode_Ack", {{"RetCode", int(refusal.why)}, {"SyncId", 0}}); }
 }
@@ -130,14 +127,15 @@ std::string AccountService::answerForm(const HttpRequest& request) {
   try {
     refuseIf(getPostData(fields, world_.secret) != request.body, ERefusal::BadSignature);
     const std::string_view name = std::string_view(request.path).substr(request.path.rfind('/') + 1);
-    return toText(json::object{{"status", 0}, {"data", ::answerForm(world_, name, std::move(fields))}});
+    json::object data;
+    refusingUnsaved([&] { world_.transact([&] { data = ::answerForm(world_, name, std::move(fields)); }); });
+    return toText(json::object{{"status", 0}, {"data", std::move(data)}});
   } catch (const Refusal& refusal) {
     return toText(json::object{{"status", int(refusal.why)}, {"message", getErrorCodeMap(refusal.why)}});
   }
 }
 
 std::string AccountService::answer(const HttpRequest& request, int port) {
-  world_.changed = true;
   return request.path == "/api" ? answerMessage(request, port) : answerForm(request);
 }
 

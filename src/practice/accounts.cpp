@@ -25,12 +25,6 @@ std::string hashed(const std::string& password, const std::string& salt) {
                     reinterpret_cast<unsigned char*>(hash.data()));
   return encodeBase64(hash);
 }
-
-template <class Match>
-Account* find(std::vector<Account>& accounts, Match match) {
-  const auto found = std::ranges::find_if(accounts, match);
-  return found == accounts.end() ? nullptr : &*found;
-}
 }  // namespace
 
 void Account::setPassword(const std::string& text) {
@@ -41,21 +35,46 @@ bool Account::isPassword(const std::string& text) const { return !password.empty
 
 Account& Accounts::add() {
   Account account;
-  account.userId = numText(100'001 + static_cast<long long>(all.size()));
+  account.userId = numText(100'000 + nextId_());
   account.guid = "g" + account.userId;
   account.token = randomHex(16);
   all.push_back(std::move(account));
+  before_[&all.back()] = std::nullopt;
   return all.back();
 }
+
+Account* Accounts::find(const std::function<bool(const Account&)>& match) {
+  const auto found = std::ranges::find_if(all, match);
+  if (found == all.end()) return nullptr;
+  before_.try_emplace(&*found, *found);
+  return &*found;
+}
 Account* Accounts::byName(std::string_view text) {
-  return text.empty() ? nullptr : find(all, [&](const Account& a) { return a.name == text || a.phone == text; });
+  return text.empty() ? nullptr : find([&](const Account& a) { return a.name == text || a.phone == text; });
 }
 Account* Accounts::byId(std::string_view userId) {
-  return find(all, [&](const Account& a) { return a.userId == userId; });
+  return find([&](const Account& a) { return a.userId == userId; });
 }
 Account* Accounts::byToken(std::string_view userId, std::string_view token) {
-  return token.empty() ? nullptr : find(all, [&](const Account& a) { return a.userId == userId && a.token == token; });
+  return token.empty() ? nullptr : find([&](const Account& a) { return a.userId == userId && a.token == token; });
 }
 Account* Accounts::byTicket(std::string_view guid, std::string_view ticket) {
-  return ticket.empty() ? nullptr : find(all, [&](const Account& a) { return a.guid == guid && a.ticket == ticket; });
+  return ticket.empty() ? nullptr : find([&](const Account& a) { return a.guid == guid && a.ticket == ticket; });
+}
+
+std::vector<const Account*> Accounts::changed() const {
+  std::vector<const Account*> accounts;
+  for (const auto& [account, before] : before_)
+    if (before != *account) accounts.push_back(account);
+  return accounts;
+}
+
+void Accounts::takeBack() {
+  size_t added = 0;
+  for (const auto& [account, before] : std::exchange(before_, {}))
+    if (before)
+      *account = *before;
+    else
+      ++added;
+  all.resize(all.size() - added);
 }

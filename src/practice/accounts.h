@@ -1,5 +1,7 @@
 // The accounts of the practice server. Passwords are kept as what cannot be turned back.
 #pragma once
+#include <deque>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -15,20 +17,32 @@ struct Account {
   int lastServer{};    // the one that is proposed to him next time
   FIELDS(userId, name, phone, salt, password, token, guid, ticket, lastServer)
 
+  bool operator==(const Account&) const = default;
   void setPassword(const std::string& text);
   bool isPassword(const std::string& text) const;
 };
 
 class Accounts {
  public:
-  std::vector<Account> all;
-  FIELDS(all)
+  explicit Accounts(std::function<long long()> nextId) : nextId_(std::move(nextId)) {}
+  std::deque<Account> all;
 
+  // What these give may be changed: it is part of the world's transaction.
   Account& add();
   Account* byName(std::string_view nameOrPhone);
   Account* byId(std::string_view userId);
   Account* byToken(std::string_view userId, std::string_view token);
   Account* byTicket(std::string_view guid, std::string_view ticket);
+
+  std::vector<const Account*> changed() const;
+  void accept() { before_.clear(); }
+  void takeBack();
+
+ private:
+  Account* find(const std::function<bool(const Account&)>& match);
+
+  const std::function<long long()> nextId_;
+  std::map<Account*, std::optional<Account>> before_;  // nothing for a new one
 };
 
 std::string randomHex(size_t bytes);

@@ -17,9 +17,9 @@ struct AwakeReq {
   FIELDS(FashionId, FollowList, TemplateId, Index, Follow)
 };
 
-void bind(Player& player, int slot, int partnerTid, int masterTid) {
+void bindPartner(Player& player, int slot, int partnerTid, int masterTid) {
   HeroInfo& partner = heroOf(player, partnerTid);
-  refuseIf(mxHeroTable.getRecord(partnerTid)->heroType != slot || partner.HeroBaseInfo.FashionId != 0 ||
+  refuseIf(needRow(mxHeroTable.getRecord(partnerTid)).heroType != slot || partner.HeroBaseInfo.FashionId != 0 ||
                partner.FashionAwake.MasterId != 0 || partnerTid == masterTid ||
                std::ranges::count(player.data.BattleLayout->Layout, partnerTid) > 0,
            ERefusal::NotAllowed);
@@ -57,7 +57,7 @@ void awake(Player& player, const AwakeReq& request) {
     known.push_back(form->id);
   }
   for (int slot = 1; slot <= 3; ++slot)
-    bind(player, slot, request.FollowList[static_cast<size_t>(slot - 1)], hero.key());
+    bindPartner(player, slot, request.FollowList[static_cast<size_t>(slot - 1)], hero.key());
   hero.FashionAwake.FollowList = request.FollowList;
   hero.HeroBaseInfo.FashionId = form->id;
   takeForm(hero, *form);
@@ -75,14 +75,14 @@ void reset(Player& player, const AwakeReq& request) {
   for (const int partner : hero.FashionAwake.FollowList) release(player, partner);
   hero.FashionAwake.FollowList.clear();
   hero.HeroBaseInfo.FashionId = 0;
-  takeForm(hero, *mxHeroTable.getRecord(hero.key()));
+  takeForm(hero, needRow(mxHeroTable.getRecord(hero.key())));
 }
 
 void replacePartner(Player& player, const AwakeReq& request) {
   HeroInfo& hero = awakenedHero(player, request.TemplateId);
   refuseIf(request.Index < 1 || request.Index > 3, ERefusal::IllegalRequest);
   int& partner = hero.FashionAwake.FollowList[static_cast<size_t>(request.Index - 1)];
-  bind(player, request.Index, request.Follow, hero.key());
+  bindPartner(player, request.Index, request.Follow, hero.key());
   release(player, partner);
   partner = request.Follow;
 }

@@ -58,6 +58,7 @@ void payBoxes(Player& player, const BoxRow& box, int boxes) {
   refuseIf(boxes < 1 || boxes > 100, ERefusal::IllegalRequest);
   const int pieces = box.type == EBoxType::ComposeBox ? box.boxCost : 1;
   player.pay({{EResourceType::Box, box.id, static_cast<double>(pieces) * boxes}});
+  player.did(ETaskType::OpenBox, boxes);
 }
 Award awardOf(const RandBoxRow& row) { return {static_cast<EResourceType>(row.type), row.id, double(row.count)}; }
 
@@ -81,6 +82,7 @@ void openBoxes(Player& player, const ItemReq& request) {
     else
       for (const RandBoxRow& row : mxRandBoxTable.getRecord(box.box)) awards.push_back(awardOf(row));
   }
+  player.needRoomFor(awards);
   player.award(mergeAwards(awards));
 }
 
@@ -111,6 +113,7 @@ void openChosen(Player& player, const ChoiceReq& request) {
     boxes += choice[1];
   }
   payBoxes(player, box, boxes);
+  player.needRoomFor(awards);
   player.award(mergeAwards(awards));
 }
 
@@ -147,6 +150,8 @@ json::object exchange(Player& player, const MoneyReq& request) {
   player.pay({{EResourceType::Money, EMoneyType::Diamond, double(price)}});
   player.award({{EResourceType::Money, request.MoneyType, double(row->count) * request.Count}});
   today->Count += request.Count;
+  if (request.MoneyType == EMoneyType::Gold) player.did(ETaskType::ExchangeGold, request.Count);
+  if (request.MoneyType == EMoneyType::Tili) player.did(ETaskType::ExchangeTili, request.Count);
   return {{"Strike", 1}};
 }
 
@@ -172,7 +177,7 @@ void takeUnlockAward(Player& player, const FuncReq& request) {
   std::vector<int>& taken = player.data.FuncAwardInfo.FuncList;
   refuseIf(std::ranges::count(taken, request.FuncType) > 0, ERefusal::AlreadyTaken);
   taken.push_back(request.FuncType);
-  player.award(mxFunctionUnlockTable.getRecord(request.FuncType)->awardList);
+  player.award(needRow(mxFunctionUnlockTable.getRecord(request.FuncType)).awardList);
 }
 
 void newDay(Player& player) {

@@ -24,7 +24,8 @@ const ForceLevelRow& reachedStage(const Player& player, int levelId) {
   const int passed = player.data.ForceInfo->LevelId;
   if (levelId > passed) {
     refuseIf(levelId != mxForceLevelTable.getNextId(passed), ERefusal::Locked);
-    refuseIf(player.data.RoleBaseInfo->Level < mxForceTable.getRecord(stage->fid)->roleLvl, ERefusal::LevelTooLow);
+    refuseIf(player.data.RoleBaseInfo->Level < needRow(mxForceTable.getRecord(stage->fid)).roleLvl,
+             ERefusal::LevelTooLow);
   }
   return *stage;
 }
@@ -70,6 +71,7 @@ json::object preview(Player& player, const StageReq& request) {
 json::object start(Player& player, const StageReq& request) {
   const ForceLevelRow& stage = reachedStage(player, request.LevelId);
   refuseIf(!player.canPay(price(1)), ERefusal::NoTili);
+  player.needRoomFor(stage.awardList);
   return openFight(player, EFuncType::Force, {{"LevelId", stage.id}}, makeWaves(stage));
 }
 
@@ -77,6 +79,7 @@ json::object end(Player& player, const Json& report) {
   return closeFight(player, EFuncType::Force, report, [&](int result) {
     if (result == EBattleResult::Fail) return;
     player.pay(price(1));
+    player.did(ETaskType::ForceFight);
     win(player, reachedStage(player, fromJson<StageReq>(report).LevelId), result);
   });
 }
@@ -85,7 +88,9 @@ json::object sweep(Player& player, const StageReq& request) {
   const ForceLevelRow& stage = reachedStage(player, request.LevelId);
   refuseIf(request.Count < 1 || request.Count > mostSweeps, ERefusal::IllegalRequest);
   refuseIf(player.data.ForceInfo->starsOf(stage.id) < EBattleResult::Win3, ERefusal::NotReached);
+  player.needRoomFor(stage.awardList);
   player.pay(price(request.Count));
+  player.did(ETaskType::ForceFight, request.Count);
   std::vector<Award> drops = dropsOf(stage, false);
   const json::array sweeps(static_cast<size_t>(request.Count), toJson(drops));
   for (Award& drop : drops) drop.count *= request.Count;
@@ -109,7 +114,7 @@ void openChest(Player& player, const ChapterReq& request) {
   refuseIf(chest == ECommonState::NO, ERefusal::NotReached);
   refuseIf(chest == ECommonState::END, ERefusal::AlreadyTaken);
   chest = ECommonState::END;
-  player.award(mxForceTable.getRecord(request.ForceId)->awardList);
+  player.award(needRow(mxForceTable.getRecord(request.ForceId)).awardList);
 }
 
 void takeTarget(Player& player) {
@@ -120,7 +125,7 @@ void takeTarget(Player& player) {
   player.award(next->awardList);
 }
 
-void begin(Player& player) { player.data.ForceInfo.edit(); }
+void beginCampaign(Player& player) { player.data.ForceInfo.edit(); }
 }  // namespace
 
 extern const Feature campaignFeature{.rules = {{"GS_Force_Data_Req", {}, {"ForceInfo"}},
@@ -131,4 +136,4 @@ extern const Feature campaignFeature{.rules = {{"GS_Force_Data_Req", {}, {"Force
                                                {"GS_Force_StarAward_Req", rule(openChest), {"ForceInfo"}},
                                                {"GS_Force_TargetAward_Req", rule(takeTarget), {"ForceInfo"}},
                                                {"GS_Game_SkipGuide_Req", rule(skipFirstChapter), {"ForceInfo"}}},
-                                     .begin = begin};
+                                     .begin = beginCampaign};

@@ -25,7 +25,7 @@ struct EquipReq {
   FIELDS(SrcSlot, DstSlot, TemplateId, Count, Index, GemTid, GemList)
 };
 
-const EquipRow& rowOf(const EquipInfo& equip) { return *mxEquipTable.getRecord(equip.TemplateId); }
+const EquipRow& rowOf(const EquipInfo& equip) { return needRow(mxEquipTable.getRecord(equip.TemplateId)); }
 
 // ---- Wearing ----
 void takeOff(Player& player, HeroInfo& hero, int slotType) {
@@ -36,7 +36,7 @@ void takeOff(Player& player, HeroInfo& hero, int slotType) {
 }
 void putOn(Player& player, HeroInfo& hero, EquipInfo equip) {
   const int slot = rowOf(equip).type;
-  refuseIf(!fits(&rowOf(equip), slot, mxHeroTable.getRecord(hero.key())->heroType), ERefusal::NotAllowed);
+  refuseIf(!fits(&rowOf(equip), slot, needRow(mxHeroTable.getRecord(hero.key())).heroType), ERefusal::NotAllowed);
   takeOff(player, hero, slot);
   hero.EquipList.push_back({slot, std::move(equip)});
   std::ranges::sort(hero.EquipList, {}, &WornEquip::EquipType);
@@ -56,7 +56,7 @@ void wear(Player& player, const EquipReq& request) {
   eraseByKey(player.data.EquipList, equip.EquipId);
   putOn(player, hero, std::move(equip));
   const EquipInfo* left = old.empty() ? nullptr : findByKey(player.data.EquipList, old);
-  if (!giver || !left || !fits(&rowOf(*left), slot, mxHeroTable.getRecord(giver->key())->heroType)) return;
+  if (!giver || !left || !fits(&rowOf(*left), slot, needRow(mxHeroTable.getRecord(giver->key())).heroType)) return;
   EquipInfo exchanged = *left;
   eraseByKey(player.data.EquipList, old);
   putOn(player, *giver, std::move(exchanged));
@@ -70,13 +70,14 @@ void takeOffAll(Player& player, const EquipReq& request) {
 // The best that lies in the bag, where it is better than what the hero wears.
 void putOnBest(Player& player, const EquipReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
-  const int heroType = mxHeroTable.getRecord(hero.key())->heroType;
+  const int heroType = needRow(mxHeroTable.getRecord(hero.key())).heroType;
   const auto worth = [](const EquipInfo& equip) { return std::pair(equip.Quality, equip.Level); };
   for (int slot = EEquipType::Weapon; slot <= EEquipType::Magic; ++slot) {
     const auto worn = std::ranges::find(hero.EquipList, slot, &WornEquip::EquipType);
     const EquipInfo* best = worn == hero.EquipList.end() ? nullptr : &worn->Equip;
     for (const EquipInfo& equip : player.data.EquipList)
-      if (fits(&rowOf(equip), slot, heroType) && (!best || worth(equip) > worth(*best))) best = &equip;
+      if (fits(mxEquipTable.getRecord(equip.TemplateId), slot, heroType) && (!best || worth(equip) > worth(*best)))
+        best = &equip;
     if (!best || (worn != hero.EquipList.end() && best == &worn->Equip)) continue;
     EquipInfo chosen = *best;
     eraseByKey(player.data.EquipList, chosen.EquipId);
@@ -98,7 +99,7 @@ void raiseLevel(Player& player, EquipInfo& equip, int times) {
       [&] { ++equip.Level; });
   countEquip(equip);
 }
-void levelUp(Player& player, const EquipReq& request) {
+void levelUpEquip(Player& player, const EquipReq& request) {
   raiseLevel(player, equipOf(player, request.SrcSlot), request.Count);
 }
 // All that a hero wears, the lowest first, as far as the gold goes.
@@ -112,7 +113,7 @@ void levelUpAll(Player& player, const EquipReq& request) {
   while (mayRise(player, lowest()) && player.canPay(levelPrice(lowest())));
 }
 
-void starUp(Player& player, const EquipReq& request) {
+void starUpEquip(Player& player, const EquipReq& request) {
   needOpen(player, EFuncType::EquipStar);
   EquipInfo& equip = equipOf(player, request.SrcSlot);
   const EquipStarRow* next = mxEquipStarUpgradeTable.getRecord(equip.Star + 1);
@@ -125,6 +126,7 @@ void starUp(Player& player, const EquipReq& request) {
 
 void compose(Player& player, const EquipReq& request) {
   refuseIf(!mxEquipTable.getRecord(request.TemplateId), ERefusal::IllegalRequest);
+  player.needRoomFor({{EResourceType::Equip, request.TemplateId, 1}});
   const ComposeNeeds need = mxEquipTable.getEquipComposeNeeds(request.TemplateId);
   player.pay({{EResourceType::EquipFrag, request.TemplateId, double(need.frags)},
               {EResourceType::Money, EMoneyType::Gold, double(need.gold)}});
@@ -191,7 +193,7 @@ void removeGem(Player& player, const EquipReq& request) {
 // The best gem of the bag for every hole where it is better than the present one.
 void setAllGems(Player& player, const EquipReq& request) {
   needOpen(player, EFuncType::EquipGem);
-  const auto level = [](int gemTid) { return gemTid == 0 ? 0 : mxGemTable.getRecord(gemTid)->type; };
+  const auto level = [](int gemTid) { return gemTid == 0 ? 0 : needRow(mxGemTable.getRecord(gemTid)).type; };
   for (WornEquip& worn : heroOf(player, request.TemplateId).EquipList)
     for (GemHole& hole : worn.Equip.GemList) {
       int best = hole.GemTid;
@@ -225,8 +227,8 @@ extern const Feature equipFeature{.rules = {{"GS_Hero_EquipWear_Req", rule(wear)
                                             {"GS_Hero_EquipTakeoff_Req", rule(takeOffAll)},
                                             {"GS_Hero_EquipTakeon_Req", rule(putOnBest)},
                                             {"GS_Hero_EquipUpgrade_Req", rule(levelUpAll)},
-                                            {"GS_Equip_LevelUpgrade_Req", rule(levelUp)},
-                                            {"GS_Equip_StarUpgrade_Req", rule(starUp)},
+                                            {"GS_Equip_LevelUpgrade_Req", rule(levelUpEquip)},
+                                            {"GS_Equip_StarUpgrade_Req", rule(starUpEquip)},
                                             {"GS_Equip_Compose_Req", rule(compose)},
                                             {"GS_Equip_HoleOpen_Req", rule(openHole)},
                                             {"GS_Equip_HoleRefresh_Req", rule(refreshHoles)},

@@ -9,7 +9,8 @@ namespace {
 // A new player needs his name, heroes and team before anything else begins for him.
 std::vector<const Feature*> inOrder(std::vector<const Feature*> all) {
   auto next = all.begin();
-  for (const Feature* first : {&roleFeature, &heroFeature, &equipFeature, &gemFeature, &mowenFeature, &formationFeature}) {
+  for (const Feature* first :
+       {&roleFeature, &heroFeature, &equipFeature, &gemFeature, &mowenFeature, &formationFeature}) {
     const auto found = std::ranges::find(all, first);
     std::rotate(next++, found, found + 1);
   }
@@ -22,3 +23,11 @@ const std::vector<const Feature*> features = inOrder({
 #include "features.inc"
 #undef LISTED
 });
+
+std::string_view nameOf(const Feature& feature) {
+#define LISTED(listed) \
+  if (&feature == &listed) return #listed;
+#include "features.inc"
+#undef LISTED
+  return {};
+}

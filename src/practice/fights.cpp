@@ -1,11 +1,12 @@
 #include "practice/fights.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/random.h"
 #include "gamecore/combat/battle_result.h"
 #include "gamecore/formation/formation_handler.h"
-#include "practice/accounts.h"
+#include "practice/rules.h"
 #include "practice/teams.h"
 
 namespace {
@@ -17,6 +18,37 @@ struct Fight {
   FIELDS(terms, info, answer)
 };
 
+Fight lastFight(const Player& player) {
+  const auto found = player.own.find("fight");
+  return found == player.own.end() ? Fight{} : fromJson<Fight>(found->second);
+}
+
+// ---- Reports are kept in a ring of records, so that a new one is all that is written ----
+constexpr size_t kReportsKept = 500;
+struct ReportRing {
+  static constexpr std::string_view kName = "reportRing";
+  std::vector<std::string> uuids;
+  int next{};
+  FIELDS(uuids, next)
+};
+struct RingReport {
+  static constexpr std::string_view kName = "report";
+  std::string text;
+  FIELDS(text)
+};
+
+void fileReport(World& world, Player& player) {
+  const auto unfiled = player.own.extract("unfiledReport");
+  if (!unfiled) return;
+  ReportRing& ring = world.shared<ReportRing>(0);
+  const size_t place = static_cast<size_t>(ring.next) % kReportsKept;
+  ring.uuids.resize(std::max(ring.uuids.size(), place + 1));
+  ring.uuids[place] = textOf(at(unfiled.mapped(), "UUID"));
+  ring.next = static_cast<int>(place) + 1;
+  world.shared<RingReport>(static_cast<long long>(place)).text = toText(unfiled.mapped());
+}
+
+// ---- What a report says ----
 // The columns of a hero's row in a report.
 enum Column : size_t { Id, Damage, Cure, Behit, Fallen = 6 };
 double valueOf(const Json& row, Column column) {
@@ -25,6 +57,11 @@ double valueOf(const Json& row, Column column) {
 const Json* rowOf(const std::vector<Json>& rows, const BattleHeroDetail& hero) {
   const auto row = std::ranges::find(rows, double(hero.HeroId), [](const Json& r) { return valueOf(r, Id); });
   return row == rows.end() ? nullptr : &*row;
+}
+// Sums of them must stay numbers that count.
+bool isFit(const Json& row) {
+  return std::ranges::all_of(std::array{Damage, Cure, Behit},
+                             [&](Column column) { return std::abs(valueOf(row, column)) < 1e14; });
 }
 int countHeroes(const BattleTeam& team, const std::vector<Json>& rows, bool fallen) {
   return static_cast<int>(std::ranges::count_if(team.HeroList, [&](const BattleHeroDetail& hero) {
@@ -36,6 +73,7 @@ int countHeroes(const BattleTeam& team, const std::vector<Json>& rows, bool fall
 bool isPossible(const BattleInfo& info, const BattleResult& result) {
   if (result.UUID != info.UUID || result.RandomSeed != info.RandomSeed || result.BattleType != info.BattleType)
     return false;
+  if (!std::ranges::all_of(result.Self, isFit) || !std::ranges::all_of(result.Enemy, isFit)) return false;
   if (result.Result == EBattleResult::Fail) return true;
   const BattleTeam& team = info.Self.back();
   const int alive = countHeroes(team, result.Self, false), lost = static_cast<int>(team.HeroList.size()) - alive;
@@ -69,13 +107,18 @@ void previewFight(Player& player, const BattleTeam& enemies) {
   player.data.EnemyTeam.set(fromJson<EnemyTeam>(toJson(enemies)));
 }
 
-json::object openFight(Player& player, EFuncType mode, json::object terms, std::vector<BattleTeam> waves) {
-  BattleTeam team = makePlayerTeam(player.data);
+json::object openFight(Player& player, EFuncType mode, json::object terms, std::vector<BattleTeam> waves,
+                       FightOptions options) {
+  BattleTeam team = options.team ? std::move(*options.team) : makePlayerTeam(player.data);
   refuseIf(team.HeroList.empty(), ERefusal::NoTeam);
+  if (!team.BuffList) team.BuffList.emplace();
+  team.BuffList->insert(team.BuffList->end(), options.buffs.begin(), options.buffs.end());
   const Fight fight{.terms = terms,
                     .info = {.UUID = Json(randomHex(8)),
                              .BattleType = mode,
                              .RandomSeed = commonRandom().range(1, 999'999'999),
+                             .MaxRound = options.rounds,
+                             .EndTm = options.endTm,
                              .Self = {std::move(team)},
                              .Enemy = std::move(waves)},
                     .answer = {}};
@@ -85,7 +128,7 @@ json::object openFight(Player& player, EFuncType mode, json::object terms, std::
 }
 
 json::object closeFight(Player& player, EFuncType mode, const Json& report, const std::function<void(int)>& settle) {
-  auto fight = fromJson<Fight>(player.own["fight"]);
+  Fight fight = lastFight(player);
   const auto result = fromJson<BattleResult>(at(report, "BattleResult"));
   refuseIf(fight.info.BattleType != mode || !isPossible(fight.info, result), ERefusal::BadBattle);
   for (const auto& [name, value] : fight.terms.as_object()) refuseIf(at(report, name) != value, ERefusal::BadBattle);
@@ -98,6 +141,28 @@ json::object closeFight(Player& player, EFuncType mode, const Json& report, cons
                                                             {"Self", statistics(fight.info.Self, result.Self)},
                                                             {"Enemy", statistics(fight.info.Enemy, result.Enemy)}}}};
     player.own["fight"] = toJson(fight);
+    player.own["unfiledReport"] = at(fight.answer, "ResultInfo");
   }
   return fight.answer.as_object();
 }
+
+BattleInfo openedFight(const Player& player) { return lastFight(player).info; }
+std::string openedFightId(const Player& player) { return textOf(lastFight(player).info.UUID); }
+
+double damageDealt(const Player& player, const Json& report) {
+  const auto result = fromJson<BattleResult>(at(report, "BattleResult"));
+  double sum = 0;
+  for (const BattleTeam& team : openedFight(player).Self)
+    for (const BattleHeroDetail& hero : team.HeroList)
+      if (const Json* row = rowOf(result.Self, hero)) sum += std::max(valueOf(*row, Damage), 0.0);
+  return std::floor(sum);
+}
+
+Json keptReport(World& world, std::string_view uuid) {
+  const std::vector<std::string>& uuids = world.peek<ReportRing>(0).uuids;
+  const auto found = std::ranges::find(uuids, uuid);
+  if (found == uuids.end()) return {};
+  return parseJson(world.peek<RingReport>(found - uuids.begin()).text).value_or(Json());
+}
+
+extern const Feature fightFeature{.review = fileReport};

@@ -12,15 +12,31 @@
 
 #include "gamebase/types.h"
 #include "gamecore/combat/battle_info.h"
-#include "practice/player.h"
+#include "practice/world.h"
 
 // Whom the team setup shows. The answer of such a rule carries the part "EnemyTeam".
 void previewFight(Player& player, const BattleTeam& enemies);
 
+struct FightOptions {
+  int rounds = 20;
+  std::optional<double> endTm{};      // when the event that it belongs to ends
+  std::optional<BattleTeam> team{};   // who fights for him, if not the heroes that he has placed
+  std::vector<BattleTriple> buffs{};  // for all of his side: {id, first value, second value, 3}
+};
+
 // The answer that lets a battle of the player's team start; one that he has not finished is forgotten. `terms` say what
 // is fought for: the answer carries them, and the report must repeat them.
-json::object openFight(Player& player, EFuncType mode, json::object terms, std::vector<BattleTeam> waves);
+json::object openFight(Player& player, EFuncType mode, json::object terms, std::vector<BattleTeam> waves,
+                       FightOptions options = {});
 
 // The answer to a report. `settle` learns the EBattleResult, once: a client that sends its report again gets the same
 // answer, and nothing more.
 json::object closeFight(Player& player, EFuncType mode, const Json& report, const std::function<void(int)>& settle);
+
+// For `settle`: the battle that was given out, its UUID, and what the report says that his side has dealt.
+BattleInfo openedFight(const Player& player);
+std::string openedFightId(const Player& player);
+double damageDealt(const Player& player, const Json& report);
+
+// The `ResultInfo` of a settled fight, whoever fought it: for records and shares. Null once 500 later ones are kept.
+Json keptReport(World& world, std::string_view uuid);

@@ -2,7 +2,9 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/font.h"
 #include "engine/random.h"
+#include "gamebase/player_text.h"
 #include "gamebase/version.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
@@ -63,7 +65,9 @@ void save(Player& player, const LayoutInfo& request) {
   auto& teams = player.data.LayoutInfo;
   refuseIf(request.Layout.size() != 5, ERefusal::IllegalRequest);
   for (const int hero : request.Layout)
-    if (hero != 0) heroOf(player, hero);
+    if (hero != 0) refuseIf(std::ranges::count(request.Layout, heroOf(player, hero).key()) > 1, ERefusal::NotAllowed);
+  refuseIf(characterCount(request.Name) > MAX_ROLENAME_LEN || !isValidText(request.Name), ERefusal::BadWords);
+  formationOf(player, request.FormationId);
   if (request.Index == static_cast<int>(teams.size()) + 1 && request.Index <= savedTeams) teams.emplace_back();
   *savedTeam(player, request.Index) = request;
 }
@@ -72,7 +76,7 @@ void moveToTop(Player& player, const LayoutInfo& request) {
   std::rotate(player.data.LayoutInfo.begin(), team, team + 1);
   number(player.data.LayoutInfo);
 }
-void remove(Player& player, const LayoutInfo& request) {
+void removeSavedTeam(Player& player, const LayoutInfo& request) {
   player.data.LayoutInfo.erase(savedTeam(player, request.Index));
   number(player.data.LayoutInfo);
 }
@@ -123,7 +127,7 @@ void activate(Player& player, const FormationReq& request) {
   addFormation(player, *row);
 }
 
-void levelUp(Player& player, const FormationReq& request) {
+void levelUpFormation(Player& player, const FormationReq& request) {
   needOpen(player, EFuncType::Formation);
   FormationDetail& formation = formationOf(player, request.FormationId);
   const int top = std::min(
@@ -136,7 +140,7 @@ void levelUp(Player& player, const FormationReq& request) {
   raise(
       player, request.Count, ERefusal::LevelTooLow, mayRise,
       [&] {
-        const double exp = mxFormationUpgradeCsvTable.getRecord(formation.Level + 1)->exp;
+        const double exp = needRow(mxFormationUpgradeCsvTable.getRecord(formation.Level + 1)).exp;
         return std::vector<Award>{{EResourceType::Money, EMoneyType::FormationExp, exp}};
       },
       [&] { ++formation.Level; });
@@ -153,7 +157,7 @@ void gradeUp(Player& player, const FormationReq& request) {
 }
 
 // A try may fail. Each failure brings the next one nearer to success.
-void skillUp(Player& player, const FormationReq& request) {
+void raiseFormationSkill(Player& player, const FormationReq& request) {
   needOpen(player, EFuncType::FormationSkill);
   FormationDetail& formation = formationOf(player, request.FormationId);
   const FormationActSkillRow* next = mxFormationActSkillUpgradeTable.getRecord(formation.ActSkill.Level + 1);
@@ -170,21 +174,22 @@ void skillUp(Player& player, const FormationReq& request) {
   }
 }
 
-void begin(Player& player) {
+void beginFormations(Player& player) {
   for (const FormationRow& row : mxFormationCsvTable.records)
     if (row.active) addFormation(player, row);
-  player.data.BattleLayout.edit().FormationId = mxFormationCsvTable.records.front().id;
+  player.data.BattleLayout.edit().FormationId = mxFormationCsvTable.records.at(0).id;
 }
 }  // namespace
 
-extern const Feature formationFeature{.rules = {{"GS_Formation_SetLayout_Req", rule(setLayout), {"BattleLayout"}},
-                                                {"GS_Formation_SetFormation_Req", rule(setFormation), {"BattleLayout"}},
-                                                {"GS_Layout_SetBattle_Req", rule(setBattle), {"BattleLayout"}},
-                                                {"GS_Layout_Set_Req", rule(save), {"LayoutInfo"}},
-                                                {"GS_Layout_SortTop_Req", rule(moveToTop), {"LayoutInfo"}},
-                                                {"GS_Layout_Remove_Req", rule(remove), {"LayoutInfo"}},
-                                                {"GS_Formation_Activate_Req", rule(activate), {"FormationInfo"}},
-                                                {"GS_Formation_LevelUpgrade_Req", rule(levelUp), {"FormationInfo"}},
-                                                {"GS_Formation_GradeUpgrade_Req", rule(gradeUp), {"FormationInfo"}},
-                                                {"GS_Formation_ActSkillLevel_Req", rule(skillUp), {"FormationInfo"}}},
-                                      .begin = begin};
+extern const Feature formationFeature{
+    .rules = {{"GS_Formation_SetLayout_Req", rule(setLayout), {"BattleLayout"}},
+              {"GS_Formation_SetFormation_Req", rule(setFormation), {"BattleLayout"}},
+              {"GS_Layout_SetBattle_Req", rule(setBattle), {"BattleLayout"}},
+              {"GS_Layout_Set_Req", rule(save), {"LayoutInfo"}},
+              {"GS_Layout_SortTop_Req", rule(moveToTop), {"LayoutInfo"}},
+              {"GS_Layout_Remove_Req", rule(removeSavedTeam), {"LayoutInfo"}},
+              {"GS_Formation_Activate_Req", rule(activate), {"FormationInfo"}},
+              {"GS_Formation_LevelUpgrade_Req", rule(levelUpFormation), {"FormationInfo"}},
+              {"GS_Formation_GradeUpgrade_Req", rule(gradeUp), {"FormationInfo"}},
+              {"GS_Formation_ActSkillLevel_Req", rule(raiseFormationSkill), {"FormationInfo"}}},
+    .begin = beginFormations};

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/clock.h"
+#include "engine/guard.h"
 #include "engine/log.h"
 #include "engine/strings.h"
 #include "gamebase/message_table.h"
 #include "gamebase/packet.h"
-#include "practice/game_env.h"
-#include "practice/rules.h"
+#include "practice/role.h"
 #include "practice/servers.h"
 
 namespace {
@@ -23,11 +23,13 @@ struct RoleCreateReq {
   FIELDS(AvatarId, HeadId, RoleName)
 };
 
-const Rule* findRule(std::string_view request) {
-  for (const Feature* feature : features)
-    for (const Rule& rule : feature->rules)
-      if (rule.request == request) return &rule;
-  return nullptr;
+// For work that nobody waits for: when it fails, it is left undone.
+void unasked(const std::function<void()>& work) {
+  guarded([&] {
+    try {
+      refusingUnsaved(work);
+    } catch (const Refusal&) {}
+  });
 }
 }  // namespace
 
@@ -51,38 +53,44 @@ void GameServer::message(int peer, std::string_view text) {
   const Json data = parseJson(textOf(at(*packet, "data"))).value_or(Json());
   const std::string& request = messageName(fromJson<int>(at(data, "MsgID")));
   try {
-    json::object record = answer(peer, request, at(data, "Msg"));
-    send(peer, request.substr(0, request.rfind('_')) + "_Ack", std::move(record));
-  } catch (const Refusal& refusal) { send(peer, "ErrorCode_Ack", {{"RetCode", int(refusal.why)}, {"SyncId", 0}}); }
+    refusingUnsaved([&] {
+      RuleAnswer reply = answer(peer, request, at(data, "Msg"));
+      if (!reply.message.empty()) send(peer, reply.message, std::move(reply.record));
+    });
+  } catch (const Refusal& refusal) {
+    send(peer, "ErrorCode_Ack",
+         {{"RetCode", int(refusal.why)}, {"SyncId", refusal.sync.empty() ? 0 : MSG_ID(refusal.sync)}});
+  }
   sendNotices();
 }
 
 void GameServer::sendNotices() {
-  for (World::Notice& notice : std::exchange(world_.notices, {}))
+  for (const World::Notice& notice : world_.takeNotices())
     for (const auto& [peer, session] : sessions_)
-      if (session.player == notice.player) send(peer, notice.message, notice.record);
+      if (session.player && session.player->id() == notice.roleId) send(peer, notice.message, notice.record);
 }
 
-json::object GameServer::answer(int peer, std::string_view request, const Json& record) {
+RuleAnswer GameServer::answer(int peer, std::string_view request, const Json& record) {
   if (const GateRule* gate = std::ranges::find(gateRules, request, &GateRule::request); gate != std::end(gateRules))
-    return (this->*gate->work)(peer, record);
+    return {std::string(request.substr(0, request.rfind('_'))) + "_Ack", (this->*gate->work)(peer, record)};
+  const auto session = sessions_.find(peer);
+  return followRule(world_, session == sessions_.end() ? nullptr : session->second.player, request, record);
+}
 
-  const Rule* rule = findRule(request);
-  refuseIf(!rule, ERefusal::NotSupported);
-  Player* player = sessionOf(peer).player;
-  refuseIf(!player, ERefusal::NotLoggedIn);
-  tellOfTime(*player);
-  json::object news;
-  try {
-    if (rule->work) news = rule->work(world_, *player, record);
-  } catch (...) {
-    player->takeBack();
-    throw;
+// ---- Time ----
+void GameServer::update() {
+  if (os_timenow() - livedAt_ >= 1) {
+    livedAt_ = os_timenow();
+    unasked([this] { world_.catchUp(); });
+    letServersLive();
   }
-  for (auto& [field, value] : player->commit()) news[field] = std::move(value);
-  for (const std::string_view part : rule->parts) news[part] = at(player->saved(), part);
-  world_.changed = true;
-  return news;
+  unasked([this] { sendNotices(); });
+}
+
+void GameServer::letServersLive() {
+  for (const int serverId : world_.busyServers())
+    for (const Feature* feature : features)
+      if (feature->live) unasked([&] { world_.transact([&] { feature->live(world_, serverId); }); });
 }
 
 // ---- The gate ----
@@ -92,6 +100,14 @@ GameServer::Session& GameServer::sessionOf(int peer) {
   return found->second;
 }
 
+void GameServer::gone(int peer) {
+  const auto session = sessions_.extract(peer);
+  const Player* player = session ? session.mapped().player : nullptr;
+  if (!player) return;
+  world_.setOnline(player->id(), false);
+  unasked([&] { world_.transact([&] { world_.edit(player->id()).seenAt = calendarTime(); }); });
+}
+
 int GameServer::otherPeer(int peer, std::string_view guid, int serverId) const {
   for (const auto& [other, session] : sessions_)
     if (other != peer && session.guid == guid && session.serverId == serverId) return other;
@@ -99,27 +115,38 @@ int GameServer::otherPeer(int peer, std::string_view guid, int serverId) const {
 }
 
 json::object GameServer::heartBeat(int peer, const Json&) {
-  if (const auto session = sessions_.find(peer); session != sessions_.end() && session->second.player)
-    tellOfTime(*session->second.player);
+  const auto session = sessions_.find(peer);
+  if (const Player* player = session == sessions_.end() ? nullptr : session->second.player)
+    unasked([&] {
+      world_.catchUp();
+      world_.transact([&] {
+        if (passPlayerTime(world_, world_.edit(player->id()))) world_.sync(player->id(), "GS_Game_Data_Req");
+      });
+    });
   return {{"GameEnv", gameEnv()}};
 }
 
 json::object GameServer::login(int peer, const Json& record) {
   const auto request = fromJson<LoginReq>(record);
-  Account* const account = world_.accounts.byTicket(request.Guid, request.Ticket);
-  refuseIf(!account, ERefusal::TicketExpired);
+  refuseIf(!world_.accounts.byTicket(request.Guid, request.Ticket), ERefusal::TicketExpired);
   refuseIf(statusOf(request.ServerId) == Maintenance, ERefusal::NotOpenNow);
   Player* player = world_.find(request.Guid, request.ServerId);
   refuseIf(!player && statusOf(request.ServerId) == Full, ERefusal::ServerFull);
   if (const int other = otherPeer(peer, request.Guid, request.ServerId)) {
     // The same login again: its connection was lost, and the server has not noticed yet.
     refuseIf(sessions_[other].ticket != request.Ticket, ERefusal::AlreadyOnline);
-    sessions_.erase(other);
+    gone(other);
     wire_.drop(other);
   }
-  account->lastServer = request.ServerId;
-  world_.changed = true;
+  gone(peer);
+  world_.transact([&] {
+    world_.accounts.byTicket(request.Guid, request.Ticket)->lastServer = request.ServerId;
+    if (!player) return;
+    world_.edit(player->id()).seenAt = calendarTime();
+    beginFeatures(world_, *player);
+  });
   sessions_[peer] = {request.Guid, request.Ticket, request.ServerId, player};
+  if (player) world_.setOnline(player->id(), true);
   return {{"RoleState", {{"State", int(player ? ERoleState::Offline : ERoleState::Init)}}}, {"GameEnv", gameEnv()}};
 }
 
@@ -128,13 +155,13 @@ json::object GameServer::kick(int peer, const Json& record) {
   refuseIf(!world_.accounts.byTicket(request.Guid, request.Ticket), ERefusal::TicketExpired);
   if (const int other = otherPeer(peer, request.Guid, request.ServerId)) {
     send(other, "GL_Game_Kick_Ntf", {{"Ret", RET_OK}});
-    sessions_.erase(other);
+    gone(other);
   }
   return {{"Ret", RET_OK}};
 }
 
 json::object GameServer::logOut(int peer, const Json&) {
-  sessions_.erase(peer);
+  gone(peer);
   return {};
 }
 
@@ -144,48 +171,22 @@ json::object GameServer::createRole(int peer, const Json& record) {
   const std::string name(trim(request.RoleName));
   refuseIf(session.player, ERefusal::IllegalRequest);
   world_.checkName(session.serverId, name);
-
-  Player player;
-  player.guid = session.guid;
-  player.serverId = session.serverId;
-  player.data.RoleBaseInfo.set({.RoleId = 1'000'001 + static_cast<long long>(world_.players.size()),
-                                .RoleName = name,
-                                .Level = 1,
-                                .AvatarId = request.AvatarId,
-                                .HeadId = request.HeadId,
-                                .StyleId = 1,
-                                .ServerId = session.serverId});
-  for (const Feature* feature : features)
-    if (feature->begin) feature->begin(player);
-  session.player = &world_.players.emplace_back(std::move(player));
-  return roleReady(peer, {});
+  Player* player = nullptr;
+  world_.transact([&] {
+    player = &world_.addPlayer(session.guid, session.serverId,
+                               {.RoleName = name, .AvatarId = request.AvatarId, .HeadId = request.HeadId});
+    checkFirstLooks(*player);
+  });
+  session.player = player;
+  json::object state = roleReady(peer, {});
+  world_.setOnline(player->id(), true);
+  return state;
 }
 
 json::object GameServer::roleReady(int peer, const Json&) {
-  Player* player = sessionOf(peer).player;
+  const Player* player = sessionOf(peer).player;
   refuseIf(!player, ERefusal::NoSuchPlayer);
-  passTime(*player);
-  player->commit();
-  world_.changed = true;
+  world_.catchUp();
+  world_.transact([&] { passPlayerTime(world_, world_.edit(player->id())); }, player);
   return {{"GameData", player->saved()}};
-}
-
-bool GameServer::passTime(Player& player) {
-  RoleCommonInfo& info = player.data.RoleCommonInfo.edit();
-  const bool isNewDay = calendarTime() >= info.NextRefresh;
-  if (isNewDay) info.NextRefresh = nextRefresh();
-  bool changed = isNewDay;
-  for (const Feature* feature : features) {
-    if (isNewDay && feature->newDay) feature->newDay(player);
-    if (feature->passTime && feature->passTime(player)) changed = true;
-  }
-  return changed;
-}
-
-// What happens while he plays, and not by his doing, he learns by asking for his whole state.
-void GameServer::tellOfTime(Player& player) {
-  if (!passTime(player)) return;
-  player.commit();
-  world_.changed = true;
-  world_.notify(player, "GS_Game_SyncMsg_Ntf", {{"IdList", json::array{MSG_ID("GS_Game_Data_Req")}}});
 }

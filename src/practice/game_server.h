@@ -3,7 +3,7 @@
 #include <functional>
 #include <map>
 
-#include "practice/world.h"
+#include "practice/rules.h"
 
 class GameServer {
  public:
@@ -14,7 +14,9 @@ class GameServer {
   GameServer(World& world, Wire wire) : world_(world), wire_(std::move(wire)) {}
 
   void message(int peer, std::string_view text);
-  void gone(int peer) { sessions_.erase(peer); }
+  void gone(int peer);
+  // What happens though nobody asks: days end, fellows live, notices leave.
+  void update();
 
  private:
   struct Session {
@@ -26,7 +28,7 @@ class GameServer {
   struct GateRule;
   static const GateRule gateRules[];
 
-  json::object answer(int peer, std::string_view request, const Json& record);
+  RuleAnswer answer(int peer, std::string_view request, const Json& record);
   json::object heartBeat(int peer, const Json& record);
   json::object login(int peer, const Json& record);
   json::object kick(int peer, const Json& record);
@@ -37,8 +39,7 @@ class GameServer {
   Session& sessionOf(int peer);
   // The same role in another connection, 0 for none.
   int otherPeer(int peer, std::string_view guid, int serverId) const;
-  bool passTime(Player& player);  // has it changed anything?
-  void tellOfTime(Player& player);
+  void letServersLive();
   void send(int peer, std::string_view message, json::object record);
   void sendNotices();
 
@@ -46,4 +47,5 @@ class GameServer {
   const Wire wire_;
   std::map<int, Session> sessions_;
   long long sequence_ = 0;
+  double livedAt_ = 0;
 };

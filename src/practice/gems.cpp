@@ -18,7 +18,7 @@ struct ComposeReq {
   std::vector<std::vector<int>> GemList;  // gem and count
   FIELDS(GemList)
 };
-void compose(Player& player, const ComposeReq& request) {
+void composeGems(Player& player, const ComposeReq& request) {
   std::vector<Award> gems;
   for (const std::vector<int>& gem : request.GemList) {
     refuseIf(gem.size() < 2 || gem[1] < 1, ERefusal::IllegalRequest);
@@ -69,4 +69,4 @@ int composedGem(const std::vector<Award>& gems) {
 }
 
 extern const Feature gemFeature{
-    .rules = {{"GS_Bag_GemCompose_Req", rule(compose)}, {"GS_Bag_GemComposeCalc_Req", rule(calculate)}}};
+    .rules = {{"GS_Bag_GemCompose_Req", rule(composeGems)}, {"GS_Bag_GemComposeCalc_Req", rule(calculate)}}};

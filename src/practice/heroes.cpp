@@ -20,8 +20,10 @@ struct HeroReq {
   FIELDS(TemplateId, Count, Index, FateId, UseDiamond)
 };
 
-const HeroRow& rowOf(const HeroInfo& hero) { return *mxHeroTable.getRecord(hero.key()); }
-const HeroRarityRow& rarityOf(int heroTid) { return *mxHeroRarityTable.getRecord(mxHeroTable.getHeroRarity(heroTid)); }
+const HeroRow& rowOf(const HeroInfo& hero) { return needRow(mxHeroTable.getRecord(hero.key())); }
+const HeroRarityRow& rarityOf(int heroTid) {
+  return needRow(mxHeroRarityTable.getRecord(mxHeroTable.getHeroRarity(heroTid)));
+}
 std::vector<Award> money(int type, double count) { return {{EResourceType::Money, type, count}}; }
 
 void levelUp(Player& player, const HeroReq& request) {
@@ -121,7 +123,7 @@ double missingPoints(const HeroInfo& hero, const Attr& trained) {
   return std::max(0.0, cap - trained.value);
 }
 std::vector<Award> materials(int itemType, int count) {
-  return {{EResourceType::Item, mxItemTable.getItemRecordByType(itemType)->id, double(count)}};
+  return {{EResourceType::Item, needRow(mxItemTable.getItemRecordByType(itemType)).id, double(count)}};
 }
 
 void train(Player& player, const HeroReq& request) {

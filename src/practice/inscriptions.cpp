@@ -19,33 +19,34 @@ struct MowenReq {
   FIELDS(SrcSlot, DstSlot, TemplateId, MowenId, Collected, MowenList)
 };
 
-const MowenRow& rowOf(const MowenInfo& mowen) { return *mxMowenTable.getRecord(mowen.TemplateId); }
+const MowenRow& rowOf(const MowenInfo& mowen) { return needRow(mxMowenTable.getRecord(mowen.TemplateId)); }
 
-void takeOff(Player& player, HeroInfo& hero, int slotType) {
+void takeOffMowen(Player& player, HeroInfo& hero, int slotType) {
   const auto worn = std::ranges::find(hero.MowenList, slotType, &WornMowen::MowenType);
   if (worn == hero.MowenList.end()) return;
   player.data.MowenList.push_back(std::move(worn->Mowen));
   hero.MowenList.erase(worn);
 }
-void wear(Player& player, const MowenReq& request) {
+void wearMowen(Player& player, const MowenReq& request) {
   needOpen(player, EFuncType::Mowen);
   MowenInfo mowen = mowenOf(player, request.SrcSlot);
   const int slot = rowOf(mowen).type;
-  if (request.SrcSlot.SlotType == EEquipSlotType::Hero) takeOff(player, heroOf(player, request.SrcSlot.HeroTid), slot);
+  if (request.SrcSlot.SlotType == EEquipSlotType::Hero)
+    takeOffMowen(player, heroOf(player, request.SrcSlot.HeroTid), slot);
   if (request.DstSlot.SlotType != EEquipSlotType::Hero) return;
   HeroInfo& hero = heroOf(player, request.DstSlot.HeroTid);
   eraseByKey(player.data.MowenList, mowen.MowenId);
-  takeOff(player, hero, slot);
+  takeOffMowen(player, hero, slot);
   mowen.New = ETrueORFalse::False;
   hero.MowenList.push_back({slot, std::move(mowen)});
   std::ranges::sort(hero.MowenList, {}, &WornMowen::MowenType);
 }
-void takeOffAll(Player& player, const MowenReq& request) {
+void takeOffAllMowen(Player& player, const MowenReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
-  for (int slot = EMowenType::Type1; slot <= EMowenType::Type6; ++slot) takeOff(player, hero, slot);
+  for (int slot = EMowenType::Type1; slot <= EMowenType::Type6; ++slot) takeOffMowen(player, hero, slot);
 }
 
-void levelUp(Player& player, const MowenReq& request) {
+void levelUpMowen(Player& player, const MowenReq& request) {
   needOpen(player, EFuncType::Mowen);
   MowenInfo& mowen = mowenOf(player, request.SrcSlot);
   const MowenLevelRow* next = mxMowenLevelTable.getRecord(rowOf(mowen).upId, mowen.Level + 1);
@@ -81,9 +82,9 @@ void breakUp(Player& player, const MowenReq& request) {
 }
 }  // namespace
 
-extern const Feature mowenFeature{.rules = {{"GS_Hero_MowenWear_Req", rule(wear)},
-                                            {"GS_Hero_MowenTakeoff_Req", rule(takeOffAll)},
-                                            {"GS_Mowen_LevelUpgrade_Req", rule(levelUp)},
+extern const Feature mowenFeature{.rules = {{"GS_Hero_MowenWear_Req", rule(wearMowen)},
+                                            {"GS_Hero_MowenTakeoff_Req", rule(takeOffAllMowen)},
+                                            {"GS_Mowen_LevelUpgrade_Req", rule(levelUpMowen)},
                                             {"GS_Mowen_Collect_Req", rule(lock)},
                                             {"GS_Mowen_RemoveNew_Req", rule(markSeen)},
                                             {"GS_Bag_MowenDecompose_Req", rule(breakUp)}}};

@@ -1,4 +1,5 @@
 // The practice server alone: build/practice --port N
+#include <csignal>
 #include <cstdio>
 #include <cstring>
 
@@ -7,16 +8,14 @@
 #include "gamecore/data_config.h"
 #include "practice/practice_server.h"
 
-int main(int argc, char** argv) {
-  const bool understood = argc == 3 && std::strcmp(argv[1], "--port") == 0;
-  if (!understood) {
-    std::puts("usage: practice --port N");
-    return 2;
-  }
+namespace {
+volatile std::sig_atomic_t isAskedToEnd = 0;
+
+int serve(const char* port) {
   g_DataConfig.init();
-  PracticeServer server(toInt(argv[2]), writableFolder() + "practice.json");
+  PracticeServer server(toInt(port), writableFolder() + "practice.db");
   if (server.port() == 0) {
-    std::printf("port %s cannot be had\n", argv[2]);
+    std::printf("port %s cannot be had\n", port);
     return 1;
   }
   // It holds the secret: a file for its owner only, not a line on the screen.
@@ -25,8 +24,25 @@ int main(int argc, char** argv) {
   std::printf("Players meet on port %d. Clients find it with %s as their config/services.json.\n", server.port(),
               services.c_str());
   std::fflush(stdout);
-  while (true) {
-    waitForNetwork(1);
+  while (!isAskedToEnd) {
+    waitForNetwork(0.25);
     server.update();
+  }
+  return 0;
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  const bool understood = argc == 3 && std::strcmp(argv[1], "--port") == 0;
+  if (!understood) {
+    std::puts("usage: practice --port N");
+    return 2;
+  }
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
+  try {
+    return serve(argv[2]);
+  } catch (const std::runtime_error& fault) {
+    std::puts(fault.what());
+    return 1;
   }
 }

@@ -7,6 +7,7 @@
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/mowen_tables.h"
+#include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/owned_list.h"
@@ -61,6 +62,13 @@ void giveMowen(Player& player, int mowenTid) {
   countMowen(mowen);
   player.data.MowenList.push_back(std::move(mowen));
 }
+
+void giveTalisman(Player& player, int talismanTid) {
+  TalismanInfo& talisman = player.data.TalismanList.emplace_back();
+  talisman.TemplateId = needRow(mxTalismanTable.getRecord(talismanTid)).id;
+  talisman.UUID = nextId(player);
+  talisman.Level = 1;
+}
 }  // namespace
 
 void givePiece(Player& player, int type, int templateId) {
@@ -71,6 +79,8 @@ void givePiece(Player& player, int type, int templateId) {
       return giveEquip(player, templateId);
     case EResourceType::Mowen:
       return giveMowen(player, templateId);
+    case EResourceType::Talisman:
+      return giveTalisman(player, templateId);
     default:
       throw Refusal{ERefusal::NotSupported};
   }

@@ -53,6 +53,20 @@ void gainExperience(Player& player, long long gained) {
   }
 }
 
+struct MoneyDeed {
+  EMoneyType money;
+  ETaskType deed;
+};
+constexpr MoneyDeed spendingDeeds[] = {{EMoneyType::Tili, ETaskType::CostTili},
+                                       {EMoneyType::Gold, ETaskType::CostGold},
+                                       {EMoneyType::Diamond, ETaskType::CostDiamond}};
+constexpr MoneyDeed earningDeeds[] = {{EMoneyType::Arena, ETaskType::ArenaMoney},
+                                      {EMoneyType::Friendly, ETaskType::FriendMoney}};
+void countMoney(Player& player, const Award& amount, std::span<const MoneyDeed> deeds) {
+  for (const auto& [money, deed] : deeds)
+    if (amount.type == EResourceType::Money && amount.id == money) player.did(deed, amount.count);
+}
+
 // The parts of a change record, and where their lists and keys stand in the state.
 struct ListPart {
   std::string_view part, list, key;
@@ -100,6 +114,7 @@ long long Player::count(const Award& what) const {
 void Player::give(const std::vector<Award>& awards) {
   for (const Award& award : awards) {
     const auto count = static_cast<long long>(award.count);
+    countMoney(*this, award, earningDeeds);
     if (award.type == EResourceType::Money && award.id == EMoneyType::RoleExp)
       gainExperience(*this, count);
     else if (auto* stacks = countedGoods(data, award.type))
@@ -128,25 +143,59 @@ void Player::pay(const std::vector<Award>& costs) {
                                                             : cost.id == EMoneyType::Tili    ? ERefusal::NoTili
                                                                                              : ERefusal::TooPoor);
     if (cost.count > 0) add(*countedGoods(data, cost.type), cost.id, -static_cast<long long>(cost.count), isMoney);
+    countMoney(*this, cost, spendingDeeds);
   }
 }
 
+void Player::needRoomFor(const std::vector<Award>& awards) const {
+  constexpr size_t room = 200;
+  for (const Award& award : awards) {
+    refuseIf(award.type == EResourceType::Equip && data.EquipList.size() >= room, ERefusal::EquipBagFull);
+    refuseIf(award.type == EResourceType::Mowen && data.MowenList.size() >= room, ERefusal::MowenBagFull);
+  }
+}
+
+void Player::did(ETaskType type, double count, int detail) {
+  if (count > 0) deeds_.push_back({type, count, detail});
+}
+
+KeptRecord& Player::open(std::string_view name, MakeKept make) const {
+  std::unique_ptr<KeptRecord>& state = states_[name];
+  if (!state) {
+    state = make();
+    if (const auto saved = own.find(std::string(name)); saved != own.end()) state->read(saved->second);
+  }
+  return *state;
+}
+
 void Player::takeBack() {
-  data = fromJson<GameData>(saved_);
-  own = savedOwn_;
+  data = {};
+  RecordCodec<Player>::read(*this, saved_);
+  for (const auto& [name, state] : states_) state->read(at(at(saved_, "own"), name));
   awards_.clear();
+  deeds_.clear();
 }
 
 json::object Player::commit() {
+  isWritten_ = false;
+  return accept(record());
+}
+
+Json Player::record() {
   countPlayer(data);
-  const Json before = std::exchange(saved_, toJson(data));
-  savedOwn_ = own;
+  for (const auto& [name, state] : states_) own[std::string(name)] = state->write();
+  return toJson(*this);
+}
+
+json::object Player::accept(Json record) {
+  const Json old = std::exchange(saved_, std::move(record));
+  const Json &before = at(old, "data"), &now = saved();
   json::object changes, news;
   for (const std::string_view part : {"RoleBaseInfo", "RoleCommonInfo", "VipExpInfo"})
-    if (at(before, part) != at(saved_, part)) changes[part] = at(saved_, part);
-  if (before.is_object())
-    for (const ListPart& part : listParts)
-      if (json::object change = changeOf(at(before, part.list), at(saved_, part.list), part); !change.empty())
+    if (at(before, part) != at(now, part)) changes[part] = at(now, part);
+  for (const ListPart& part : listParts)
+    if (before.is_object() && at(before, part.list) != at(now, part.list))
+      if (json::object change = changeOf(at(before, part.list), at(now, part.list), part); !change.empty())
         changes[part.part] = std::move(change);
   if (!changes.empty() || !awards_.empty()) news["DataChange"] = std::move(changes);
   if (!awards_.empty()) news["AwardList"] = toJson(std::exchange(awards_, {}));

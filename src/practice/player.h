@@ -6,16 +6,43 @@
 #include <vector>
 
 #include "gamebase/award.h"
+#include "gamecore/feature/task_tables.h"
 #include "gamecore/player/game_data.h"
+#include "practice/calendar.h"
+#include "practice/kept.h"
 #include "practice/refusal.h"
+
+// Something that tasks, passes and events count.
+struct Deed {
+  ETaskType type{};
+  double count{};
+  int detail{};  // which trial, where the kind of task asks for one
+};
 
 class Player {
  public:
-  std::string guid;  // his account
+  std::string guid;  // his account; a made-up fellow has none
   int serverId{};
+  Day firstDay{};
+  double seenAt{};  // when he last came or went
   GameData data;
   std::map<std::string, Json> own;  // what only the server knows, by feature
-  FIELDS(guid, serverId, data, own)
+  FIELDS(guid, serverId, firstDay, seenAt, data, own)
+
+  long long id() const { return data.RoleBaseInfo->RoleId; }
+  const std::string& name() const { return data.RoleBaseInfo->RoleName; }
+  int level() const { return data.RoleBaseInfo->Level; }
+  bool isFellow() const { return guid.empty(); }
+
+  // A member of `own` as a record (kept.h), empty at first: ++player.state<ArenaRun>().wins.
+  template <class T>
+  T& state() {
+    return open(T::kName, KeptRecord::make<T>).template as<T>();
+  }
+  template <class T>
+  const T& state() const {
+    return open(T::kName, KeptRecord::make<T>).template as<T>();
+  }
 
   // ---- Goods
   long long count(const Award& what) const;
@@ -24,15 +51,29 @@ class Player {
   void pay(const std::vector<Award>& costs);                    // all of it, or he is refused
   const std::vector<Award>& awards() const { return awards_; }  // of this rule, so far
   bool canPay(const std::vector<Award>& costs) const;
+  // Refuses gear while its bag is full. Ask before he pays or fights for it: what he has won is always given.
+  void needRoomFor(const std::vector<Award>& awards) const;
+
+  // ---- Deeds: the features hear of them when the rule is over. Money spent and earned counts itself.
+  void did(ETaskType type, double count = 1, int detail = 0);
+  std::vector<Deed> takeDeeds() { return std::exchange(deeds_, {}); }
 
   // ---- Around a rule
-  const Json& saved() const { return saved_; }  // his state as the client knows it
-  void takeBack();                              // to what it was before the rule
+  const Json& saved() const { return at(saved_, "data"); }  // his state as the client knows it
+  void takeBack();                                          // to what it was before the rule
   // What the client is to learn after the rule: the change record and the awards. Nothing when there is none.
   json::object commit();
 
  private:
+  // The world commits in two steps, with the store's write between them.
+  friend class World;
+  Json record();
+  json::object accept(Json record);
+  KeptRecord& open(std::string_view name, MakeKept make) const;
+
   Json saved_;
-  std::map<std::string, Json> savedOwn_;
+  bool isWritten_ = false;  // the store has `saved_`
+  mutable std::map<std::string_view, std::unique_ptr<KeptRecord>> states_;
   std::vector<Award> awards_;
+  std::vector<Deed> deeds_;
 };

@@ -1,7 +1,5 @@
 #include "practice/practice_server.h"
 
-#include "engine/clock.h"
-
 PracticeServer::PracticeServer(int port, const std::string& file)
     : world_(file),
       accounts_(world_),
@@ -10,9 +8,3 @@ PracticeServer::PracticeServer(int port, const std::string& file)
       wire_(port, {.request = [this](const HttpRequest& request) { return accounts_.answer(request, this->port()); },
                    .message = [this](int peer, std::string_view text) { game_.message(peer, text); },
                    .gone = [this](int peer) { game_.gone(peer); }}) {}
-
-void PracticeServer::update() {
-  if (os_timenow() - savedAt_ < 1) return;
-  savedAt_ = os_timenow();
-  world_.save();
-}

@@ -9,18 +9,17 @@
 
 class PracticeServer {
  public:
-  // Port 0 takes a free one. `file` is where the players are kept.
+  // Port 0 takes a free one. `file` is where the players are kept. Throws a StoreFault.
   PracticeServer(int port, const std::string& file);
 
   int port() const { return wire_.port(); }  // 0 when it could not be had
   Services services() const { return practiceServices(port(), world_.secret); }
   World& world() { return world_; }
-  void update();  // now and then: keeps what has changed
+  void update() { game_.update(); }  // every frame, or once a second
 
  private:
   World world_;
   AccountService accounts_;
   GameServer game_;
   LocalServer wire_;
-  double savedAt_ = 0;
 };

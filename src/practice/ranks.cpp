@@ -1,27 +1,24 @@
 // Who leads the rankings of a server.
-#include "gamecore/feature/rank_handler.h"
+#include "practice/boards.h"
 #include "practice/rules.h"
 
 namespace {
-struct Board {
+struct Ranking {
   ERankType type;
-  double (*valueOf)(const GameData& data);
+  double (*valueOf)(const Player& who);
 };
-constexpr Board boards[] = {
-    {ERankType::RoleLevel, [](const GameData& data) { return double(data.RoleBaseInfo->Level); }},
-    {ERankType::FV, [](const GameData& data) { return data.RoleBaseInfo->FV; }},
+constexpr Ranking rankings[] = {
+    {ERankType::RoleLevel, [](const Player& who) { return double(who.level()); }},
+    {ERankType::FV, [](const Player& who) { return who.data.RoleBaseInfo->FV; }},
 };
 
-json::object leaders(World& world, Player& player, const Json&) {
+json::object leaders(World& world, Player& player) {
   std::vector<RankTop> tops;
-  for (const auto& [type, valueOf] : boards) {
-    const GameData* best = &player.data;
-    for (const Player& other : world.players)
-      if (other.serverId == player.serverId && valueOf(other.data) > valueOf(*best)) best = &other.data;
-    tops.push_back({type, {*best->RoleBaseInfo, {.Rank = 1, .Value = valueOf(*best)}}, valueOf(*best)});
-  }
+  for (const auto& [type, valueOf] : rankings)
+    for (const RankDetail& best : Leaderboard(world, player.serverId, valueOf).top(1))
+      tops.push_back({type, best, best.RankData.Value});
   return {{"RankTopList", toJson(tops)}};
 }
 }  // namespace
 
-extern const Feature rankFeature{.rules = {{"GS_Rank_Top_Req", leaders}}};
+extern const Feature rankFeature{.rules = {{"GS_Rank_Top_Req", rule(leaders)}}};

@@ -10,12 +10,20 @@ ENUM(ERefusal, NotSupported = 30021, ServerFull = 30023, IllegalRequest = 30031,
      NotReached = 30121, NoAttempts = 30123, SoldOut = 30125, NoSuchHero = 30127, AtTheTop = 30129, NoTeam = 30131,
      RankChanged = 30133, BadBattle = 30135, LegionNameTaken = 30141, LegionFull = 30143, InLegion = 30145,
      NoLegion = 30147, NotAllowed = 30149, LeftLegionLately = 30151, FriendsFull = 30161, TheirFriendsFull = 30163,
-     FriendsAlready = 30165, BadWords = 30167, Muted = 30169, NoSuchCode = 30171, CodeUsed = 30173,
-     CodeExpired = 30175);
+     FriendsAlready = 30165, BadWords = 30167, Muted = 30169, NoSuchCode = 30171, CodeUsed = 30173, CodeExpired = 30175,
+     NotSaved = 30901, NoRow = 30903);
 
 struct Refusal {
   ERefusal why;
+  std::string_view sync{};  // a request that the client is to send again, because what it knows is out of date
 };
 inline void refuseIf(bool condition, ERefusal why) {
   if (condition) throw Refusal{why};
+}
+
+// The row that a table has given. Saved games outlive data files: no id is sure to have one.
+template <class Row>
+const Row& needRow(const Row* row) {
+  refuseIf(!row, ERefusal::NoRow);
+  return *row;
 }

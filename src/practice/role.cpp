@@ -1,4 +1,6 @@
 // Who a player is: his name, his looks, his stamina, and with what he starts.
+#include "practice/role.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +14,7 @@
 #include "practice/rules.h"
 
 namespace {
-void begin(Player& player) {
+void beginRole(Player& player) {
   for (const MoneyRow& money : mxMoneyTable.records) player.give({{EResourceType::Money, money.id, 0}});
   player.give({{EResourceType::Hero, 2105, 1},
                {EResourceType::Money, EMoneyType::Gold, 20000},
@@ -23,7 +25,7 @@ void begin(Player& player) {
   player.data.AccountAwardInfo.set({.BindState = 1});  // nothing is given here for binding an account
 }
 
-// A point every five minutes, as long as he has less than comes back by itself.
+// A point every five minutes, as long as he has less than comes back by itself. Only then does its clock run.
 bool recoverStamina(Player& player) {
   constexpr double interval = 300;
   Award points{EResourceType::Money, EMoneyType::Tili, 0};
@@ -31,9 +33,13 @@ bool recoverStamina(Player& player) {
   Json& kept = player.own["staminaSince"];
   const double since = kept.is_null() ? now : std::min(fromJson<double>(kept), now);
   points.count = std::max(std::min(std::floor((now - since) / interval), missing), 0.0);
-  kept = points.count < missing ? since + points.count * interval : now;
+  kept = points.count < missing ? Json(since + points.count * interval) : Json();
   player.give({points});
   return points.count > 0;
+}
+void startStaminaClock(Player& player, const Deed& deed) {
+  Json& since = player.own["staminaSince"];
+  if (deed.type == ETaskType::CostTili && since.is_null()) since = calendarTime();
 }
 
 json::object wholeState(Player& player) { return {{"GameData", toJson(player.data)}}; }
@@ -49,7 +55,7 @@ std::vector<Award> renamePrice(const Player& player) {
   if (card && player.canPay({{EResourceType::Item, card->id, 1}})) return {{EResourceType::Item, card->id, 1}};
   return {{EResourceType::Money, EMoneyType::Diamond, 100}};
 }
-void rename(World& world, Player& player, const RenameReq& request) {
+void renameRole(World& world, Player& player, const RenameReq& request) {
   const std::string name(trim(request.RoleName));
   world.checkName(player.serverId, name);
   player.pay(renamePrice(player));
@@ -62,13 +68,16 @@ struct HeadReq {
   FIELDS(HeadId)
 };
 // A hero's own head, his art head, or that of a look in which he has awakened.
-void setHead(Player& player, const HeadReq& request) {
+bool ownsHead(const Player& player, int headId) {
   const auto givesIt = [&](const HeroInfo& hero) {
-    const HeroFashionRow* const look = mxHeroFashionTable.getRecordByAvatarid(request.HeadId);
-    return request.HeadId == hero.key() || request.HeadId == hero.key() * 100 ||
+    const HeroFashionRow* const look = mxHeroFashionTable.getRecordByAvatarid(headId);
+    return headId == hero.key() || headId == hero.key() * 100 ||
            (look && std::ranges::count(hero.FashionAwake.FashionList, look->id) > 0);
   };
-  refuseIf(std::ranges::none_of(player.data.HeroList, givesIt), ERefusal::NoSuchHero);
+  return std::ranges::any_of(player.data.HeroList, givesIt);
+}
+void setHead(Player& player, const HeadReq& request) {
+  refuseIf(!ownsHead(player, request.HeadId), ERefusal::NoSuchHero);
   player.data.RoleBaseInfo.edit().HeadId = request.HeadId;
 }
 
@@ -93,11 +102,19 @@ void setStyle(Player& player, const StyleReq& request) {
 }
 }  // namespace
 
+void checkFirstLooks(const Player& player) {
+  constexpr int kNewcomer = 1;
+  const RoleBaseInfo& role = *player.data.RoleBaseInfo;
+  refuseIf(!ownsHead(player, role.HeadId) || (role.AvatarId != kNewcomer && !ownsHead(player, role.AvatarId)),
+           ERefusal::IllegalRequest);
+}
+
 extern const Feature roleFeature{.rules = {{"GS_Game_Data_Req", rule(wholeState)},
-                                           {"GS_Reset_RoleName_Req", rule(rename)},
+                                           {"GS_Reset_RoleName_Req", rule(renameRole)},
                                            {"GS_Reset_HeadId_Req", rule(setHead), {"RoleBaseInfo"}},
                                            {"GS_Reset_HeadFrameId_Req", rule(setHeadFrame), {"RoleBaseInfo"}},
                                            {"GS_Reset_StyleId_Req", rule(setStyle), {"RoleBaseInfo"}},
                                            {"GL_Game_Process_Req", {}}},
-                                 .begin = begin,
-                                 .passTime = recoverStamina};
+                                 .begin = beginRole,
+                                 .passTime = recoverStamina,
+                                 .did = startStaminaClock};

@@ -9,8 +9,9 @@
 //   extern const Feature bgzFeature{.rules = {{"GS_Bgz_OpenClue_Req", rule(openClue), {"BgzInfo"}},
 //                                             {"GS_Bgz_Data_Req", {}, {"BgzInfo"}}}};
 //
-// The build finds the feature. A rule may return a json::object with further fields of its answer. What a client
-// sends is not to be trusted: it is checked here, and refused with ERefusal. A refused rule has changed nothing.
+// The build finds the feature. A rule may return a json::object with further fields of its answer. What a client sends
+// is not to be trusted: it is checked here, and refused with ERefusal. A refused rule has changed nothing, of anybody.
+// Whatever concerns others is in world.h.
 #pragma once
 #include <functional>
 #include <vector>
@@ -23,15 +24,67 @@ struct Rule {
   std::string_view request;
   Work work;
   std::vector<std::string_view> parts{};
+  std::string_view answer{};  // another message than the request's "_Ack", or kNoAnswer
+};
+inline constexpr std::string_view kNoAnswer = "none";
+// For a rule that chooses among answers: return answerAs("CS_Chat_ActionHero_Ack", {{"Hero", hero}});
+json::object answerAs(std::string_view message, json::object record);
+
+// What a feature does for a player at some occasion: a function of the player, or of the world and the player.
+template <class Result, class... More>
+class FeatureHook {
+ public:
+  FeatureHook() = default;
+  FeatureHook(Result (*alone)(Player&, More...)) : alone_(alone) {}
+  FeatureHook(Result (*inWorld)(World&, Player&, More...)) : inWorld_(inWorld) {}
+  explicit operator bool() const { return alone_ || inWorld_; }
+  Result operator()(World& world, Player& player, More... more) const {
+    return alone_ ? alone_(player, more...) : inWorld_(world, player, more...);
+  }
+
+ private:
+  Result (*alone_)(Player&, More...) = nullptr;
+  Result (*inWorld_)(World&, Player&, More...) = nullptr;
 };
 
 struct Feature {
-  std::vector<Rule> rules;
-  void (*begin)(Player& player) = nullptr;     // a new player gets what he starts with
-  void (*newDay)(Player& player) = nullptr;    // what counts by the day starts anew
-  bool (*passTime)(Player& player) = nullptr;  // what grows by itself has grown; false when nothing has
+  std::vector<Rule> rules{};
+
+  // ---- For a player
+  FeatureHook<void> begin{};     // once: when he is made, or at his first login since the feature exists
+  FeatureHook<void> newDay{};    // on his first day, and once when he is back on a later one
+  FeatureHook<bool> passTime{};  // before his requests and at his heartbeats; true has him fetch his whole state
+  FeatureHook<void, const Deed&> did{};  // after a rule, for each of his deeds
+  FeatureHook<void> review{};  // after those, whenever he may have changed: for goals that look at what he has
+
+  // ---- For a server
+  void (*makeUp)(World& world, Player& fellow) = nullptr;  // gives a made-up fellow his part of `data` (fellows.h)
+  // Once for every day, at `closingHour`; for those missed while the game was closed, in their order, when it starts.
+  void (*closeDay)(World& world, int serverId, Day day) = nullptr;
+  int closingHour = 24;
+  void (*live)(World& world, int serverId) = nullptr;  // about once a second while somebody is in the game there
 };
 extern const std::vector<const Feature*> features;
+std::string_view nameOf(const Feature& feature);
+
+// ---- Running them: for the gate, and for tests ----
+struct BegunFeatures {
+  static constexpr std::string_view kName = "begun";
+  std::vector<std::string> names;
+  FIELDS(names)
+};
+void beginFeatures(World& world, Player& player);  // those that have not begun for him yet
+// Within a transaction. True when he has to fetch his state.
+bool passPlayerTime(World& world, Player& player);
+
+struct RuleAnswer {
+  std::string message;  // empty for none
+  json::object record;
+};
+// A request from first to last: time, rule, deeds, store. Throws a Refusal.
+RuleAnswer followRule(World& world, Player* player, std::string_view request, const Json& record);
+// What the store does not take is refused, and logged.
+void refusingUnsaved(const std::function<void()>& work);
 
 // A rule takes the player, and the request as a record of its own; before them the world, if others are concerned.
 namespace rules_detail {
@@ -60,5 +113,11 @@ template <class Result, class Request>
 Work rule(Result (*work)(World&, Player&, const Request&)) {
   return [work](World& world, Player& player, const Json& request) {
     return rules_detail::run<Result>([&] { return work(world, player, fromJson<Request>(request)); });
+  };
+}
+template <class Result>
+Work rule(Result (*work)(World&, Player&)) {
+  return [work](World& world, Player& player, const Json&) {
+    return rules_detail::run<Result>([&] { return work(world, player); });
   };
 }

@@ -33,7 +33,7 @@ void meltHeroFrags(Player& player, const SmeltReq& request) {
   needOpen(player, EFuncType::SmeltHeroFrag);
   std::vector<Award> yields;
   for (const Award& frag : takeFragments(player, EResourceType::HeroFrag, request)) {
-    const int soul = mxHeroRarityTable.getRecord(mxHeroTable.getHeroRarity(frag.id))->soul;
+    const int soul = needRow(mxHeroRarityTable.getRecord(mxHeroTable.getHeroRarity(frag.id))).soul;
     yields.push_back({EResourceType::Money, EMoneyType::HeroSoul, soul * frag.count});
   }
   player.award(summed(yields));
@@ -42,7 +42,7 @@ void meltHeroFrags(Player& player, const SmeltReq& request) {
 void addFragYields(int equipTid, double frags, std::vector<Award>& yields) {
   const EquipRow* piece = mxEquipTable.getRecord(equipTid);
   refuseIf(!piece, ERefusal::IllegalRequest);
-  const EquipQualityRow& row = *mxEquipQualityTable.getRecord(piece->quality);
+  const EquipQualityRow& row = needRow(mxEquipQualityTable.getRecord(piece->quality));
   yields.push_back({EResourceType::Money, EMoneyType::EquipSoul, row.smeltEquipSoul * frags});
   yields.push_back(piece->type <= EEquipType::Armor
                        ? Award{EResourceType::Item, row.fateItem, row.fateItemNum * frags}

@@ -38,7 +38,7 @@ BarPool& poolOf(Player& player, int type) {
 
 // ---- Drawing ----
 int rarityByOdds(int type) {
-  const BarProbabilityRow& odds = *mxBarProbabilityTable.getRecord(barTabOf(type));
+  const BarProbabilityRow& odds = needRow(mxBarProbabilityTable.getRecord(barTabOf(type)));
   const double ssr = std::stod(odds.probability1), sr = std::stod(odds.probability2);
   const double luck = 100 * commonRandom().fraction();
   return luck < ssr ? ERarityType::SSR : luck < ssr + sr ? ERarityType::SR : ERarityType::R;
@@ -100,13 +100,15 @@ struct BarReq {
   int BarType{}, Count{};
   FIELDS(BarType, Count)
 };
-void draw(Player& player, const BarReq& request) {
+void drawHeroes(Player& player, const BarReq& request) {
   BarPool& pool = poolOf(player, request.BarType);
   refuseIf(request.Count != 1 && request.Count != 10, ERefusal::IllegalRequest);
   if (request.Count == 1 && pool.DailyFree == ECommonState::YES)
     pool.DailyFree = ECommonState::NO;
   else
     player.pay({barDrawCost(request.BarType, request.Count)});
+  player.did(ETaskType::BarDraw, request.Count);
+  if (request.BarType == EBarType::Normal) player.did(ETaskType::BarDrawNormal, request.Count);
   // Ten normal draws always bring a rare hero.
   bool owesRare = request.BarType == EBarType::Normal;
   for (int number = 1; number <= request.Count; ++number) {
@@ -164,7 +166,7 @@ void setWishes(Player& player, const HopeReq& request) {
 }
 
 // ---- Time ----
-void begin(Player& player) {
+void beginTavern(Player& player) {
   BarInfo& bar = player.data.BarInfo.edit();
   bar.Friend.set(newPool(EBarType::Friend));
   bar.Normal.set(newPool(EBarType::Normal));
@@ -174,8 +176,7 @@ void begin(Player& player) {
   bar.HopeInfo.set({});
 }
 
-void newDay(Player& player) {
-  if (!player.data.BarInfo->Normal) return;
+void newTavernDay(Player& player) {
   BarInfo& bar = player.data.BarInfo.edit();
   bar.Normal.edit().DailyFree = ECommonState::YES;
   if (!bar.Country) return;
@@ -185,7 +186,6 @@ void newDay(Player& player) {
 
 // The country pool opens together with the wishes.
 bool passTime(Player& player) {
-  if (!player.data.BarInfo->Normal) begin(player);  // a player saved without a tavern
   BarInfo& bar = player.data.BarInfo.edit();
   const bool opens = !bar.Country && mxFunctionUnlockTable.isOpen(EFuncType::BarHope, player.data.RoleBaseInfo->Level,
                                                                   player.data.ForceInfo->LevelId);
@@ -202,10 +202,10 @@ bool passTime(Player& player) {
 }  // namespace
 
 extern const Feature tavernFeature{.rules = {{"GS_Bar_Data_Req", {}, {"BarInfo"}},
-                                             {"GS_Bar_Draw_Req", rule(draw), {"BarInfo"}},
+                                             {"GS_Bar_Draw_Req", rule(drawHeroes), {"BarInfo"}},
                                              {"GS_Bar_TargetAward_Req", rule(takeTargetAward), {"BarInfo"}},
                                              {"GS_Bar_SetCountry_Req", rule(setCountry), {"BarInfo"}},
                                              {"GS_Bar_SetHopeHero_Req", rule(setWishes), {"BarInfo"}}},
-                                   .begin = begin,
-                                   .newDay = newDay,
+                                   .begin = beginTavern,
+                                   .newDay = newTavernDay,
                                    .passTime = passTime};

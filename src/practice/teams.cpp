@@ -7,6 +7,7 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/owned_list.h"
 #include "practice/hero_value.h"
+#include "practice/refusal.h"
 
 BattleHeroDetail battleHero(const HeroInfo& hero, int slot) {
   auto detail = fromJson<BattleHeroDetail>(toJson(hero.HeroBaseInfo));
@@ -45,7 +46,7 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
 std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage) {
   std::vector<BattleTeam> waves;
   for (const int id : stage.npcList) {
-    NpcTeamRow team = *mxForceNpcTable.getRecord(id);
+    NpcTeamRow team = needRow(mxForceNpcTable.getRecord(id));
     // The lone rebel of the very first stage has to stand until the first big skill is ready.
     if (stage.id == mxForceLevelTable.getFirstId(1)) team.diff *= 3;
     waves.push_back(makeNpcTeam(team, stage.bossShow > 0 && id == stage.npcList.back()));

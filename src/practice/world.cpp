@@ -1,66 +1,358 @@
 #include "practice/world.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/files.h"
-#include "engine/log.h"
+#include "engine/guard.h"
 #include "engine/protect.h"
+#include "gamebase/message_table.h"
 #include "gamebase/player_text.h"
+#include "gamecore/feature/legion_handler.h"
+#include "practice/fellows.h"
+#include "practice/hero_value.h"
+#include "practice/rules.h"
 
-World::World(std::string path) : path_(std::move(path)) {
-  const Json file = parseJson(readFile(path_).value_or("{}")).value_or(Json());
-  if (!file.is_object()) {
-    // Somebody's heroes are in there: it is not written over.
-    warn("the practice server cannot read " + path_);
-    std::error_code error;
-    std::filesystem::rename(path_, path_ + ".broken", error);
-  }
-  secret = unprotect(textOf(at(file, "secret")));
-  if (secret.empty()) secret = randomHex(16);
-  accounts.all = fromJson<std::vector<Account>>(at(file, "accounts"));
-  for (Account& account : accounts.all)
-    for (std::string* credential : {&account.token, &account.ticket}) *credential = unprotect(*credential);
-  for (Player& player : fromJson<std::vector<Player>>(at(file, "players"))) {
-    player.commit();
-    players.push_back(std::move(player));
-  }
+namespace {
+constexpr std::string_view kPlayerRow = "player", kAccountRow = "account";
+constexpr long long kRoleIdBase = 1'000'000;
+constexpr size_t kFellowsHeld = 1000;
+constexpr int kHoursCaughtUp = 400 * 24;  // a clock that leaps further is wrong
+
+struct WorldRecord {
+  static constexpr std::string_view kName = "world";
+  std::string secret;
+  std::map<std::string, long long> lastIds;
+  FIELDS(secret, lastIds)
+};
+struct ServerDays {
+  Day opening{};
+  int hourPassed{};  // counted as days are
+  FIELDS(opening, hourPassed)
+};
+struct OpenServers {
+  static constexpr std::string_view kName = "servers";
+  std::map<int, ServerDays> days;
+  FIELDS(days)
+};
+
+int presentHour() { return today() * 24 + static_cast<int>((calendarTime() - startOf(today())) / kSecondsPerHour); }
+
+Account withCredentials(Account account, std::string (*turn)(std::string_view)) {
+  account.token = turn(account.token);
+  account.ticket = turn(account.ticket);
+  return account;
+}
+}  // namespace
+
+// ---- Opening ----
+World::World(const std::string& path) : store_(path) {
+  store_.readAll(kAccountRow, [this](long long id, std::string_view text) {
+    accounts.all.push_back(withCredentials(fromJson<Account>(parsed(kAccountRow, id, text)), unprotect));
+  });
+  store_.readAll(kPlayerRow, [this](long long id, std::string_view text) {
+    (players_[id] = fromJson<Player>(parsed(kPlayerRow, id, text))).isWritten_ = true;
+  });
+  if (peek<WorldRecord>(0).secret.empty() && path != RecordStore::kInMemory)
+    takeOver(std::filesystem::path(path).replace_extension(".json"));
+  secret = unprotect(peek<WorldRecord>(0).secret);
+  if (secret.empty()) transact([this] { shared<WorldRecord>(0).secret = protect(secret = randomHex(16)); });
 }
 
-void World::save() {
-  if (!std::exchange(changed, false)) return;
-  json::array all;
-  for (const Player& player : players) all.push_back(toJson(player));
-  std::vector<Account> kept = accounts.all;
-  for (Account& account : kept)
-    for (std::string* credential : {&account.token, &account.ticket}) *credential = protect(*credential);
-  writeFile(path_,
-            toText(json::object{{"secret", protect(secret)}, {"accounts", toJson(kept)}, {"players", std::move(all)}}));
+Json World::parsed(std::string_view kind, long long id, std::string_view text) const {
+  std::optional<Json> record = parseJson(text);
+  if (!record || !record->is_object()) store_.fail(std::string(kind) + " " + numText(id) + " is damaged");
+  return std::move(*record);
+}
+
+void World::takeOver(const std::string& path) {
+  std::error_code error;
+  if (!std::filesystem::exists(path, error)) return;
+  const Json file = parseJson(readFile(path).value_or("")).value_or(Json());
+  if (!file.is_object()) store_.fail(path + ", from which it is to be made, can't be read");
+  transact([&] {
+    shared<WorldRecord>(0).secret = textOf(at(file, "secret"));
+    for (const Account& account : fromJson<std::vector<Account>>(at(file, "accounts")))
+      accounts.add() = withCredentials(account, unprotect);
+    for (Player& old : fromJson<std::vector<Player>>(at(file, "players"))) {
+      const long long id = old.id();
+      Player& player = players_[id] = std::move(old);
+      touched_.push_back(&player);
+      nextId("role");
+      player.firstDay = today();
+      shared<OpenServers>(0).days.try_emplace(player.serverId, ServerDays{today(), presentHour()});
+      // Features that began then have left their traces.
+      for (const char* feature : {"roleFeature", "formationFeature", "campaignFeature"})
+        player.state<BegunFeatures>().names.push_back(feature);
+      if (at(toJson(player.data), "BarInfo").is_object())
+        player.state<BegunFeatures>().names.push_back("tavernFeature");
+      beginFeatures(*this, player);
+    }
+  });
+  std::filesystem::rename(path, path + ".old", error);
+}
+
+// ---- Players ----
+const Player* World::byRole(long long roleId) {
+  if (const auto real = players_.find(roleId); real != players_.end()) return &real->second;
+  if (!isFellowId(roleId)) return nullptr;
+  auto fellow = fellows_.find(roleId);
+  if (fellow == fellows_.end()) fellow = fellows_.emplace(roleId, makeFellow(*this, roleId)).first;
+  return &fellow->second;
+}
+
+const Player& World::get(long long roleId) {
+  const Player* player = byRole(roleId);
+  refuseIf(!player, ERefusal::NoSuchPlayer);
+  return *player;
+}
+
+const Player* World::byName(int serverId, std::string_view roleName) {
+  for (const Player* player : everybody(serverId))
+    if (player->name() == roleName) return player;
+  return nullptr;
+}
+
+std::vector<const Player*> World::players(int serverId) const {
+  std::vector<const Player*> found;
+  for (const auto& [id, player] : players_)
+    if (player.serverId == serverId) found.push_back(&player);
+  return found;
+}
+
+std::vector<const Player*> World::everybody(int serverId) {
+  std::vector<const Player*> found = players(serverId);
+  for (const long long id : regularFellows(serverId)) found.push_back(&get(id));
+  return found;
+}
+
+// What to go back to is noted only for those who play: most of the saved ones never do.
+Player& World::remembered(Player& player) {
+  if (player.saved_.is_null()) player.accept(player.record());
+  return player;
+}
+
+Player& World::edit(long long roleId) {
+  if (isFellowId(roleId)) {
+    const auto edited = std::ranges::find(editedFellows_, roleId, &Player::id);
+    return edited != editedFellows_.end() ? *edited : editedFellows_.emplace_back(makeFellow(*this, roleId));
+  }
+  const auto found = players_.find(roleId);
+  refuseIf(found == players_.end(), ERefusal::NoSuchPlayer);
+  if (std::ranges::count(touched_, &found->second) == 0) touched_.push_back(&remembered(found->second));
+  return found->second;
 }
 
 Player* World::find(std::string_view guid, int serverId) {
-  const auto found =
-      std::ranges::find_if(players, [&](const Player& p) { return p.guid == guid && p.serverId == serverId; });
-  return found == players.end() ? nullptr : &*found;
-}
-Player* World::byRole(long long roleId) {
-  const auto found =
-      std::ranges::find_if(players, [&](const Player& p) { return p.data.RoleBaseInfo->RoleId == roleId; });
-  return found == players.end() ? nullptr : &*found;
-}
-Player* World::byName(int serverId, std::string_view roleName) {
-  const auto found = std::ranges::find_if(
-      players, [&](const Player& p) { return p.serverId == serverId && p.data.RoleBaseInfo->RoleName == roleName; });
-  return found == players.end() ? nullptr : &*found;
+  for (auto& [id, player] : players_)
+    if (player.guid == guid && player.serverId == serverId) return &remembered(player);
+  return nullptr;
 }
 
-void World::checkName(int serverId, const std::string& roleName) {
+void World::checkName(int serverId, const std::string& roleName) const {
   refuseIf(roleName.size() < 4 || roleName.size() > MAX_ROLENAME_LEN || filter_spec_chars(roleName).changed ||
                !isValidText(filter_spec_chars_2(roleName)),
            ERefusal::BadWords);
-  refuseIf(byName(serverId, roleName), ERefusal::NameTaken);
+  for (const Player* player : players(serverId)) refuseIf(player->name() == roleName, ERefusal::NameTaken);
 }
 
-void World::notify(const Player& player, std::string_view message, json::object record) {
-  notices.push_back({&player, message, std::move(record)});
+Player& World::addPlayer(const std::string& guid, int serverId, RoleBaseInfo role) {
+  role.RoleId = kRoleIdBase + nextId("role");
+  role.ServerId = serverId;
+  role.Level = role.StyleId = 1;
+  Player& player = players_[role.RoleId];
+  added_.push_back(role.RoleId);
+  touched_.push_back(&player);
+  player.guid = guid;
+  player.serverId = serverId;
+  player.firstDay = today();
+  player.seenAt = calendarTime();
+  player.data.RoleBaseInfo.set(std::move(role));
+  shared<OpenServers>(0).days.try_emplace(serverId, ServerDays{today(), presentHour()});
+  beginFeatures(*this, player);
+  return player;
+}
+
+// ---- Shared records ----
+KeptRecord& World::openShared(std::string_view name, long long id, MakeKept make, bool toChange) {
+  const SharedKey key(name, id);
+  auto found = shared_.find(key);
+  if (found == shared_.end()) {
+    std::unique_ptr<KeptRecord> record = make();
+    if (const auto text = store_.read(name, id)) record->read(parsed(name, id, *text));
+    std::string written = toText(record->write());
+    found = shared_.emplace(key, Shared{std::move(record), std::move(written)}).first;
+  }
+  if (toChange) touchedShared_.insert(key);
+  return *found->second.record;
+}
+
+long long World::nextId(const std::string& kind) { return ++shared<WorldRecord>(0).lastIds[kind]; }
+
+// ---- Days ----
+Day World::openingDay(int serverId) {
+  const auto& days = peek<OpenServers>(0).days;
+  const auto found = days.find(serverId);
+  return found == days.end() ? today() : std::min(found->second.opening, today());
+}
+
+void World::catchUp() {
+  for (const auto& [serverId, days] : std::map(peek<OpenServers>(0).days))
+    if (days.hourPassed != presentHour()) catchUp(serverId);
+}
+
+void World::catchUp(int serverId) {
+  const int now = presentHour();
+  const int passed = peek<OpenServers>(0).days.at(serverId).hourPassed;
+  // A clock that is set back a little closes no day twice; one that was far ahead must not stop the days for good.
+  if (passed > now && passed <= now + 48) return;
+  const auto pass = [&](int hour) {
+    ServerDays& days = shared<OpenServers>(0).days[serverId];
+    days = {std::min(days.opening, today()), hour};
+  };
+  for (int hour = std::max(passed, now - kHoursCaughtUp) + 1; hour <= now; ++hour) {
+    const auto isDue = [hour](const Feature* feature) {
+      return feature->closeDay && feature->closingHour % 24 == hour % 24;
+    };
+    if (std::ranges::none_of(features, isDue)) continue;
+    try {
+      transact([&] {
+        for (const Feature* feature : features)
+          if (isDue(feature)) feature->closeDay(*this, serverId, (hour - feature->closingHour) / 24);
+        pass(hour);
+      });
+    } catch (const Refusal& refusal) { reportFault("a day can't be closed: " + numText(int(refusal.why))); }
+  }
+  transact([&] { pass(now); });
+}
+
+// ---- Notices ----
+void World::setOnline(long long roleId, bool isThere) {
+  if (isThere)
+    online_.insert(roleId);
+  else
+    online_.erase(roleId);
+}
+
+std::vector<const Player*> World::online(int serverId) const {
+  std::vector<const Player*> found;
+  for (const long long id : online_)
+    if (players_.at(id).serverId == serverId) found.push_back(&players_.at(id));
+  return found;
+}
+
+std::set<int> World::busyServers() const {
+  std::set<int> busy;
+  for (const long long id : online_) busy.insert(players_.at(id).serverId);
+  return busy;
+}
+
+double World::awayFor(const Player& player) const {
+  if (player.isFellow()) return fellowAwayFor(player.id());
+  return isOnline(player.id()) ? 0 : std::max(std::floor(calendarTime() - player.seenAt), 1.0);
+}
+
+void World::notify(long long roleId, std::string_view message, json::object record) {
+  if (isOnline(roleId)) notices_.push_back({roleId, std::string(message), std::move(record)});
+}
+
+void World::notifyGuild(long long legionId, std::string_view message, const json::object& record) {
+  for (const long long id : online_)
+    if (legionId != 0 && players_.at(id).data.LegionInfo->LegionId == legionId) notify(id, message, record);
+}
+
+void World::notifyServer(int serverId, std::string_view message, const json::object& record) {
+  for (const Player* player : online(serverId)) notify(player->id(), message, record);
+}
+
+void World::sync(long long roleId, std::string_view request) {
+  const Notice notice{roleId, "GS_Game_SyncMsg_Ntf", {{"IdList", json::array{MSG_ID(request)}}}};
+  if (isOnline(roleId) && std::ranges::count(notices_, notice) == 0) notices_.push_back(notice);
+}
+
+std::vector<World::Notice> World::takeNotices() {
+  if (!notices_.empty()) transact([] {});  // given outside of any rule
+  return std::exchange(outbox_, {});
+}
+
+// ---- Transactions ----
+json::object World::transact(const std::function<void()>& work, const Player* asker) {
+  if (fellowsDay_ != today() || fellows_.size() > kFellowsHeld) fellows_.clear();
+  fellowsDay_ = today();
+  try {
+    keep();  // what was set up from outside is not the work's to lose
+    work();
+    return keep(asker);
+  } catch (...) {
+    takeBack();
+    throw;
+  }
+}
+
+// Who hears of a deed may do another, or touch another player.
+void World::tellDeeds() {
+  for (bool heard = true; std::exchange(heard, false);)
+    for (size_t i = 0; i < touched_.size(); ++i)
+      for (const Deed& deed : touched_[i]->takeDeeds()) {
+        heard = true;
+        for (const Feature* feature : features)
+          if (feature->did) feature->did(*this, *touched_[i], deed);
+      }
+}
+
+json::object World::keep(const Player* asker) {
+  tellDeeds();
+  for (size_t i = 0; i < touched_.size(); ++i) {
+    countPlayer(touched_[i]->data);
+    for (const Feature* feature : features)
+      if (feature->review) feature->review(*this, *touched_[i]);
+  }
+  tellDeeds();
+
+  std::vector<RecordStore::Row> rows;
+  for (const SharedKey& key : touchedShared_) {
+    const Shared& shared = shared_.at(key);
+    std::string text = toText(shared.record->write());
+    if (text != shared.written) rows.push_back({key.first, key.second, std::move(text)});
+  }
+  const size_t sharedRows = rows.size();
+  for (const Account* account : accounts.changed())
+    rows.push_back({kAccountRow, toInt(account->userId), toText(toJson(withCredentials(*account, protect)))});
+  std::vector<Json> records;
+  for (Player* player : touched_) {
+    const Json& record = records.emplace_back(player->record());
+    if (!player->isWritten_ || record != player->saved_) rows.push_back({kPlayerRow, player->id(), toText(record)});
+  }
+  store_.write(rows);
+
+  for (RecordStore::Row& row : std::span(rows).first(sharedRows))
+    shared_.at({row.kind, row.id}).written = std::move(row.text);
+  accounts.accept();
+  json::object news;
+  for (size_t i = 0; i < touched_.size(); ++i) {
+    json::object changes = touched_[i]->accept(std::move(records[i]));
+    touched_[i]->isWritten_ = true;
+    if (touched_[i] == asker)
+      news = std::move(changes);
+    else if (!changes.empty())
+      sync(touched_[i]->id(), "GS_Game_Data_Req");
+  }
+  std::ranges::move(notices_, std::back_inserter(outbox_));
+  notices_.clear();
+  touched_.clear();
+  added_.clear();
+  editedFellows_.clear();
+  touchedShared_.clear();
+  return news;
+}
+
+void World::takeBack() {
+  for (Player* player : std::exchange(touched_, {})) player->takeBack();
+  for (const long long id : std::exchange(added_, {})) players_.erase(id);
+  for (const SharedKey& key : std::exchange(touchedShared_, {}))
+    shared_.at(key).record->read(parseJson(shared_.at(key).written).value_or(Json()));
+  accounts.takeBack();
+  editedFellows_.clear();
+  notices_.clear();
 }

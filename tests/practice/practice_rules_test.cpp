@@ -173,8 +173,10 @@ TEST_F(RulesTest, TeamsHoldOwnHeroesOnTheirCells) {
 
   const char* saved = R"({"Index": 1, "Name": "first", "Layout": [2105, 0, 0, 0, 0], "FormationId": 1})";
   EXPECT_EQ(ask("GS_Layout_Set_Req", saved), 0);
-  EXPECT_EQ(ask("GS_Layout_Set_Req", R"({"Index": 2, "Name": "second", "Layout": [2103, 0, 0, 0, 0]})"), 0);
-  EXPECT_EQ(ask("GS_Layout_Set_Req", R"({"Index": 9, "Layout": [2103, 0, 0, 0, 0]})"), ERefusal::IllegalRequest);
+  EXPECT_EQ(
+      ask("GS_Layout_Set_Req", R"({"Index": 2, "Name": "second", "Layout": [2103, 0, 0, 0, 0], "FormationId": 1})"), 0);
+  EXPECT_EQ(ask("GS_Layout_Set_Req", R"({"Index": 9, "Layout": [2103, 0, 0, 0, 0], "FormationId": 1})"),
+            ERefusal::IllegalRequest);
   EXPECT_EQ(ask("GS_Layout_SortTop_Req", R"({"Index": 2})"), 0);
   EXPECT_EQ(player.data.LayoutInfo.front().Name, "second");
   EXPECT_EQ(ask("GS_Layout_Remove_Req", R"({"Index": 1})"), 0);

@@ -108,7 +108,7 @@ class PracticeTest : public testing::Test {
       g_Self.reset();
     }
   };
-  const std::string file = writableFolder() + "practice_test.json";
+  const std::string file = writableFolder() + "practice_test.db";
   LogCapture log;
   ManualClock clock;
   mxGameStateMachine machine;
@@ -182,7 +182,6 @@ struct GameServerTest : testing::Test {
     account.guid = "g1";
     account.ticket = "first";
   }
-  ~GameServerTest() override { world.changed = false; }  // the next test begins without these accounts
   // What the peer is answered, with what others hear of it: "1 GL_Game_Login_Ack {...}".
   std::vector<std::string> ask(int peer, std::string_view request, const json::object& record) {
     game.message(peer, toText(makePacket(MSG_ID(request), record, 1, 0, testSecret)));
@@ -197,7 +196,7 @@ struct GameServerTest : testing::Test {
 
   LogCapture log;
   ManualClock clock;
-  World world{writableFolder() + "no_such_world.json"};
+  World world{RecordStore::kInMemory};
   Account& account = world.accounts.add();
   std::vector<std::string> heard;
   GameServer game{world, {.send = [this](int peer, const std::string& text) { hear(peer, text); }, .drop = [](int) {}}};
@@ -223,14 +222,14 @@ TEST_F(GameServerTest, LetsAPlayerInOnceAndTheLastLoginWin) {
 TEST_F(GameServerTest, GivesStaminaBackAndSaysSoAtTheNextHeartbeat) {
   ask(1, "GL_Game_Login_Req", login());
   ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "刘备"}});
-  Player& player = world.players.front();
+  Player& player = *world.find("g1", 12);
   const auto staminaAfter = [&](double seconds, size_t messages) {
     clock.advance(seconds);
     EXPECT_EQ(ask(1, "HB_HeartBeat_Req", {}).size(), messages) << seconds;
     return player.count({EResourceType::Money, EMoneyType::Tili, 0});
   };
   EXPECT_EQ(staminaAfter(1000, 1), 120);  // time at the limit is not saved up
-  player.pay({{EResourceType::Money, EMoneyType::Tili, 5}});
+  world.transact([&] { world.edit(player.id()).pay({{EResourceType::Money, EMoneyType::Tili, 5}}); }, &player);
   EXPECT_EQ(staminaAfter(299, 1), 115);
   EXPECT_EQ(staminaAfter(451, 2), 117);
   EXPECT_EQ(staminaAfter(150, 2), 118);
@@ -284,7 +283,7 @@ TEST_F(GameServerTest, KeepsAccountsToWhomTheyBelong) {
 TEST_F(GameServerTest, TellsWhatARuleHasChangedAndWhenADayBegins) {
   ask(1, "GL_Game_Login_Req", login());
   ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "刘备"}});
-  Player& player = world.players.front();
+  Player& player = *world.find("g1", 12);
   const auto gold = player.count({EResourceType::Money, EMoneyType::Gold, 0});
   player.pay({{EResourceType::Money, EMoneyType::Gold, 500}});
   player.award({{EResourceType::Hero, 1008, 1}, {EResourceType::HeroFrag, 1008, 3}});
@@ -373,9 +372,7 @@ TEST_F(Traveller, GetsInWhereverTheServerFailsHim) {
     machine.SetState(GameState_Login);
     frame();
     server.reset();
-    Json state = parseJson(*readFile(file)).value();
-    state.get_object()["players"] = json::array();
-    writeFile(file, toText(state));
+    RecordStore(file).run("DELETE FROM records WHERE kind = 'player'");
     startServer(port);
     setLoginState(false);
     g_Login->guid.clear();

@@ -8,12 +8,7 @@ struct TavernRules : NewPlayerRules {
   TavernRules() {
     commonRandom().seed(7);
     player.data.RoleBaseInfo.edit().Level = 30;
-    passTime();
-  }
-  void passTime() {
-    for (const Feature* feature : features)
-      if (feature->passTime) feature->passTime(player);
-    enterAnew();
+    passDays(0);
   }
   BarInfo& bar() { return player.data.BarInfo.edit(); }
 
@@ -89,6 +84,6 @@ TEST_F(TavernRules, AWishComesTrueAndStaysUntilTheReset) {
   enterAnew();
   EXPECT_EQ(ask("GS_Bar_SetHopeHero_Req", R"({"HopeList": [0, 0]})"), ERefusal::AlreadyTaken);
   bar().HopeInfo.edit().NextRefresh = calendarTime();
-  passTime();
+  passDays(0);
   EXPECT_TRUE(bar().HopeInfo->HopeList.empty());
 }

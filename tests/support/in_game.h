@@ -63,6 +63,7 @@ class InGame : public testing::Test {
     wait(0.1);
   }
   void wait(double seconds) { driver.wait(seconds); }
+  void passDays(double days) { driver.passDays(days); }
   void until(const std::string& window) { play("until window " + window); }
 
   static bool isShown(std::string_view window) { return g_Windows.isShown(window); }
@@ -98,7 +99,7 @@ class InGame : public testing::Test {
     }
     static void forget() {
       settings().clear();
-      std::filesystem::remove(writableFolder() + "practice.json");
+      for (const char* file : {"practice.db", "practice.db-wal"}) std::filesystem::remove(writableFolder() + file);
       g_NativeLogin = {};
       g_Services = {};
     }

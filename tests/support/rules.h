@@ -1,15 +1,30 @@
 // A player on the practice server and the same player in the client, with no wire between them.
 #pragma once
-#include "engine/files.h"
+#include "gamebase/message_table.h"
 #include "player.h"
 #include "practice/rules.h"
 
 class NewPlayerRules : public PlayerTest {
  protected:
   NewPlayerRules() {
-    player.data.RoleBaseInfo.edit().Level = 1;
-    for (const Feature* feature : features)
-      if (feature->begin) feature->begin(player);
+    world.takeNotices();
+    enterAnew();
+  }
+  // Somebody in the game, on the same server.
+  Player& addPlayer(const std::string& name) {
+    Player* added = nullptr;
+    world.transact([&] {
+      added = &world.addPlayer("guid of " + name, kServer, {.RoleName = name, .AvatarId = 1, .HeadId = 2105});
+      passPlayerTime(world, *added);
+    });
+    world.setOnline(added->id(), true);
+    return *added;
+  }
+  // The days are closed, and the player is back.
+  void passDays(double days) {
+    clock.skipDays(days);
+    world.catchUp();
+    world.transact([&] { passPlayerTime(world, world.edit(player.id())); });
     enterAnew();
   }
   // After the test has set something that no change record tells.
@@ -25,22 +40,24 @@ class NewPlayerRules : public PlayerTest {
   }
   void learn(const json::object& news) { g_Self->kDataChange->update(news, "GS_Test_Ack"); }
 
-  // The refusal, or 0.
-  int ask(std::string_view request, std::string_view record) {
-    for (const Feature* feature : features)
-      for (const Rule& rule : feature->rules)
-        if (rule.request == request) try {
-            answer_ = rule.work(world, player, parsed(record));
-            for (auto& [field, value] : player.commit()) answer_[field] = value;
-            learn(answer_);
-            expectSame();
-            return 0;
-          } catch (const Refusal& refusal) {
-            player.takeBack();
-            return refusal.why;
-          }
-    ADD_FAILURE() << request;
-    return -1;
+  // The refusal, or 0. The answer is left in `answer_`, what was pushed to anybody in `notices`.
+  int askAs(Player& asker, std::string_view request, std::string_view record = "{}") {
+    int refused = 0;
+    try {
+      answer_ = followRule(world, &asker, request, parsed(record)).record;
+      if (&asker == &player) learn(answer_);
+    } catch (const Refusal& refusal) { refused = refusal.why; }
+    EXPECT_NE(refused, ERefusal::NotSupported) << request;
+    notices = world.takeNotices();
+    if (isSynced(player, "GS_Game_Data_Req")) enterAnew();
+    if (!refused && &asker == &player) expectSame();
+    return refused;
+  }
+  int ask(std::string_view request, std::string_view record = "{}") { return askAs(player, request, record); }
+  // Has the last request made his client send that one again?
+  bool isSynced(const Player& who, std::string_view request) const {
+    const World::Notice sync{who.id(), "GS_Game_SyncMsg_Ntf", {{"IdList", json::array{MSG_ID(request)}}}};
+    return std::ranges::count(notices, sync) > 0;
   }
   // The client's lists stand in another order.
   void expectSame() {
@@ -57,7 +74,9 @@ class NewPlayerRules : public PlayerTest {
   }
   const HeroInfo& hero(int id) { return *findByKey(player.data.HeroList, id); }
 
-  World world{writableFolder() + "rules_test.json"};
-  Player player;
+  static constexpr int kServer = 12;
+  World world{RecordStore::kInMemory};
+  Player& player = addPlayer("Xuande");
+  std::vector<World::Notice> notices;
   json::object answer_;
 };

@@ -55,7 +55,7 @@ TEST_F(CombatWndTest, LoadsNoTextureOnceTheFightHasBegun) {
 
 TEST_F(CombatWndTest, TheServerMayCallABattleOff) {
   const auto callOff = [this](int code) {
-    client.practice()->world().notify(driver.player(), "GS_Game_FightQuit_Ntf", {{"ErrorCode", code}});
+    driver.world().notify(driver.player().id(), "GS_Game_FightQuit_Ntf", {{"ErrorCode", code}});
     change("{}");
   };
   callOff(30059);

@@ -98,9 +98,7 @@ TEST_F(Road, RefusesAWrongPasswordAFullServerAndAClosedOne) {
 }
 
 TEST_F(Road, TakesOnlyAFitNameThatIsFree) {
-  Player& rival = world().players.emplace_back();
-  rival.serverId = 12;
-  rival.data.RoleBaseInfo.edit().RoleName = "Mengde";
+  world().addPlayer("rival", 12, {.RoleName = "Mengde"});
   logIn("liubei");
   send("btnLogin");
   const std::tuple<std::string, std::string, std::string> refused[] = {
@@ -176,7 +174,7 @@ TEST_F(Road, GoesOnWhenTheAnswerToANewRoleIsLost) {
   until("qnRoleCreateWnd");
   g_WsMsgHandler->dropConnection();
   elsewhere("GL_Game_Login_Req");
-  elsewhere("RS_Role_Create_Req", {{"RoleName", "Xuande"}, {"HeadId", 2105}});
+  elsewhere("RS_Role_Create_Req", {{"RoleName", "Xuande"}, {"AvatarId", 1}, {"HeadId", 2105}});
   until("qnMainWnd");
   EXPECT_FALSE(isShown("qnRoleCreateWnd"));
 }

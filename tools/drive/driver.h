@@ -9,6 +9,7 @@
 #include "script.h"
 
 class Player;
+class World;
 
 // An expectation that did not hold. The text says what was there instead.
 struct Failure : std::runtime_error {
@@ -25,6 +26,9 @@ class Driver {
   // What a player's file says: player_file.h.
   void enter(const std::string& playerFile = {});
   Player& player();  // as the practice server keeps him
+  World& world();
+  // On the server's calendar. The client learns of it as it would at midnight, by a heartbeat.
+  void passDays(double days);
 
   void frame(bool drawn = false);
   void wait(double seconds);

@@ -9,6 +9,7 @@
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/msg_login_server.h"
+#include "gamelogic/messages/send.h"
 #include "player_file.h"
 #include "practice/practice_server.h"
 
@@ -29,8 +30,16 @@ class AtTheGate final : public Effects {
 };
 }  // namespace
 
+World& Driver::world() { return client_.practice()->world(); }
+
+void Driver::passDays(double days) {
+  clock_.skipDays(days);
+  send("HB_HeartBeat_Req");
+  wait(0.3);
+}
+
 Player& Driver::player() {
-  Player* const found = client_.practice()->world().find(g_Login->guid, g_Login->lastServerId);
+  Player* const found = world().find(g_Login->guid, g_Login->lastServerId);
   if (!found) throw Failure("nobody has entered the game");
   return *found;
 }
@@ -49,7 +58,7 @@ void Driver::logIn() {
 }
 
 void Driver::makeRole() {
-  const size_t others = client_.practice()->world().players.size();
+  const size_t others = world().players(g_Login->lastServerId).size();
   RS_Role_Create_Req(2105, 2105, others ? "Wanderer" + numText(int(others)) : "Wanderer");
   waitFor("the role", [] { return bool(g_GameData); });
   g_GameData.reset();

@@ -27,17 +27,21 @@ using asio::ip::tcp;
 
 namespace {
 constexpr size_t longestRequest = 1 << 20;
+constexpr size_t fullestOutbox = 8 << 20;
 
 struct Peer {
   explicit Peer(beast::tcp_stream stream) : socket(std::move(stream)) {}
   beast::websocket::stream<beast::tcp_stream, false> socket;
   std::deque<std::string> outbox;
+  size_t unsent = 0;  // bytes
 };
 
 awaitable<void> write(std::shared_ptr<Peer> peer) {
   try {
-    for (; !peer->outbox.empty(); peer->outbox.pop_front())
+    for (; !peer->outbox.empty(); peer->outbox.pop_front()) {
       co_await peer->socket.async_write(asio::buffer(peer->outbox.front()), use_awaitable);
+      peer->unsent -= peer->outbox.front().size();
+    }
   } catch (const boost::system::system_error&) { peer->outbox.clear(); }
 }
 }  // namespace
@@ -146,6 +150,9 @@ int LocalServer::port() const { return impl_->acceptor.is_open() ? impl_->accept
 void LocalServer::send(int peer, std::string text) {
   const auto found = impl_->peers.find(peer);
   if (found == impl_->peers.end()) return;
+  // Its reader ends with the socket, and tells that the peer has gone.
+  if ((found->second->unsent += text.size()) > fullestOutbox)
+    return beast::get_lowest_layer(found->second->socket).close();
   found->second->outbox.push_back(std::move(text));
   if (found->second->outbox.size() == 1) asio::co_spawn(networkContext(), write(found->second), asio::detached);
 }

@@ -21,7 +21,7 @@ class LocalServer {
   ~LocalServer();
 
   int port() const;
-  // Both do nothing for a peer that has gone.
+  // Both do nothing for a peer that has gone. One that leaves megabytes unread is cut off.
   void send(int peer, std::string text);
   void drop(int peer);
 

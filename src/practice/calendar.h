@@ -1,0 +1,42 @@
+// The server's calendar. Days begin at midnight where the machine stands, and are counted from 1970: a feature that
+// starts anew by the week or the month keeps the number that it last saw, and compares.
+//
+//   if (std::exchange(mine.week, weekOf(today())) != weekOf(today())) mine.wins = 0;
+//   info.EndTm = startOf(firstOfNextMonth(today()));
+//
+// The moment itself is calendarTime(). Tests go ahead with passDays(n).
+#pragma once
+#include "engine/clock.h"
+#include "engine/json.h"
+
+using Day = int;
+inline constexpr double kSecondsPerHour = 3600, kSecondsPerDay = 24 * kSecondsPerHour;
+
+Day dayOf(double time);
+inline Day today() { return dayOf(calendarTime()); }
+double startOf(Day day, double hour = 0);
+// Of everything that counts by the day.
+inline double nextRefresh() { return startOf(today() + 1); }
+
+// Weeks begin on Monday.
+inline int weekOf(Day day) { return (day + 3) / 7; }
+inline int weekdayOf(Day day) { return (day + 3) % 7 + 1; }  // 1 to 7
+inline Day firstOfWeek(Day day) { return day - weekdayOf(day) + 1; }
+
+int monthOf(Day day);     // 202311
+int dayOfMonth(Day day);  // from 1
+inline Day firstOfMonth(Day day) { return day - dayOfMonth(day) + 1; }
+inline Day firstOfNextMonth(Day day) { return firstOfMonth(firstOfMonth(day) + 31); }
+inline int daysInMonth(Day day) { return firstOfNextMonth(day) - firstOfMonth(day); }
+
+// A season is a month.
+struct ServerSeason {
+  int RaceYm{};
+  double StartTm{}, EndTm{};
+};
+inline ServerSeason seasonOf(Day day) {
+  return {monthOf(day), startOf(firstOfMonth(day)), startOf(firstOfNextMonth(day))};
+}
+
+// The clock, as the server tells it.
+json::object gameEnv();

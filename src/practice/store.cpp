@@ -1,0 +1,99 @@
+#include "practice/store.h"
+
+#include <sqlite3.h>
+
+namespace {
+constexpr int kStoreFormat = 1;
+}
+
+class RecordStore::Statement {
+ public:
+  Statement(const RecordStore& store, const char* sql) : store_(store) {
+    store.check(sqlite3_prepare_v2(store.base_.get(), sql, -1, &statement_, nullptr));
+  }
+  ~Statement() { sqlite3_finalize(statement_); }
+  Statement(const Statement&) = delete;
+
+  // The values of its gaps, in their order. Texts must outlive the statement.
+  Statement& operator<<(std::string_view text) {
+    store_.check(sqlite3_bind_text64(statement_, ++gap_, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8));
+    return *this;
+  }
+  Statement& operator<<(long long number) {
+    store_.check(sqlite3_bind_int64(statement_, ++gap_, number));
+    return *this;
+  }
+
+  bool nextRow() {
+    const int result = sqlite3_step(statement_);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) store_.check(result);
+    return result == SQLITE_ROW;
+  }
+  long long number(int column) const { return sqlite3_column_int64(statement_, column); }
+  std::string_view text(int column) const {
+    const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement_, column));
+    return {bytes, static_cast<size_t>(sqlite3_column_bytes(statement_, column))};
+  }
+
+ private:
+  const RecordStore& store_;
+  sqlite3_stmt* statement_ = nullptr;
+  int gap_ = 0;
+};
+
+RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullptr, sqlite3_close) {
+  sqlite3* base = nullptr;
+  const int opened = sqlite3_open(path_.c_str(), &base);
+  base_.reset(base);
+  check(opened);
+  // The log is with the system when a write returns, and is not waited for any further: a frame has no time for disks.
+  run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE");
+  const long long format = [this] {
+    Statement version(*this, "PRAGMA user_version");
+    return version.nextRow() ? version.number(0) : 0;
+  }();
+  if (format > kStoreFormat) fail("a later version of the game has written it");
+  if (format == 0) {
+    run("CREATE TABLE records (kind TEXT NOT NULL, id INTEGER NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, id))");
+    run(("PRAGMA user_version = " + std::to_string(kStoreFormat)).c_str());
+  }
+  run("COMMIT");
+}
+
+void RecordStore::fail(const std::string& why) const {
+  throw StoreFault("The saved game " + path_ + " can't be used: " + why + ".");
+}
+
+void RecordStore::check(int result) const {
+  if (result == SQLITE_BUSY) fail("another start of the game or of its server has it open");
+  if (result != SQLITE_OK) fail(sqlite3_errmsg(base_.get()));
+}
+
+void RecordStore::run(const char* sql) const { check(sqlite3_exec(base_.get(), sql, nullptr, nullptr, nullptr)); }
+
+std::optional<std::string> RecordStore::read(std::string_view kind, long long id) const {
+  Statement select(*this, "SELECT json FROM records WHERE kind = ? AND id = ?");
+  if (!(select << kind << id).nextRow()) return std::nullopt;
+  return std::string(select.text(0));
+}
+
+void RecordStore::readAll(std::string_view kind, const std::function<void(long long, std::string_view)>& take) const {
+  Statement select(*this, "SELECT id, json FROM records WHERE kind = ? ORDER BY id");
+  for (select << kind; select.nextRow();) take(select.number(0), select.text(1));
+}
+
+void RecordStore::write(std::span<const Row> rows) {
+  if (rows.empty()) return;
+  run("BEGIN");
+  try {
+    for (const Row& row : rows) {
+      Statement put(*this, "INSERT INTO records VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET json = excluded.json");
+      (put << row.kind << row.id << row.text).nextRow();
+    }
+    run("COMMIT");
+  } catch (const StoreFault&) {
+    sqlite3_exec(base_.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+    throw;
+  }
+  rowsWritten_ += std::ssize(rows);
+}

@@ -1,0 +1,234 @@
+// What all features of the practice server stand on: one transaction, the calendar, fellows, mail and reports.
+#include "gamecore/combat/battle_result.h"
+#include "gamecore/equip/talisman_tables.h"
+#include "practice/boards.h"
+#include "practice/fellows.h"
+#include "practice/fights.h"
+#include "practice/mail.h"
+#include "practice/owned.h"
+#include "practice/teams.h"
+#include "rules.h"
+
+namespace {
+struct Purse {
+  static constexpr std::string_view kName = "purse";
+  int coins{};
+  FIELDS(coins)
+};
+const Award kGold{EResourceType::Money, EMoneyType::Gold, 500};
+
+struct PracticeWorld : NewPlayerRules {
+  // Two players, a shared record, an id, a mail and a notice.
+  void handOver() {
+    world.edit(player.id()).pay({kGold});
+    ++player.state<Purse>().coins;
+    world.edit(other.id()).give({kGold});
+    ++world.shared<Purse>(kServer).coins;
+    world.nextId("purse");
+    sendMail(world, other.id(), {.temp = 3});
+    world.notifyServer(kServer, "CS_Chat_Scroll_Ntf", {});
+  }
+  std::string everything() {
+    return toText(json::array{player.saved(), toJson(player.data), toJson(other.data), player.state<Purse>().coins,
+                              toJson(other.state<Mailbox>()), world.peek<Purse>(kServer).coins});
+  }
+  Json reportOf(const BattleInfo& info, double damage) {
+    const BattleResult result{.UUID = info.UUID,
+                              .BattleType = info.BattleType,
+                              .RandomSeed = info.RandomSeed,
+                              .Result = EBattleResult::Fail,
+                              .Self = {json::array{info.Self[0].HeroList[0].HeroId, damage}}};
+    return json::object{{"BattleResult", toJson(result)}};
+  }
+  std::string fight(double damage, FightOptions options = {}) {
+    world.transact([&] {
+      openFight(world.edit(player.id()), EFuncType::Arena, {}, {makePlayerTeam(other.data)}, options);
+      closeFight(player, EFuncType::Arena, reportOf(openedFight(player), damage), [](int) {});
+    });
+    return openedFightId(player);
+  }
+
+  Player& other = addPlayer("Mengde");
+};
+}  // namespace
+
+TEST_F(PracticeWorld, ChangesAllThatARuleTouchedOrNothing) {
+  const std::string before = everything();
+  const auto refused = [&] {
+    handOver();
+    world.addPlayer("late", kServer, {.RoleName = "Zhongmou"});
+    world.accounts.add();
+    throw Refusal{ERefusal::Locked};
+  };
+  EXPECT_THROW(world.transact(refused), Refusal);
+  EXPECT_EQ(everything(), before);
+  world.store().run("PRAGMA query_only = 1");
+  EXPECT_THROW(world.transact([&] { handOver(); }), StoreFault);
+  EXPECT_EQ(everything(), before);
+  world.store().run("PRAGMA query_only = 0");
+  EXPECT_THAT(world.takeNotices(), testing::IsEmpty());
+  EXPECT_EQ(world.players(kServer).size(), 2u);
+  EXPECT_TRUE(world.accounts.all.empty());
+
+  const long long gold = other.count(kGold);
+  EXPECT_TRUE(world.transact([&] { handOver(); }, &player).contains("DataChange"));
+  notices = world.takeNotices();
+  EXPECT_TRUE(isSynced(other, "GS_Game_Data_Req") && isSynced(other, "GS_Mail_GetList_Req"));
+  EXPECT_FALSE(isSynced(player, "GS_Game_Data_Req"));
+  EXPECT_EQ(std::ranges::count(notices, "CS_Chat_Scroll_Ntf", &World::Notice::message), 2);
+  // His own refusal does not take back what another has given him.
+  EXPECT_NE(askAs(other, "GS_Reset_HeadFrameId_Req", R"({"HeadFrameId":5})"), 0);
+  EXPECT_EQ(other.count(kGold), gold + 500);
+  EXPECT_EQ(world.nextId("purse"), 2);
+}
+
+TEST_F(PracticeWorld, WritesNothingForARequestThatChangesNothing) {
+  ask("GS_Force_Data_Req");
+  const long long written = world.store().rowsWritten();
+  clock.advance(10);
+  ask("GS_Force_Data_Req");
+  ask("GS_Rank_Top_Req");
+  EXPECT_EQ(world.store().rowsWritten(), written);
+  ask("GS_Reset_HeadId_Req", R"({"HeadId":210500})");
+  EXPECT_EQ(world.store().rowsWritten(), written + 1);
+}
+
+TEST_F(PracticeWorld, HasOneRuleForARequestAndKnowsItsMessages) {
+  std::set<std::string_view> requests;
+  for (const Feature* feature : features)
+    for (const Rule& rule : feature->rules) {
+      EXPECT_TRUE(requests.insert(rule.request).second) << rule.request;
+      EXPECT_NE(MSG_ID(rule.request), 0) << rule.request;
+    }
+}
+
+TEST_F(PracticeWorld, BeginsAFeatureOnceAndAlsoForWhoWasThereBeforeIt) {
+  std::erase(player.state<BegunFeatures>().names, "tavernFeature");
+  player.data.BarInfo.reset();
+  const long long gold = player.count(kGold);
+  beginFeatures(world, player);
+  EXPECT_TRUE(at(toJson(player.data), "BarInfo").is_object());
+  EXPECT_EQ(player.count(kGold), gold);
+}
+
+TEST_F(PracticeWorld, KnowsWeeksAndMonths) {
+  constexpr Day leapDay = 19782;  // Thursday, 29 February 2024
+  EXPECT_EQ(weekdayOf(leapDay), 4);
+  EXPECT_EQ(weekOf(leapDay + 3), weekOf(leapDay - 3));
+  EXPECT_EQ(weekOf(leapDay + 4), weekOf(leapDay) + 1);
+  EXPECT_EQ(daysInMonth(leapDay), 29);
+  EXPECT_EQ(monthOf(leapDay + 1), 202403);
+  EXPECT_EQ(dayOf(seasonOf(leapDay).EndTm - 1), leapDay);
+  EXPECT_EQ(dayOf(seasonOf(leapDay - 28).StartTm), leapDay - 28);
+}
+
+TEST_F(PracticeWorld, PullsBackADayThatAWrongClockHasLeftInTheFuture) {
+  passDays(3000);
+  player.data.DiscountList.push_back({1, 1});
+  passDays(-3000);
+  EXPECT_EQ(player.data.RoleCommonInfo->NextRefresh, nextRefresh());
+  EXPECT_EQ(player.data.DiscountList.size(), 1u);  // it is no new day
+  passDays(1);
+  EXPECT_TRUE(player.data.DiscountList.empty());
+}
+
+TEST_F(PracticeWorld, MakesUpTheSameFellowsOfEveryStrength) {
+  const long long id = fellowId(kServer, 300);
+  const RoleBaseInfo first = *world.get(id).data.RoleBaseInfo;
+  const long long written = world.store().rowsWritten();
+  world.transact([&] { world.edit(id).data.RoleBaseInfo.edit().Level = 1; });
+  EXPECT_EQ(toJson(*world.get(id).data.RoleBaseInfo), toJson(first));
+  EXPECT_EQ(world.store().rowsWritten(), written);
+  passDays(60);
+  EXPECT_EQ(world.get(id).name(), first.RoleName);
+  EXPECT_GT(world.get(id).level(), first.Level);
+  for (const long long none : {fellowId(kServer, 0), fellowId(kServer, kFellows + 1), fellowId(99, 1), -1LL})
+    EXPECT_EQ(world.byRole(none), nullptr) << none;
+
+  for (const long long regular : regularFellows(kServer))
+    EXPECT_EQ(makePlayerTeam(world.get(regular).data).HeroList.size(), 5u) << regular;
+  for (const double value : {8000, 25000, 60000}) {
+    const Player& match = world.get(fellowId(kServer, fellowNumberNear(world, kServer, value)));
+    EXPECT_NEAR(match.data.RoleBaseInfo->FV, value, value / 4);
+  }
+}
+
+TEST_F(PracticeWorld, RanksPlayersAmongFellows) {
+  player.data.RoleBaseInfo.edit().Level = other.data.RoleBaseInfo.edit().Level = 99;
+  const Leaderboard board(world, kServer, [&](const Player& who) {
+    return BoardScore(who.level() < 10 ? 0 : who.level(), &who == &other ? 1 : 2);
+  });
+  EXPECT_EQ(board.top(3)[0].RoleBaseInfo.RoleName, "Mengde");  // he was there first
+  EXPECT_EQ(board.placeOf(player.id())->Rank, 2);
+  EXPECT_TRUE(isFellowId(board.top(3)[2].RoleBaseInfo.RoleId));
+  EXPECT_FALSE(board.placeOf(regularFellows(kServer).back()));
+}
+
+TEST_F(PracticeWorld, MailWaitsForWhoIsAwayAndPaysOnce) {
+  world.setOnline(player.id(), false);
+  const Award talisman{EResourceType::Talisman, mxTalismanTable.records.at(0).id, 1};
+  world.transact([&] { sendMail(world, player.id(), {.temp = 3, .params = {"7"}, .awards = {kGold, talisman}}); });
+  const long long gold = player.count(kGold);
+  const std::string id = numText(player.state<Mailbox>().lastId), mail = R"({"MailId":)" + id + "}";
+  EXPECT_EQ(askAs(other, "GS_Mail_GetAward_Req", mail), ERefusal::IllegalRequest);
+  EXPECT_EQ(ask("GS_Mail_Delete_Req", R"({"IdList":[)" + id + "]}"), ERefusal::NotAllowed);
+  EXPECT_EQ(ask("GS_Mail_GetAward_Req", mail), 0);
+  EXPECT_EQ(ask("GS_Mail_GetAward_Req", mail), ERefusal::AlreadyTaken);
+  EXPECT_EQ(player.count(kGold), gold + 500);
+  EXPECT_EQ(player.data.TalismanList.size(), 1u);
+
+  // A full box loses no award.
+  ask("GS_Mail_GetAllAward_Req");
+  const long long before = player.count(kGold);
+  world.transact([&] {
+    for (int i = 0; i < 120; ++i) sendMail(world, player.id(), {.temp = 3, .awards = {kGold}});
+  });
+  enterAnew();
+  ask("GS_Mail_GetAllAward_Req");
+  EXPECT_EQ(player.count(kGold), before + 120 * 500);
+  EXPECT_EQ(listOf(answer_["MailList"]).size(), 100u);
+  clock.skipDays(31);
+  ask("GS_Mail_Read_Req", R"({"MailId":100})");
+  EXPECT_EQ(ask("GS_Mail_Read_Req", R"({"MailId":100})"), ERefusal::IllegalRequest);
+}
+
+TEST_F(PracticeWorld, FightsOnOtherTermsAndKeepsTheLatestReports) {
+  const BattleTeam lent = makePlayerTeam(world.get(fellowId(kServer, 1)).data);
+  const std::string first = fight(70, {.rounds = 8, .endTm = 5, .team = lent, .buffs = {{7001, 1, 0, 3}}});
+  const BattleInfo info = openedFight(player);
+  EXPECT_EQ(std::tuple(info.MaxRound, info.EndTm, info.Self[0].HeroList.size(), info.Self[0].BuffList->at(0).Type),
+            std::tuple(8, 5, 5, 7001));
+  EXPECT_EQ(damageDealt(player, reportOf(info, 70)), 70);
+  EXPECT_THAT(toText(keptReport(world, first)), testing::HasSubstr(R"("Damage":70)"));
+  EXPECT_THROW(fight(std::numeric_limits<double>::infinity()), Refusal);
+
+  const std::string second = fight(1);
+  for (int i = 0; i < 499; ++i) fight(1);
+  EXPECT_TRUE(keptReport(world, first).is_null());
+  EXPECT_EQ(textOf(at(keptReport(world, second), "UUID")), second);
+}
+
+TEST_F(PracticeWorld, RefusesWhatNoTableKnowsAndWhatNoClientSends) {
+  player.data.RoleBaseInfo.edit().Level = 70;
+  player.data.EquipList.push_back({.EquipId = "lost", .TemplateId = 77});
+  player.data.MowenList.push_back({.MowenId = "lost", .TemplateId = 77});
+  player.data.HeroList.emplace_back().HeroBaseInfo.TemplateId = 77;
+  player.give({{EResourceType::Equip, 1020101, 200}, {EResourceType::EquipFrag, 1020101, 100}});
+  enterAnew();
+  const auto team = [&](const std::string& name, const std::string& heroes, int formation) {
+    return R"({"Index":1,"Name":")" + name + R"(","Layout":)" + heroes + R"(,"FormationId":)" + numText(formation) +
+           "}";
+  };
+  const int formation = player.data.BattleLayout->FormationId;
+  const std::tuple<std::string_view, std::string, int> cases[] = {
+      {"GS_Hero_EquipWear_Req", R"({"SrcSlot":{"EquipId":"lost"}})", ERefusal::NoRow},
+      {"GS_Hero_EquipTakeon_Req", R"({"TemplateId":77})", ERefusal::NoRow},
+      {"GS_Hero_EquipTakeon_Req", R"({"TemplateId":2105})", 0},
+      {"GS_Mowen_LevelUpgrade_Req", R"({"SrcSlot":{"MowenId":"lost"}})", ERefusal::NoRow},
+      {"GS_Equip_Compose_Req", R"({"TemplateId":1020101})", ERefusal::EquipBagFull},
+      {"GS_Layout_Set_Req", team(std::string(900, 'a'), "[2105,0,0,0,0]", formation), ERefusal::BadWords},
+      {"GS_Layout_Set_Req", team("Mine", "[2105,2105,0,0,0]", formation), ERefusal::NotAllowed},
+      {"GS_Layout_Set_Req", team("Mine", "[2105,0,0,0,0]", -7), ERefusal::Locked},
+      {"GS_Layout_Set_Req", team("Mine", "[2105,0,0,0,0]", formation), 0}};
+  for (const auto& [request, record, refusal] : cases) EXPECT_EQ(ask(request, record), refusal) << request << record;
+}

@@ -102,7 +102,7 @@ TEST_F(Features, AwardsForWhatNobodyCanReachAreLeftOut) {
 TEST_F(Features, SeasonsNameTheirHeroes) {
   EXPECT_THAT(mxSeasonHeroListTable.getHeroIdList(1), ElementsAre(2014, 1006, 3003, 4009));
   EXPECT_EQ(mxSeasonHeroListTable.getMainHeroId(99), -1);
-  EXPECT_EQ(mxSeasonHeroListTable.getSeasonBgPath(99), "image/qn_icon/season/season1.jpg");
+  EXPECT_EQ(mxSeasonHeroListTable.getSeasonBgPath(99), "battle/palace");
 }
 
 TEST_F(Features, FogLiesOverTheMapInTiles) {

@@ -73,6 +73,18 @@ class mxActivityHandler {
   void refreshSetState();
   void update();
 
+  // ---- The awards of the first thirty days
+  int getCreateDay() const;                // the player's day among them, from 1
+  int getNoviceLoginState(int day) const;  // ECommonState; a day that the server doesn't name counts as taken
+  bool isNoviceLoginOpen() const;          // some award is still to come
+  bool getNoviceLoginNotify() const;
+  int getNoviceLoginMainDay() const;           // the one that matters now
+  std::string getNoviceLoginNextTime() const;  // until the next award; empty after the last
+
+  // ---- The level pass
+  const Zhanling* getZhanlingData() const;  // nothing before it has opened
+  bool hasZhanlingNotify() const;
+
   bool hasAccountBindNotify() const;         // the account is bound, and the award for that still waits
   int getHeroArtSceneId(int heroTid) const;  // -1 while his picture is not to be had
   bool isArtVoteShow() const { return false; }

@@ -1,12 +1,25 @@
 #include "gamecore/feature/bar_handler.h"
 
+#include <set>
+
+#include "gamecore/feature/season_handler.h"
+#include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 
 Award barDrawCost(int barType, int count) {
+  if (barType == kSeasonBar) return {EResourceType::Money, EMoneyType::SeasonHeroJade, double(count)};
   if (barType == EBarType::Friend) return {EResourceType::Money, EMoneyType::Friendly, 10.0 * count};
   return {EResourceType::Money, barType == EBarType::Normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral,
           double(count)};
+}
+
+std::vector<Award> markKnownHeroes(std::vector<Award> drawn) {
+  std::set<int> met;
+  for (Award& award : drawn)
+    if (award.type == EResourceType::Hero)
+      award.bHave = !met.insert(award.id).second || g_Self->kHeroHandler->getHeroByTemplateId(award.id);
+  return drawn;
 }
 
 void mxBarHandler::updateBarInfoAwardList(Part<BarInfo> info, std::vector<Award> awards) {
@@ -30,6 +43,7 @@ const HopeHero* mxBarHandler::getBarHopeHero(int slot) const {
 }
 
 bool mxBarHandler::hasGift(int barType) const {
+  if (barType == kSeasonBar) return g_Self->kSeasonHandler->hasDrawNotify();
   const Part<BarPool>& pool = g_GameData->BarInfo->pool(barType);
   if (barType == EBarType::Country && !pool) return false;
   return isFreeDraw(barType, 1) || pool->TargetAward.isReached() ||
@@ -37,5 +51,5 @@ bool mxBarHandler::hasGift(int barType) const {
 }
 
 bool mxBarHandler::hasRedPoint() const {
-  return hasGift(EBarType::Normal) || hasGift(EBarType::Friend) || hasGift(EBarType::Country);
+  return hasGift(kSeasonBar) || hasGift(EBarType::Normal) || hasGift(EBarType::Friend) || hasGift(EBarType::Country);
 }

@@ -45,7 +45,11 @@ inline constexpr int kNoviceDraws = 20;  // the first ones of the normal pool
 inline constexpr int kHopeSlots = 2;
 constexpr int barTabOf(int barType) { return barType + 1; }
 constexpr int barTypeOf(int barTab) { return barTab - 1; }
+inline constexpr int kSeasonBar =
+    barTypeOf(EBarTab::Season);  // no type of the server's: seasons have their own messages
 Award barDrawCost(int barType, int count);
+// What a draw has brought, before it is the player's: heroes whom he has, or who came earlier in it, are marked.
+std::vector<Award> markKnownHeroes(std::vector<Award> drawn);
 
 class mxBarHandler : public FeatureHandler {
  public:

@@ -2,11 +2,15 @@
 #pragma once
 #include <vector>
 
+#include "gamebase/part.h"
 #include "gamecore/feature/progress.h"
+#include "gamecore/feature/task_tables.h"
+
+struct GameData;
 
 struct NoviceTaskPeriod {
   double StartTm{}, EndTm{};
-  int Day{};
+  int Day{};  // counts on through both weeks
   FIELDS(StartTm, EndTm, Day)
 };
 struct NoviceTaskScore {
@@ -22,11 +26,32 @@ struct NoviceTaskInfo {
   FIELDS(BaseInfo, TaskList, TaskTarget, Discount)
 };
 
+// One of the two weeks. While it is closed nothing waits in it.
+struct NoviceWeek {
+  static constexpr int kDays = 7;
+  Part<NoviceTaskInfo> GameData::*part;
+  const Table<NoviceTaskRow>& tasks;
+  const Table<NoviceTargetRow>& targets;
+  int daysBefore, fromLevel;
+
+  const NoviceTaskInfo& info() const;
+  int today() const { return info().BaseInfo.Day - daysBefore; }  // as its tables count
+  bool isOpen() const;
+  double leftTime() const;                                   // -1 while it is closed
+  bool hasTaskListNotify(int day = 0, int group = 0) const;  // 0: any, but never a day to come
+  bool hasTaskTargetNotify() const;
+};
+extern const NoviceWeek kNoviceWeek1, kNoviceWeek2;
+
 class mxNoviceTaskHandler {
  public:
-  bool isNoviceTask7Open() const;
-  bool isNoviceTask14Open() const;
+  // Whether the player has looked at it since he entered the game; until then it has a red point.
+  bool firstNoviceTask7 = false, firstNoviceTask14 = false;
 
-  bool hasNoviceTask7Notify() const { return false; }
-  bool hasNoviceTask14Notify() const { return false; }
+  bool isNoviceTask7Open() const { return kNoviceWeek1.isOpen(); }
+  bool isNoviceTask14Open() const { return kNoviceWeek2.isOpen(); }
+  double getNoviceTask7LeftTime() const { return kNoviceWeek1.leftTime(); }
+  double getNoviceTask14LeftTime() const { return kNoviceWeek2.leftTime(); }
+  bool hasNoviceTask7Notify() const;
+  bool hasNoviceTask14Notify() const;
 };

@@ -29,9 +29,9 @@ std::vector<int> SeasonHeroes::getHeroIdList(int season) const {
 
 std::string SeasonHeroes::getBarBgPath(int season) const {
   const SeasonHeroRow* row = getRecord(season);
-  return row ? row->barbg : "image/qn_icon/season/season_bar1.jpg";
+  return row ? row->barbg : "page/lantern_night";
 }
 std::string SeasonHeroes::getSeasonBgPath(int season) const {
   const SeasonHeroRow* row = getRecord(season);
-  return row ? row->seasonbg : "image/qn_icon/season/season1.jpg";
+  return row ? row->seasonbg : "battle/palace";
 }

@@ -12,8 +12,8 @@ struct SeasonHeroRow {
   int id{};                                                                // the season
   int mainHero{}, otherHero1{}, otherHero2{}, otherHero3{}, otherHero4{};  // 0: the season has fewer
   Award exchangeList1, exchangeList2, exchangeList3, exchangeList4, exchangeList5, exchangeList6;  // for its score
-  std::vector<int> posMainHero, posOtherHero1, posOtherHero2, posOtherHero3;  // where their names stand
-  std::string barbg, seasonbg;
+  std::vector<int> posMainHero, posOtherHero1, posOtherHero2, posOtherHero3;                       // where they stand
+  std::string barbg, seasonbg;  // sceneries: of the tavern, and of the season's own window
   FIELDS(id, mainHero, otherHero1, otherHero2, otherHero3, otherHero4, exchangeList1, exchangeList2, exchangeList3,
          exchangeList4, exchangeList5, exchangeList6, posMainHero, posOtherHero1, posOtherHero2, posOtherHero3, barbg,
          seasonbg)

@@ -1,5 +1,6 @@
 // Daily tasks, titles and the heroes' secret manuals.
 #pragma once
+#include <algorithm>
 #include <vector>
 
 #include "gamecore/feature/feature_handler.h"
@@ -18,7 +19,28 @@ struct PeerageInfo {
   FIELDS(BaseInfo, UpgradeTask)
 };
 
+inline bool isClaimable(const TaskEntry& task) { return task.State == ECommonState::YES; }
+inline bool isClaimed(const TaskEntry& task) { return task.State == ECommonState::END; }
+inline bool isTaskTargetGetted(const std::vector<int>& taken, int need) { return std::ranges::count(taken, need) > 0; }
+
+// A task can be claimed, or one of these chests (rows with an `active`).
+template <class Chests>
+bool hasAwardWaiting(const TaskProgress& progress, const Chests& chests) {
+  const TaskTarget& target = progress.TaskTarget;
+  return std::ranges::any_of(progress.TaskList, isClaimable) || std::ranges::any_of(chests, [&](const auto& chest) {
+           return chest.active <= target.Active && !isTaskTargetGetted(target.AwardRecord, chest.active);
+         });
+}
+
 class mxTaskHandler : public FeatureHandler {
  public:
-  bool hasMijiNotify() const { return false; }
+  bool hasDailyTaskNotify() const;
+
+  int getMaxPeerageLevel() const;
+  const TaskEntry* getPeerageTask() const;  // the one to turn to first; nothing when the title has none
+  bool hasPeerageNotify() const;            // a task can be claimed, or the next title
+  bool hasPeerageBigNotify() const;         // all tasks are claimed
+
+  bool hasMijiNotify() const;
+  bool hasRedPoint() const { return hasDailyTaskNotify() || hasPeerageNotify(); }
 };

@@ -1,9 +1,6 @@
 #include "gamelogic/messages/msg_bar.h"
 
-#include <set>
-
 #include "gamecore/feature/bar_handler.h"
-#include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
@@ -25,12 +22,7 @@ Part<BarInfo> tavernOf(const Answer& answer) { return fromJson<Part<BarInfo>>(at
 void keepTavern(const Answer& answer) { g_Self->kBarHandler->updateBarInfoAwardList(tavernOf(answer)); }
 
 void takeDraw(const Answer& answer) {
-  auto awards = fromJson<std::vector<Award>>(at(answer.record, "AwardList"));
-  // Before the change, which makes them all the player's.
-  std::set<int> met;
-  for (Award& award : awards)
-    if (award.type == EResourceType::Hero)
-      award.bHave = !met.insert(award.id).second || g_Self->kHeroHandler->getHeroByTemplateId(award.id);
+  auto awards = markKnownHeroes(fromJson<std::vector<Award>>(at(answer.record, "AwardList")));
   change(answer);
   g_Self->kBarHandler->updateBarInfoAwardList(tavernOf(answer), std::move(awards));
 }

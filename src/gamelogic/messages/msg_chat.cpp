@@ -3,10 +3,16 @@
 #include "gamelogic/messages/msg_hero.h"
 #include "gamelogic/messages/send.h"
 
-void CS_Chat_BarShare_Req(int chatType, const std::vector<Award>& drawn) {
+static void shareDraw(std::string_view request, int chatType, const std::vector<Award>& drawn) {
   json::array triples;
   for (const Award& award : drawn) triples.push_back(json::array{int(award.type), award.id, int(award.count)});
-  send("CS_Chat_BarShare_Req", {{"ChatType", chatType}, {"AwardList", std::move(triples)}});
+  send(request, {{"ChatType", chatType}, {"AwardList", std::move(triples)}});
+}
+void CS_Chat_BarShare_Req(int chatType, const std::vector<Award>& drawn) {
+  shareDraw("CS_Chat_BarShare_Req", chatType, drawn);
+}
+void CS_Chat_SeasonHero_Req(int chatType, const std::vector<Award>& drawn) {
+  shareDraw("CS_Chat_SeasonHero_Req", chatType, drawn);
 }
 void CS_Chat_BattleResult_Req(int chatType, const Json& uuid) {
   send("CS_Chat_BattleResult_Req", {{"ChatType", chatType}, {"UUID", uuid}});

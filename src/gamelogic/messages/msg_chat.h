@@ -6,6 +6,7 @@
 struct GearSlot;
 
 void CS_Chat_BarShare_Req(int chatType, const std::vector<Award>& drawn);
+void CS_Chat_SeasonHero_Req(int chatType, const std::vector<Award>& drawn);
 void CS_Chat_BattleResult_Req(int chatType, const Json& uuid);
 void CS_Chat_FormationShare_Req(int chatType);
 void CS_Chat_HeroShare_Req(int chatType, int heroTid);

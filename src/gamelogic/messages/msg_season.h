@@ -1,4 +1,12 @@
-// Seasons.
+// Seasons, and the tasks of their month.
 #pragma once
 
 void GS_Season_Data_Req(bool open);  // open: its answer opens the window
+void GS_Season_MonthAward_Req();
+void GS_Season_HeroDraw_Req(int drawType, int count, bool again = false);
+void GS_Season_HeroScore_Req(int drawType, int index, int count);
+void GS_Season_ShopBuy_Req(int id);
+
+void GS_MonthTask_Data_Req();
+void GS_MonthTask_Award_Req(int taskType);
+void GS_MonthTask_TargetAward_Req(int active);

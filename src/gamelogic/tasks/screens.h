@@ -2,6 +2,9 @@
 #pragma once
 #include "gamelogic/common/to_come.h"
 
+// Above 0: the first task of the title is pointed at, once, to a beginner who has nothing to claim.
+inline int g_PeerageGuide = 0;
+
 // clang-format off
 TO_COME(showMijiWnd)
 TO_COME(showPeerageAwardWnd)

@@ -11,6 +11,8 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/feature/bar_handler.h"
+#include "gamecore/feature/season_handler.h"
+#include "gamecore/feature/season_tables.h"
 #include "gamecore/feature/task_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
@@ -26,6 +28,7 @@
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/messages/msg_bar.h"
 #include "gamelogic/tavern/parts.h"
+#include "gamelogic/tavern/season_page.h"
 
 class qnBarWnd : public Wnd<qnBarWnd> {
  public:
@@ -34,7 +37,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   qnBarWnd() {
     button("btnOne", [this] { onBar(type(), 1); });
     button("btnTen", [this] { onBar(type(), 10); });
-    button("btnPool", [this] { g_MainScene->showBarPoolWnd(barTabOf(type())); });
+    button("btnPool", [this] { onPool(); });
     button("btnMiji", [] { execLink("miji"); });
     button("btnRule", [] { g_MainScene->showRuleWnd(RuleType_BarHope); });
     button("btnCountry", [] { g_MainScene->showBarCountryWnd(); });
@@ -42,18 +45,17 @@ class qnBarWnd : public Wnd<qnBarWnd> {
       if (targetPercent() >= 99) GS_Bar_TargetAward_Req(type());
     });
     mxUIEffect::createRotationAction(at("glow"), 5);
-    tabs_.mayOpen = [](int type) { return type != EBarType::Country || g_GameData->BarInfo->Country; };
-    registerEvents({Event_BarTarget_Ack, Event_SetCountry_Ack, Event_SetHopeHero_Ack, Event_Exchange_Money_Ack,
-                    Event_Update_Money},
-                   [this] {
-                     if (isShow()) refreshPage();
-                   });
-    registerEvent(Event_BarDraw_Ack, [this] { onBarDrawAck(); });
+    bindSeasonPage(*this);
+    tabs_.mayOpen = bopen;
+    whileShown({Event_BarTarget_Ack, Event_SetCountry_Ack, Event_SetHopeHero_Ack, Event_Exchange_Money_Ack,
+                Event_Update_Money, Event_Update_Season},
+               [this] { refreshPage(); });
+    registerEvents({Event_BarDraw_Ack, Event_Season_HeroDraw_Ack}, [this] { onBarDrawAck(); });
   }
 
   void refresh(int tab) {
-    tabs_.select(barTypeOf(tab));
-    if (type() == 0) tabs_.select(EBarType::Normal);
+    tabs_.select(tab);
+    if (tabs_.current() == 0) tabs_.select(EBarTab::Normal);
     refreshPage();
     bar().isAgain = false;
   }
@@ -67,8 +69,19 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
  private:
   static mxBarHandler& bar() { return *g_Self->kBarHandler; }
-  int type() const { return tabs_.current(); }
-  const BarPool& pool() const { return *g_GameData->BarInfo->pool(type()); }
+  static const SeasonDraw* seasonDraw() { return g_Self->kSeasonHandler->getSeasonHeroDrawInfo(); }
+  static bool bopen(int tab) {
+    if (tab == EBarTab::Season) return !mxFunHelper.isLockNoTip(EFuncType::MonthSeason);
+    return tab != EBarTab::Country || g_GameData->BarInfo->Country;
+  }
+  int type() const { return barTypeOf(tabs_.current()); }
+  bool isSeason() const { return type() == kSeasonBar; }
+  BarPool pool() const {
+    if (!isSeason()) return *g_GameData->BarInfo->pool(type());
+    BarPool counted;
+    counted.RareHit = seasonDraw() ? seasonDraw()->RareHit : 0;
+    return counted;
+  }
   bool isNovice() const { return type() == EBarType::Normal && bar().isXinShouBar(); }
 
   void onShow() override { g_MemMgr.testUnusedMem(); }
@@ -78,9 +91,13 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     refreshPage();
   }
 
+  void onPool() {
+    if (!isSeason() || (areSeasonDrawsOpen() && seasonDraw())) g_MainScene->showBarPoolWnd(tabs_.current());
+  }
+
   void onBarDrawAck() {
     refreshPage();
-    std::vector<Award> drawn = bar().AwardList;
+    std::vector<Award> drawn = lastDraw();
     std::erase_if(drawn, [](const Award& award) {
       return award.type != EResourceType::Hero && award.type != EResourceType::HeroFrag;
     });
@@ -95,34 +112,52 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     refreshTarget();
     refreshHopeHero();
     refreshCountry();
+    at("season").visible = at("toSeason").visible = isSeason();
+    if (isSeason()) refreshSeasonPage(*this);
   }
 
   void refreshNotify() {
-    const bool hasCountry = bool(g_GameData->BarInfo->Country);
     const bool isNew = g_Self->kNewTagHandler->isNewTag(ENewTagType::Bar);
-    tabs_.tab(EBarType::Normal).setTitle(text(bar().isXinShouBar() ? 11671 : 11670));
-    tabs_.tab(EBarType::Country).visible = hasCountry;
-    tabs_.tab(EBarType::Country).at("new").visible = isNew;
-    for (int type = 1; type <= tabs_.count(); ++type)
-      tabs_.showPoint(type, bar().hasGift(type) && !(type == EBarType::Country && isNew));
+    tabs_.tab(EBarTab::Normal).setTitle(text(bar().isXinShouBar() ? 11671 : 11670));
+    tabs_.tab(EBarTab::Country).at("new").visible = isNew;
+    for (int tab = 1; tab <= tabs_.count(); ++tab) {
+      tabs_.tab(tab).visible = bopen(tab);
+      tabs_.showPoint(tab, bar().hasGift(barTypeOf(tab)) && !(tab == EBarTab::Country && isNew));
+    }
     at("btnMiji/point").visible = g_Self->kTaskHandler->hasMijiNotify();
-    if (const int last = hasCountry ? int(EMoneyType::BarGeneral) : 0; money_.item(4).moneyType() != last)
-      money_.item(4).refreshMoneyItem(last);
+    setBarTabMoney();
+  }
+
+  void setBarTabMoney() {
+    using enum EMoneyTypeMembers::EMoneyType;
+    const std::vector<int> moneys =
+        isSeason() ? std::vector<int>{Diamond, SeasonHeroScore, SeasonHeroJade, 0}
+                   : std::vector<int>{Diamond, BarSoldier, Friendly, bopen(EBarTab::Country) ? int(BarGeneral) : 0};
+    for (int place = 1; const int money : moneys)
+      if (mxMoneyItem& item = money_.item(place++); item.moneyType() != money) item.refreshMoneyItem(money);
+  }
+
+  std::string scenery() const {
+    if (isSeason())
+      return seasonDraw() ? mxSeasonHeroListTable.getBarBgPath(seasonDraw()->Id) : std::string(sceneryOf(138));
+    return std::string(sceneryOf(type() == EBarType::Country  ? 130 + pool().Country
+                                 : type() == EBarType::Friend ? 128
+                                 : isNovice()                 ? 130
+                                                              : 129));
   }
 
   // The greatest heroes of the pool stand in its scene.
   void refreshStage() {
     at("novice").visible = isNovice();
     at<Label>("lbTimes").setText(numText(pool().RareHit - (isNovice() ? kNoviceDraws : 0)));
-    const int scene = type() == EBarType::Country  ? 130 + pool().Country
-                      : type() == EBarType::Friend ? 128
-                      : isNovice()                 ? 130
-                                                   : 129;
-    if (std::exchange(scene_, scene) == scene) return;
-    auto& scenery = at<Scenery>("layerScene");
-    scenery.show(sceneryOf(scene));
-    scenery.hide("front");
-    std::vector<int> guests = poolHeroes(barTabOf(type()), ERarityType::SSR);
+    const std::pair stage{type(), scenery()};
+    if (std::exchange(stage_, stage) == stage) return;
+    auto& layers = at<Scenery>("layerScene");
+    layers.show(stage.second);
+    layers.hide("front");
+    std::vector<int> guests = isSeason() ? seasonHeroes() : poolHeroes(barTabOf(type()), ERarityType::SSR);
+    // The third place is the one in the middle.
+    if (isSeason() && guests.size() >= 3) std::swap(guests[0], guests[2]);
     if (type() == EBarType::Friend) std::ranges::reverse(guests);
     fillSlots(at("guests"), guests, [](Node& place, int hero) {
       auto& figure = static_cast<mxUIAnimation&>(place);
@@ -144,12 +179,12 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   }
 
   float targetPercent() const {
-    const BarTarget& target = pool().TargetAward;
+    const BarTarget target = pool().TargetAward;
     return target.Target > 0 ? std::clamp(100.f * float(target.Count) / float(target.Target), 0.f, 99.f) : 0;
   }
 
   void refreshTarget() {
-    const BarTarget& target = pool().TargetAward;
+    const BarTarget target = pool().TargetAward;
     at("target").visible = !target.AwardList.empty();
     if (target.AwardList.empty()) return;
     at<ProgressBar>("barTarget").setPercentage(targetPercent());
@@ -188,9 +223,9 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     }
   }
 
-  TabRow tabs_{at("layerTab"), [this](int) { doSelectTab(); }};  // by EBarType
+  TabRow tabs_{at("layerTab"), [this](int) { doSelectTab(); }};  // by EBarTab
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::BarSoldier, EMoneyType::Friendly, 0}};
-  int scene_ = 0;
+  std::pair<int, std::string> stage_;  // the pool and the scenery that are shown
 };
 
 void mxMainScene::showBarWnd(int tab) { openWnd<qnBarWnd>(tab); }

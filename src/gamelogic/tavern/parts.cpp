@@ -4,19 +4,34 @@
 #include "gamebase/time_text.h"
 #include "gamecore/feature/bar_handler.h"
 #include "gamecore/feature/bar_tables.h"
+#include "gamecore/feature/season_handler.h"
+#include "gamecore/feature/season_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
-#include "gamecore/player/game_data.h"
+#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/messages/msg_bar.h"
+#include "gamelogic/messages/msg_season.h"
+#include "gamelogic/tavern/season_page.h"
+
+static bool drawInSeason(int count, bool again) {
+  const Award cost = barDrawCost(kSeasonBar, count);
+  const auto offerMissing = [&] {
+    const int owned = int(g_Self->kDataChange->getResourceByType(cost.type, cost.id));
+    g_MainScene->showItemBatchWnd(EBatchType::E_SeasonHeroJade, count - owned);
+  };
+  return areSeasonDrawsOpen() && attempt({need(afford({cost}).holds, offerMissing)},
+                                         [&] { GS_Season_HeroDraw_Req(ESeasonHeroType::First, count, again); });
+}
 
 bool onBar(int barType, int count, bool again) {
   mxBarHandler& bar = *g_Self->kBarHandler;
   if (bar.barTmCool > 0) return false;
   bar.barTmCool = barType == EBarType::Normal ? 1 : 3;
+  if (barType == kSeasonBar) return drawInSeason(count, again);
   const Award cost = barDrawCost(barType, count);
   const auto ask = [&] { GS_Bar_Draw_Req(barType, count, again); };
   if (barType == EBarType::Friend) return attempt({afford({cost}, 10699)}, ask);
@@ -25,7 +40,18 @@ bool onBar(int barType, int count, bool again) {
   return attempt({need(bar.isFreeDraw(barType, count) || afford({cost}).holds, offerMoney)}, ask);
 }
 
+const std::vector<Award>& lastDraw() {
+  const mxBarHandler& bar = *g_Self->kBarHandler;
+  return bar.lastbarTab == EBarTab::Season ? g_Self->kSeasonHandler->AwardList : bar.AwardList;
+}
+
+std::vector<int> seasonHeroes() {
+  const SeasonDraw* const draw = g_Self->kSeasonHandler->getSeasonHeroDrawInfo();
+  return draw ? mxSeasonHeroListTable.getHeroIdList(draw->Id) : std::vector<int>();
+}
+
 std::vector<int> poolHeroes(int barTab, int rarity) {
+  if (barTab == EBarTab::Season) return mxSeasonHeroPoolTable.getIdListByRarity(rarity);
   if (barTab == EBarTab::Normal) return mxBarPoolNormalTable.getIdListByRarity(rarity);
   if (barTab == EBarTab::Friend) return mxBarPoolFriendTable.getIdListByRarity(rarity);
   const Part<BarPool>& country = g_GameData->BarInfo->Country;

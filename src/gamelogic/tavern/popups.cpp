@@ -72,7 +72,7 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
  private:
   // The heading of a rarity, or some of its heroes.
   struct Row {
-    int rarity;
+    int rarity;  // 0: the heroes of the season
     std::string chance{};
     std::vector<int> heroes{};
   };
@@ -82,9 +82,10 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
     const BarProbabilityRow* const odds = mxBarProbabilityTable.getRecord(tab);
     if (!odds) return {};
     std::vector<Row> rows;
-    for (const Row& heading : {Row{ERarityType::SSR, odds->probability1}, Row{ERarityType::SR, odds->probability2},
-                               Row{ERarityType::R, odds->probability3}}) {
-      const std::vector<int> heroes = poolHeroes(tab, heading.rarity);
+    for (const Row& heading : {Row{0, "10%"}, Row{ERarityType::SSR, odds->probability1},
+                               Row{ERarityType::SR, odds->probability2}, Row{ERarityType::R, odds->probability3}}) {
+      if (heading.rarity == 0 && tab != EBarTab::Season) continue;
+      const std::vector<int> heroes = heading.rarity == 0 ? seasonHeroes() : poolHeroes(tab, heading.rarity);
       if (heading.rarity != ERarityType::R || !heroes.empty()) rows.push_back(heading);
       for (size_t i = 0; i < heroes.size(); ++i) {
         if (i % abreast == 0) rows.push_back({heading.rarity});
@@ -97,7 +98,9 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
   static void fillRow(Node& cell, const Row& row) {
     cell.at("heading").visible = row.heroes.empty();
     cell.at("heroes").visible = !row.heroes.empty();
-    cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
+    cell.at<Label>("lbSeason").setText(row.rarity == 0 ? text(11774) : "");
+    cell.at("heading/tag").visible = row.rarity != 0;
+    if (row.rarity != 0) cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
     cell.at<Label>("lbChance").setText(text(11601) + row.chance);
     fillSlots(cell.at("heroes"), row.heroes, [](Node& slot, int hero) {
       showFace(slot, tavernFace(hero)).onTap([hero] { g_MainScene->showAwardTip(EResourceType::Hero, hero); });

@@ -127,7 +127,7 @@ class DrawResult : public mxBaseWnd {
 
   void endReveal() {
     nodeRight_.visible = true;
-    std::vector<Award> money = g_Self->kBarHandler->AwardList;
+    std::vector<Award> money = lastDraw();
     std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
     if (money.empty()) return;
     g_AwardShowDelayTime = 1;
@@ -170,7 +170,8 @@ class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
   void onBarShare() {
     if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
     g_MainScene->showMessageBoxWnd(text(11312), [awards = drawn()] {
-      CS_Chat_BarShare_Req(EChatType::EWorld, awards);
+      const bool isSeasonDraw = g_Self->kBarHandler->lastbarTab == EBarTab::Season;
+      (isSeasonDraw ? CS_Chat_SeasonHero_Req : CS_Chat_BarShare_Req)(EChatType::EWorld, awards);
       g_Bubble.bubbleInfo(text(11313));
     });
   }

@@ -14,6 +14,7 @@
 #include "gamebase/services.h"
 #include "gamecore/data_config.h"
 #include "gamecore/main_scene.h"
+#include "gamelogic/chat/broadcast.h"
 #include "gamelogic/combat/training/training_state.h"
 #include "gamelogic/login/login_scene.h"
 #include "gamelogic/main/main_state.h"
@@ -33,6 +34,7 @@ Client::Client() {
   g_Audio.init();
   machine_.addService([](float dt) { g_MusicState.update(dt); });
   machine_.addService([this](float) { g_Audio.update(machine_.isOneSecondPassed()); });
+  machine_.addService([](float) { g_Broadcast.update(); });
   machine_.addService([](float) { settings().save(); });
   g_GameEventMgr.setGuide([](GameEvent event) { g_Guide->checkEvent(event); });
   setFrameInterval(1.0 / 45);
@@ -54,6 +56,7 @@ Client::Client() {
 Client::~Client() {
   machine_.leaveState();
   g_MainScene->free();
+  g_Broadcast.free();
   endMessaging();
   g_Audio.free();
   settings().save();

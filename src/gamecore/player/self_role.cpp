@@ -64,7 +64,6 @@ void mxSelfRole::onAfterEnterGame() {
 
 void mxSelfRole::update() {
   kRedPointHandler->update();
-  kChatHandler->update();
   kActivityHandler->update();
   kLegionHandler->update();
   if (!g_GameStateMachine->isFighting() && !g_Windows.isShown("qnBalanceWinWnd")) checkShowLevelUp();

@@ -13,6 +13,7 @@
 #include "gamecore/feature/vip_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/to_come.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
@@ -79,6 +80,9 @@ class qnLoadingWnd : public Wnd<qnLoadingWnd> {
   }
 
  private:
+  void onShow() override { g_Broadcast.pause(); }
+  void onHide() override { g_Broadcast.resume(); }
+
   void onFinishLoad() {
     if (g_GameRole.State != ERoleState::Init) return RS_Role_Ready_Req();
     hide();

@@ -7,6 +7,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/chat/broadcast.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/shop/pay_bridge.h"
@@ -48,6 +49,7 @@ bool mxMainState::isFighting() const { return g_Windows.isShown("mxCombatWnd"); 
 void mxMainState::resetState() {
   lastTime_.reset();
   bEnterForeFround_ = false;
+  g_Broadcast.resetState();
   const Battle* const battle = isFighting() ? g_CombatSystem->battle() : nullptr;
   if (battle && battle->state == CombatState::Fight && g_CombatSystem->canPause()) g_MainScene->showCombatPause();
 }

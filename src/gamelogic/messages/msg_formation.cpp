@@ -49,7 +49,8 @@ void teamAnswered() { g_Self->kFormation->onLayoutAnswered(); }
 void raiseTech() { g_TechUpgradeFlag = true; }
 void raiseFormation() { g_FormationFlag = true; }
 void showCard(const Answer& answer) {
-  SHOW(showTipPlayerWnd, answer["TipsInfo"].value, at(answer.kept, "tipType"), at(answer.kept, "param"));
+  SHOW(showTipPlayerWnd, answer["TipsInfo"].value, fromJson<int>(at(answer.kept, "tipType")),
+       fromJson<int>(at(answer.kept, "param")));
 }
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "gamelogic/messages/msg_rank.h"
 
+#include "engine/log.h"
 #include "gamebase/events.h"
 #include "gamecore/feature/rank_handler.h"
 #include "gamecore/player/self_role.h"
@@ -13,6 +14,11 @@ void GS_Rank_Top_Req(bool open) {
   else
     sendQuietly("GS_Rank_Top_Req");
 }
+void GS_Rank_List_Req(int rankType, bool open) { send("GS_Rank_List_Req", {{"RankType", rankType}}, {{"open", open}}); }
+void GS_Rank_ReachAward_Req(int rankType) { send("GS_Rank_ReachAward_Req", {{"RankType", rankType}}); }
+void GS_Rank_Award_Req(int rankType, int awardId) {
+  send("GS_Rank_Award_Req", {{"RankType", rankType}, {"AwardId", awardId}});
+}
 
 namespace {
 void takeTops(const Answer& answer) {
@@ -22,8 +28,18 @@ void takeTops(const Answer& answer) {
   else
     g_GameEventMgr.sendEvent(Event_Update_Rank);
 }
+
+bool takeRankBoard(const Answer& answer) {
+  const auto board = fromJson<RankBoard>(answer.record);
+  if (board.RankType < 1 || board.RankType > ERankType::MaxNum) return warn("invalid rankData"), false;
+  g_Self->kRankHandler->updateRankList(board);
+  return true;
+}
 }  // namespace
 
 extern const Answers rankAnswers{
     {"GS_Rank_Top_Ack", {takeTops}},
+    {"GS_Rank_List_Ack", {takeRankBoard, ifKept("open", {OPEN(showRankListWnd, answer["RankType"])})}},
+    {"GS_Rank_ReachAward_Ack", {OPEN(showRankAwardWnd, answer["RankType"], answer["RankAwardList"])}},
+    {"GS_Rank_Award_Ack", {store("RankAwardInfo"), change, post(Event_RankAward_Ack)}},
 };

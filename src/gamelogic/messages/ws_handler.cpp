@@ -1,5 +1,7 @@
 #include "gamelogic/messages/ws_handler.h"
 
+#include <algorithm>
+
 #include "engine/log.h"
 #include "gamebase/guide.h"
 #include "gamebase/message_table.h"
@@ -27,7 +29,8 @@ std::string_view stem(std::string_view message) { return message.substr(0, messa
 void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait) {
   const int id = MSG_ID(message);
   if (!id) return;
-  asked_.insert_or_assign(std::string(stem(message)), Asked{std::move(kept), getGlobalTime()});
+  while (!asked_.empty() && getGlobalTime() - asked_.front().time > NET_TIMEOUT) asked_.pop_front();
+  asked_.push_back({std::string(stem(message)), std::move(kept), getGlobalTime()});
   std::string text = toText(packets_.pack(id, std::move(record)));
   if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(text));
   socket_->send(std::move(text));
@@ -44,17 +47,26 @@ void mxWsMsgHandler::wsOnMessage(std::string_view text) {
   lastRecvMsgId = message->MsgID;
   const AnswerRow* row = gameServerAnswers().find(message->MsgID);
   if (!row) return echo("unregisted msg:" + numText(message->MsgID), " msg:" + maskSecrets(toText(message->Msg)));
-  Asked asked;
-  if (const auto found = asked_.find(stem(row->message)); found != asked_.end()) {
-    asked = std::move(found->second);
-    asked_.erase(found);
-  }
-  runAnswer(*row, message->Msg, asked.kept);
+  // A refusal doesn't say what it refuses: answers come in order, so it is the oldest request.
+  const bool refuses = row->message == "ErrorCode_Ack" && !asked_.empty();
+  const std::string refused = refuses ? asked_.front().name : "";
+  runAnswer(*row, message->Msg, takeKept(stem(row->message)));
+  if (refuses) takeKept(refused);
+}
+
+Json mxWsMsgHandler::takeKept(std::string_view name) {
+  const auto found = std::ranges::find(asked_, name, &Asked::name);
+  if (found == asked_.end()) return {};
+  Json kept = std::move(found->kept);
+  // Some requests get an answer of another name, or none.
+  const auto keptNothing = [](const Asked& earlier) { return isEmptyList(earlier.kept); };
+  asked_.erase(std::remove_if(asked_.begin(), found, keptNothing), found + 1);
+  return kept;
 }
 
 bool mxWsMsgHandler::isWaitingFor(std::string_view request, double seconds) const {
-  const auto found = asked_.find(request);
-  return found != asked_.end() && getGlobalTime() - found->second.time < seconds;
+  return std::ranges::any_of(
+      asked_, [&](const Asked& asked) { return asked.name == request && getGlobalTime() - asked.time < seconds; });
 }
 
 // ---- The connection ----
@@ -69,6 +81,7 @@ void mxWsMsgHandler::wsConnect() {
 
 void mxWsMsgHandler::wsOnOpen() {
   echo("websocket：" + wsUrl + " is Open");
+  asked_.clear();
   g_Effects->hide("qnWsConnectWait");
   heartbeat_.reset();
   reconnectStateInit(false);

@@ -1,7 +1,7 @@
 // The connection to the game server: it is opened when a player enters the game, asked once a minute whether it still
 // lives, and rebuilt when it does not.
 #pragma once
-#include <map>
+#include <deque>
 #include <memory>
 #include <optional>
 #include <string>
@@ -44,12 +44,14 @@ class mxWsMsgHandler {
 
   const std::unique_ptr<WebSocket> socket_;
   PacketChannel packets_{"websocket"};
-  // By the names of the requests whose answers are still to come.
+  // The requests whose answers are still to come, in their order.
   struct Asked {
+    std::string name;
     Json kept;
     double time{};
   };
-  std::map<std::string, Asked, std::less<>> asked_;
+  Json takeKept(std::string_view name);
+  std::deque<Asked> asked_;
   bool connectedBefore_ = false;
   std::optional<double> connectAt_;  // live clock
   Heartbeat heartbeat_;

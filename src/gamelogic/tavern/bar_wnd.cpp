@@ -21,6 +21,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/rule_types.h"
+#include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
@@ -84,7 +85,11 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   }
   bool isNovice() const { return type() == EBarType::Normal && bar().isXinShouBar(); }
 
-  void onShow() override { g_MemMgr.testUnusedMem(); }
+  void onShow() override {
+    g_Broadcast.stopScrolling = true;
+    g_MemMgr.testUnusedMem();
+  }
+  void onHide() override { g_Broadcast.stopScrolling = false; }
 
   void doSelectTab() {
     if (type() == EBarType::Country) g_Self->kNewTagHandler->setStateValue(ENewTagType::Bar, NEWTAG_STATE_OPENED);

@@ -13,6 +13,7 @@
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/messages/msg_chat.h"
 #include "gamelogic/tavern/parts.h"
@@ -95,6 +96,7 @@ class DrawResult : public mxBaseWnd {
   void refreshPrice() { showPrice(at("price"), barDrawCost(barType(), int(cards_.children().size()))); }
 
   void beginReveal() {
+    g_Broadcast.pause();  // it would tell the player what he is about to see
     int best = 0;
     for (const Award& award : drawn_) best = std::max(best, rarityOf(award));
     for (const char* effect : {"effectRays", "effectLight"}) at<mxUIAnimation>(effect).setAnimation(gradeOf(best));
@@ -126,6 +128,7 @@ class DrawResult : public mxBaseWnd {
   }
 
   void endReveal() {
+    g_Broadcast.resume();
     nodeRight_.visible = true;
     std::vector<Award> money = lastDraw();
     std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
@@ -136,6 +139,7 @@ class DrawResult : public mxBaseWnd {
   }
 
   void onHide() override {
+    g_Broadcast.resume();
     stopActions();
     g_MainScene->refreshCityHero();
   }

@@ -1,22 +1,33 @@
 #include "engine/json.h"
 
+#include <algorithm>
+#include <cfloat>
+
 #include "engine/files.h"
 #include "engine/log.h"
 #include "engine/number_text.h"
+#include "engine/utf8.h"
 
 namespace {
 constexpr std::string_view queryChars = "&+#%;";
+constexpr size_t deepest = 64;
 
+// Whatever it is given, the reader takes what it writes.
 struct Writer {
   std::string out;
   bool forQuery;
+  size_t depth = 0;
 
   void text(std::string_view value) {
     static constexpr char hex[] = "0123456789abcdef";
     out += '"';
-    for (const char c : value) {
+    for (size_t size; !value.empty(); value.remove_prefix(std::max<size_t>(size, 1))) {
+      const char c = value.front();
       const auto byte = static_cast<unsigned char>(c);
-      if (c == '"' || c == '\\')
+      size = utf8Size(value);
+      if (size != 1)
+        out += size == 0 ? "\uFFFD" : value.substr(0, size);
+      else if (c == '"' || c == '\\')
         (out += '\\') += c;
       else if (c == '\n')
         out += "\\n";
@@ -47,16 +58,20 @@ struct Writer {
         out += std::to_string(v.get_uint64());
         break;
       case json::kind::double_:
-        out += numText(v.get_double());
+        out += numText(std::clamp(v.get_double(), -DBL_MAX, DBL_MAX));
         break;
       case json::kind::string:
         text(v.get_string());
         break;
       case json::kind::array:
-        list(v.get_array());
-        break;
       case json::kind::object:
-        record(v.get_object());
+        if (++depth > deepest)
+          out += "null";
+        else if (v.is_array())
+          list(v.get_array());
+        else
+          record(v.get_object());
+        --depth;
         break;
     }
   }
@@ -91,7 +106,7 @@ struct Writer {
 std::optional<Json> parseJson(std::string_view text) {
   json::error_code error;
   json::parse_options options;
-  options.max_depth = 64;
+  options.max_depth = deepest;
   Json value = json::parse(json::string_view(text.data(), text.size()), error, {}, options);
   if (error) return std::nullopt;
   return value;

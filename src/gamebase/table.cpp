@@ -1,5 +1,7 @@
 #include "gamebase/table.h"
 
+#include <stdexcept>
+
 #include "engine/files.h"
 #include "engine/log.h"
 
@@ -7,8 +9,10 @@ void DataFile::load() {
   const std::string file = std::string(path) + ".json";
   const std::optional<std::string> text = readResource(file);
   const std::optional<Json> data = text ? parseJson(*text) : std::nullopt;
-  if (!data) warn((text ? "broken data file: " : "missing data file: ") + file);
-  read(data ? *data : Json());
+  // With an empty table play would go wrong, and what goes wrong is saved.
+  if (!data || !data->is_structured())
+    throw std::runtime_error("The data file " + file + (text ? " is broken." : " is missing."));
+  read(*data);
 }
 
 namespace table_detail {

@@ -70,7 +70,9 @@ void Client::startTraining() {
 
 void Client::findServices() {
   if (const auto text = readResource("config/services.json")) {
-    if (const auto services = parseJson(*text)) g_Services = fromJson<Services>(*services);
+    const Json services = parseJson(*text).value_or(Json());
+    if (!services.is_object()) throw std::runtime_error("The file config/services.json is broken.");
+    g_Services = fromJson<Services>(services);
     return;
   }
   practice_ = std::make_unique<PracticeServer>(0, writableFolder() + "practice.db");

@@ -9,7 +9,8 @@ class PracticeServer;
 
 class Client {
  public:
-  // After openCanvas. Everything is made in the order in which one thing stands on another.
+  // After openCanvas. Everything is made in the order in which one thing stands on another. Throws, with
+  // words for the player, when a data file or the saved game can't be used.
   Client();
   ~Client();
 

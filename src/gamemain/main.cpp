@@ -1,19 +1,30 @@
 // The game in its window; with --training, the training ground by itself.
+#include <SDL_messagebox.h>
+
+#include <stdexcept>
 #include <string_view>
 
 #include "engine/audio.h"
 #include "engine/canvas.h"
+#include "engine/log.h"
 #include "gamebase/native.h"
 #include "gamemain/client.h"
 
 int main(int count, char** arguments) {
   if (!openCanvas({.title = "Toy Theatre"})) return 1;
   openAudio();
-  {
+  int result = 0;
+  try {
     Client client;
     if (count > 1 && arguments[1] == std::string_view("--training")) client.startTraining();
     runApp(client.hooks(), [] { return !isExiting(); });
+  } catch (const std::runtime_error& fault) {
+    // The system's own box: ours need what may be just the thing that failed.
+    warn(fault.what());
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Toy Theatre", fault.what(), nullptr);
+    result = 1;
   }
   closeAudio();
   closeCanvas();
+  return result;
 }

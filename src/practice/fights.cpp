@@ -131,7 +131,9 @@ json::object closeFight(Player& player, EFuncType mode, const Json& report, cons
   Fight fight = lastFight(player);
   const auto result = fromJson<BattleResult>(at(report, "BattleResult"));
   refuseIf(fight.info.BattleType != mode || !isPossible(fight.info, result), ERefusal::BadBattle);
-  for (const auto& [name, value] : fight.terms.as_object()) refuseIf(at(report, name) != value, ERefusal::BadBattle);
+  // As they are written: an empty list comes back as an empty record.
+  for (const auto& [name, value] : fight.terms.as_object())
+    refuseIf(toText(at(report, name)) != toText(value), ERefusal::BadBattle);
   if (fight.answer.is_null()) {
     settle(result.Result);
     fight.answer = json::object{{"AwardList", toJson(player.awards())},

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/utf8.h"
+
 namespace {
 json::object bindInfo(const Account& account) {
   return {{"bind_name", account.name}, {"bind_email", ""}, {"bind_phone", account.phone}};
@@ -120,6 +122,7 @@ constexpr Form forms[] = {{"login", login, &Services::loginPost_url},
 json::object answerForm(World& world, std::string_view name, FormFields fields) {
   const Form* form = std::ranges::find(forms, name, &Form::name);
   refuseIf(form == std::end(forms), ERefusal::NotSupported);
+  for (const auto& [field, text] : fields) refuseIf(!isUtf8(text), ERefusal::IllegalRequest);
   return form->work(world, fields);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/protect.h"
+#include "gamebase/language.h"
 #include "gamebase/message_table.h"
 #include "gamebase/player_text.h"
 #include "gamecore/feature/legion_handler.h"
@@ -278,8 +279,10 @@ std::vector<World::Notice> World::takeNotices() {
 
 // ---- Transactions ----
 json::object World::transact(const std::function<void()>& work, const Player* asker) {
-  if (fellowsDay_ != today() || fellows_.size() > kFellowsHeld) fellows_.clear();
-  fellowsDay_ = today();
+  // Fellows grow by the day, and have names in the language in use.
+  const std::pair<Day, int> present(today(), g_eLanguage);
+  if (fellowsMadeFor_ != present || fellows_.size() > kFellowsHeld) fellows_.clear();
+  fellowsMadeFor_ = present;
   try {
     keep();  // what was set up from outside is not the work's to lose
     work();

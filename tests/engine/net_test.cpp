@@ -99,6 +99,19 @@ TEST(WebSocket, IsNeverHeardAgainOnceFreed) {
   EXPECT_FALSE(heard);
 }
 
+TEST(LocalServer, CutsOffAPeerThatFallsFarBehind) {
+  int flooded = 0, gone = 0;
+  LocalServer server(
+      0, {.message = [&](int peer, std::string_view) { flooded = peer; }, .gone = [&](int peer) { gone = peer; }});
+  const auto socket = createWebSocket();
+  socket->connect("ws://127.0.0.1:" + std::to_string(server.port()));
+  ASSERT_TRUE(waitUntil([&] { return socket->state() == WS_STATE_OPEN; }));
+  socket->send("hello");
+  ASSERT_TRUE(waitUntil([&] { return flooded != 0; }));
+  for (int i = 0; i < 20; ++i) server.send(flooded, std::string(1 << 20, 'x'));
+  EXPECT_TRUE(waitUntil([&] { return gone == flooded; }));
+}
+
 TEST(LocalServer, GoesOnAfterAFault) {
   LogCapture log;
   const LocalServer server(0, {.request = [](const HttpRequest& request) -> std::string {
@@ -211,6 +224,9 @@ TEST(Tls, TalksOnlyToWhomTheAddressNames) {
                {"the right host, signed by nobody we trust", stranger, httpFailed}};
   for (const auto& [what, certificate, reply] : cases) {
     const TlsServer server(certificate);
-    EXPECT_EQ(fetch("https://localhost:" + std::to_string(server.port) + "/"), reply) << what;
+    const LogCapture log;
+    EXPECT_EQ(fetch("https://localhost:" + std::to_string(server.port) + "/?ticket"), reply) << what;
+    EXPECT_EQ(log.contains("certificate"), reply == httpFailed) << what;
+    EXPECT_FALSE(log.contains("ticket"));
   }
 }

@@ -86,6 +86,16 @@ TEST(Json, RefusesDeepNestingAndBrokenText) {
   EXPECT_FALSE(parseJson(R"({"a":1)"));
 }
 
+TEST(Json, WritesOnlyWhatItReads) {
+  Json deep = 1;
+  for (int i = 0; i < 70; ++i) deep = json::array({std::move(deep), 0});
+  const double infinite = std::numeric_limits<double>::infinity();
+  for (const Json& value : {Json("\xff\xfe"), Json("cut \xe5\x88"), Json("\xc0\x80"), Json("\xed\xa0\x80"),
+                            Json("\xf4\x90\x80\x80"), Json{{"\xff", 1}}, Json(infinite), Json(-infinite), deep})
+    EXPECT_TRUE(parseJson(toText(value))) << toText(value);
+  EXPECT_EQ(toText(Json("é\xff刘😀")), "\"é\uFFFD刘😀\"");
+}
+
 TEST(Json, EscapesWhatAQueryWouldCut) {
   const Json value = {{"a", "x&y+z=1;%#"}};
   EXPECT_EQ(toQueryText(value), R"({"a":"x\u0026y\u002bz=1\u003b\u0025\u0023"})");

@@ -33,6 +33,19 @@ TEST(Settings, StartAnewWhenTheFileIsBroken) {
   EXPECT_TRUE(log.contains("broken.json"));
 }
 
+TEST(Protect, SetsADamagedKeyAside) {
+  // A process reads its key once.
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto start = [] {
+    writeFile(writableFolder() + "device.key", "half a key");
+    const bool isKept =
+        unprotect(protect("token")) == "token" && readFile(writableFolder() + "device.key.broken") == "half a key";
+    fs::remove_all(writableFolder());
+    std::_Exit(isKept ? 0 : 1);
+  };
+  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+}
+
 TEST(Protect, HidesSecretsFromWhoReadsTheFile) {
   LogCapture log;
   const std::string secret = "刘备's token;1", hidden = protect(secret);

@@ -1,6 +1,6 @@
 #include "gamebase/table.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/log.h"
 #include "gamebase/version.h"
@@ -47,6 +47,12 @@ TEST(Table, SortsFiltersAndNamesSourcesAsItLoads) {
   EXPECT_EQ(levels(table.records), "31");
   ASSERT_EQ(mxGetWayItemTable.getWays(990001).size(), 1u);
   EXPECT_EQ(mxGetWayItemTable.getWays(990001)[0].itemType, EResourceType::HeroFrag);
+}
+
+TEST(Table, StopsAtAFileThatItCannotRead) {
+  const std::string path = "config/no_such_table";
+  Table<Step> table{path.c_str()};
+  EXPECT_THAT([&] { table.load(); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(path)));
 }
 
 TEST(Version, ComparesMajorsAsTextAndMinorsAsNumbers) {

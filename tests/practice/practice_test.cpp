@@ -219,6 +219,28 @@ TEST_F(GameServerTest, LetsAPlayerInOnceAndTheLastLoginWin) {
   EXPECT_THAT(ask(4, "GL_Game_Login_Req", forged), ElementsAre(StartsWith("4 ErrorCode_Ack {\"RetCode\":30085")));
 }
 
+TEST_F(GameServerTest, MakesNoRoleWithLooksThatAreNotHis) {
+  ask(1, "GL_Game_Login_Req", login());
+  for (const auto& [avatar, head] : {std::pair(-7, 2105), {1, 2'000'000'000}})
+    EXPECT_THAT(ask(1, "RS_Role_Create_Req", {{"AvatarId", avatar}, {"HeadId", head}, {"RoleName", "刘备"}}),
+                ElementsAre(testing::StartsWith("1 ErrorCode_Ack")));
+  EXPECT_TRUE(world.players(12).empty());
+}
+
+TEST_F(GameServerTest, SendsNoticesUnaskedAndSaysWhenItCannotSave) {
+  ask(1, "GL_Game_Login_Req", login());
+  ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "刘备"}});
+  world.notifyServer(11, "GS_Game_FightQuit_Ntf", {});
+  world.notifyServer(12, "CS_Chat_Scroll_Ntf", {});
+  game.update();
+  EXPECT_THAT(std::exchange(heard, {}), ElementsAre("1 CS_Chat_Scroll_Ntf {}"));
+
+  world.store().run("PRAGMA query_only = 1");
+  EXPECT_THAT(ask(1, "GS_Reset_RoleName_Req", {{"RoleName", "刘玄德"}}),
+              ElementsAre(testing::StartsWith("1 ErrorCode_Ack {\"RetCode\":30901")));
+  EXPECT_EQ(world.find("g1", 12)->name(), "刘备");
+}
+
 TEST_F(GameServerTest, GivesStaminaBackAndSaysSoAtTheNextHeartbeat) {
   ask(1, "GL_Game_Login_Req", login());
   ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "刘备"}});
@@ -254,6 +276,7 @@ TEST_F(GameServerTest, KeepsAccountsToWhomTheyBelong) {
   };
   const Step steps[] = {
       {"register", {{"account", liubei}, {"password", ""}}, ERefusal::IllegalRequest},
+      {"register", {{"account", "\xff\xfe"}, {"password", "one"}}, ERefusal::IllegalRequest},
       {"register", {{"account", liubei}, {"password", "one"}}, 0},
       {"register", {{"account", liubei}, {"password", "two"}}, ERefusal::AccountExists},
       {"check", {{"account", phone}}, 0},

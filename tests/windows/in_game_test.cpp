@@ -43,3 +43,12 @@ TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
               ElementsAre(HasSubstr("shows a key"), HasSubstr("is not translated"), HasSubstr("is cut off"),
                           HasSubstr("leaves its box")));
 }
+
+TEST_F(InGame, WhoRoamsFindsBackInAfterALogOut) {
+  enter(kVeteran);
+  g_SendRequest("GL_Game_LoginOut_Req", json::object());
+  until("mxAccountWnd");
+  play("roam 28 1");
+  EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main);
+  EXPECT_EQ(driver.player().level(), 70);
+}

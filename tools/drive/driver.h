@@ -39,6 +39,7 @@ class Driver {
  private:
   void train(const std::string& variant);
   void awaitAnswer();
+  void goIn(bool again);
   void logIn();
   void makeRole();
   void drag(const std::string& path, float right, float up);
@@ -50,5 +51,6 @@ class Driver {
 
   Client& client_;
   ManualClock clock_;
+  std::string playerFile_;
   int answerWaits_ = 0;
 };

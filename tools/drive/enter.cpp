@@ -47,6 +47,7 @@ Player& Driver::player() {
 void Driver::logIn() {
   const AtTheGate gate;
   if (!g_Login->sdkLocalTicketLogin()) {
+    g_Login->ticket.clear();
     setLoginState(false);
     US_User_VisitorInit_Req();
     waitFor("a guest's account", getLoginState);
@@ -67,12 +68,19 @@ void Driver::makeRole() {
 void Driver::enter(const std::string& playerFile) {
   if (!client_.practice()) throw Failure("only the practice server lets anybody in like this");
   if (g_GameStateMachine->getCurrStateId() != GameState_Invalid) throw Failure("enter comes before everything else");
+  playerFile_ = playerFile;
+  goIn(false);
+}
+
+// Where his account is no longer at hand, as a new guest who is like the first.
+void Driver::goIn(bool again) {
   g_GameStateMachine->leaveState();
   logIn();
-  if (g_GameRole.State == ERoleState::Init) makeRole();
-  if (!playerFile.empty()) {
-    const auto file = parseJson(readResource(playerFile).value_or(readFile(playerFile).value_or("")));
-    if (!file) throw Failure("there is no player in " + playerFile);
+  const bool isNew = g_GameRole.State == ERoleState::Init;
+  if (isNew) makeRole();
+  if (!playerFile_.empty() && (isNew || !again)) {
+    const auto file = parseJson(readResource(playerFile_).value_or(readFile(playerFile_).value_or("")));
+    if (!file) throw Failure("there is no player in " + playerFile_);
     layOver(player(), *file);
   }
 

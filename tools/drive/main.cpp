@@ -111,7 +111,7 @@ int main(int count, char** arguments) {
   int result = 0;
   try {
     if (const int line = play(readScript(*text), options)) restart(arguments[0], options, line);
-  } catch (const Failure& failure) {
+  } catch (const std::runtime_error& failure) {
     std::cerr << options.script << ", " << failure.what();
     result = 1;
   }

@@ -16,6 +16,7 @@
 #include <boost/beast/websocket/ssl.hpp>
 #include <deque>
 
+#include "engine/log.h"
 #include "engine/net/http.h"
 #include "engine/net/network.h"
 #include "engine/net/url.h"
@@ -103,6 +104,11 @@ void tell(Call call) {
 // ---- Requests ----
 using Request = beast::http::request<beast::http::string_body>;
 
+// Without the query, which holds tickets.
+void logFailure(const Url& url, const std::string& reason) {
+  warn("a request to " + url.authority + " failed: " + reason);
+}
+
 awaitable<std::string> roundTrip(const Url& url, const Request& request) {
   NetStream stream(url.secure);
   co_await stream.connect(url);
@@ -112,17 +118,16 @@ awaitable<std::string> roundTrip(const Url& url, const Request& request) {
   beast::http::response_parser<beast::http::string_body> response;
   response.body_limit(longestReply);
   co_await beast::http::async_read(stream, buffer, response, use_awaitable);
-  co_return response.get().result() == beast::http::status::ok ? std::move(response.get().body())
-                                                               : std::string(httpFailed);
+  if (response.get().result() == beast::http::status::ok) co_return std::move(response.get().body());
+  logFailure(url, "status " + std::to_string(response.get().result_int()));
+  co_return std::string(httpFailed);
 }
 
 awaitable<void> fetch(std::weak_ptr<int> client, Url url, Request request, HttpClient::Reply reply) {
   std::string text(httpFailed);
   try {
     text = co_await roundTrip(url, request);
-  } catch (const boost::system::system_error&) {
-    // The reply says that it failed.
-  }
+  } catch (const boost::system::system_error& error) { logFailure(url, error.code().message()); }
   tell([client = std::move(client), reply = std::move(reply), text = std::move(text)] {
     if (!client.expired()) reply(text);
   });

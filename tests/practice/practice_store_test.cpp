@@ -1,0 +1,88 @@
+// The saved game: what is answered is kept, and what can't be read is left alone.
+#include <gmock/gmock.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "engine/files.h"
+#include "engine/protect.h"
+#include "game_tables.h"
+#include "practice/rules.h"
+
+using testing::AllOf;
+using testing::AnyOf;
+using testing::HasSubstr;
+using testing::Not;
+using testing::ThrowsMessage;
+
+namespace {
+const Award kGold{EResourceType::Money, EMoneyType::Gold, 0};
+
+struct SavedGame : GameTables {
+  ~SavedGame() override {
+    for (const char* end : {".db", ".db-wal", ".json", ".json.old"}) std::filesystem::remove(base + end);
+  }
+  static Player& addPlayer(World& world, const std::string& name) {
+    const std::string guid = world.accounts.add().guid;
+    world.transact([&] { world.addPlayer(guid, 12, {.RoleName = name}); });
+    return *world.find(guid, 12);
+  }
+  void expectRefused(const std::string& why) {
+    const auto before = readFile(file);
+    EXPECT_THAT([&] { World world(file); }, ThrowsMessage<StoreFault>(AllOf(HasSubstr(why), HasSubstr(file))));
+    EXPECT_EQ(readFile(file), before) << why;
+  }
+  const std::string base = writableFolder() + "saved", file = base + ".db";
+};
+}  // namespace
+
+TEST_F(SavedGame, LosesNothingToAKillRightAfterAnAnswer) {
+  const auto buyAndDie = [&] {
+    World world(file);
+    followRule(world, &addPlayer(world, "Xuande"), "GS_Exchange_Money_Req", json::object{{"MoneyType", 1}});
+    std::raise(SIGKILL);
+  };
+  EXPECT_EXIT(buyAndDie(), testing::KilledBySignal(SIGKILL), "");
+  World world(file);
+  ASSERT_EQ(world.players(12).size(), 1u);
+  const Player &buyer = *world.players(12)[0], &next = addPlayer(world, "Mengde");
+  EXPECT_GT(buyer.count(kGold), next.count(kGold));
+  EXPECT_EQ(next.id(), buyer.id() + 1);
+  EXPECT_NE(next.guid, buyer.guid);
+}
+
+TEST_F(SavedGame, IsNeverReplacedWhenItCannotBeUsed) {
+  {
+    World first(file);
+    addPlayer(first, "Xuande");
+    EXPECT_THAT([&] { World second(file); }, ThrowsMessage<StoreFault>(HasSubstr("another start")));
+  }
+  RecordStore(file).run("UPDATE records SET json = substr(json, 1, 100) WHERE kind = 'player'");
+  expectRefused("player 1000001 is damaged");
+  RecordStore(file).run("PRAGMA user_version = 2");
+  expectRefused("later version");
+  writeFile(file, std::string(5000, 'x'));
+  expectRefused("not a database");
+}
+
+TEST_F(SavedGame, TakesOverTheFileOfEarlierVersionsOnce) {
+  World source(RecordStore::kInMemory);
+  Player& old = addPlayer(source, "Xuande");
+  json::object record = toJson(old).get_object();
+  record["own"] = json::object();
+  const Json account = json::object{{"userId", "100001"}, {"guid", old.guid}, {"token", protect("his token")}};
+  const std::string text = toText(json::object{
+      {"secret", protect("the secret")}, {"accounts", json::array{account}}, {"players", json::array{record}}});
+
+  writeFile(base + ".json", text.substr(0, 300));
+  EXPECT_THROW(World{file}, StoreFault);
+  for (const std::string& found : {text, std::string("{}")}) {
+    writeFile(base + ".json", found);
+    World world(file);
+    EXPECT_EQ(world.secret, "the secret");
+    EXPECT_TRUE(world.accounts.byToken("100001", "his token"));
+    EXPECT_EQ(world.get(old.id()).count(kGold), old.count(kGold));  // nothing has begun twice
+    EXPECT_GT(addPlayer(world, "Mengde").id(), old.id());
+  }
+  EXPECT_THAT(*readFile(file), Not(AnyOf(HasSubstr("his token"), HasSubstr("the secret"))));
+}

@@ -50,5 +50,5 @@ TEST_F(InGame, WhoRoamsFindsBackInAfterALogOut) {
   until("mxAccountWnd");
   play("roam 28 1");
   EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main);
-  EXPECT_EQ(driver.player().level(), 70);
+  EXPECT_EQ(g_Self->getLevel(), 70);
 }

@@ -138,6 +138,13 @@ struct MoneyReq {
   FIELDS(MoneyType, Count)
 };
 
+// Now and then the golden touch gives many times as much.
+int strikeOf(int moneyType) {
+  if (moneyType != EMoneyType::Gold) return 1;
+  const int luck = commonRandom().range(1, 100);
+  return luck == 1 ? 10 : luck <= 4 ? commonRandom().range(4, 9) : luck <= 10 ? 3 : luck <= 30 ? 2 : 1;
+}
+
 json::object exchange(Player& player, const MoneyReq& request) {
   const MoneyExchangeRow* row = mxMoneyExchangeTable.getRecord(request.MoneyType);
   refuseIf(!row || request.Count < 1 || (request.Count > 1 && row->batch != 1), ERefusal::IllegalRequest);
@@ -148,11 +155,12 @@ json::object exchange(Player& player, const MoneyReq& request) {
   refuseIf(request.Count > limit - today->Count, ERefusal::NoAttempts);
   const int price = mxMoneyExchangeTable.getMoneyTypeCostByCount(request.MoneyType, today->Count, request.Count);
   player.pay({{EResourceType::Money, EMoneyType::Diamond, double(price)}});
-  player.award({{EResourceType::Money, request.MoneyType, double(row->count) * request.Count}});
+  const int strike = strikeOf(request.MoneyType);
+  player.award({{EResourceType::Money, request.MoneyType, double(row->count) * request.Count * strike}});
   today->Count += request.Count;
   if (request.MoneyType == EMoneyType::Gold) player.did(ETaskType::ExchangeGold, request.Count);
   if (request.MoneyType == EMoneyType::Tili) player.did(ETaskType::ExchangeTili, request.Count);
-  return {{"Strike", 1}};
+  return {{"Strike", strike}};
 }
 
 // The first one of the day at half the price.

@@ -7,6 +7,7 @@
 #include "engine/clock.h"
 #include "engine/strings.h"
 #include "gamecore/feature/activity_handler.h"
+#include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
@@ -25,11 +26,12 @@ void beginRole(Player& player) {
   player.data.AccountAwardInfo.set({.BindState = 1});  // nothing is given here for binding an account
 }
 
-// A point every five minutes, as long as he has less than comes back by itself. Only then does its clock run.
+// A point every five minutes, as long as he has less than his VIP level allows. Only then does its clock run.
 bool recoverStamina(Player& player) {
   constexpr double interval = 300;
   Award points{EResourceType::Money, EMoneyType::Tili, 0};
-  const double now = calendarTime(), missing = static_cast<double>(MAX_TILI_RECOVER - player.count(points));
+  const int most = mxVipTable.getTiliMax(player.data.RoleBaseInfo->VipLevel);
+  const double now = calendarTime(), missing = static_cast<double>(most - player.count(points));
   Json& kept = player.own["staminaSince"];
   const double since = kept.is_null() ? now : std::min(fromJson<double>(kept), now);
   points.count = std::max(std::min(std::floor((now - since) / interval), missing), 0.0);

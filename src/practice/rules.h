@@ -47,6 +47,16 @@ class FeatureHook {
   Result (*inWorld_)(World&, Player&, More...) = nullptr;
 };
 
+// Goods of the VIP shop's table that a feature sells for real money. Orders, VIP experience and the deed of recharging
+// are the affair of trade/orders.cpp.
+struct Sale {
+  // These goods are the feature's, and he may buy them now. Asked at the order, and again at the delivery: what is no
+  // longer offered by then is made good in diamonds.
+  FeatureHook<bool, int> isOffered;
+  FeatureHook<void, int> deliver;  // never refuses: he has paid
+  std::string_view sync{};         // what his client asks for anew; VipShopInfo comes anyway
+};
+
 struct Feature {
   std::vector<Rule> rules{};
 
@@ -63,6 +73,8 @@ struct Feature {
   void (*closeDay)(World& world, int serverId, Day day) = nullptr;
   int closingHour = 24;
   void (*live)(World& world, int serverId) = nullptr;  // about once a second while somebody is in the game there
+
+  std::vector<Sale> sales{};
 };
 extern const std::vector<const Feature*> features;
 std::string_view nameOf(const Feature& feature);

@@ -6,6 +6,10 @@
 #include "tour.h"
 
 TEST_F(Tour, Shops) {
+  change(R"({"data": {"ShopList": [{"ShopType": 2, "TargetCount": 3400, "TargetRecord": [1000],
+                                    "SlotList": [{}, {"Count": 4}]}]}})");
+  g_SendRequest("GS_Shop_Data_Req", json::object{{"ShopType", 2}});
+  wait(0.1);
   const auto confirm = [](int type, int id) {
     return [=] { showShopBuyConfirm(EShopType::Shop2, {1, {EResourceType(type), id, 5}, EMoneyType::HeroSoul, 400}); };
   };

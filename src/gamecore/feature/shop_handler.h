@@ -17,9 +17,9 @@ struct ShopSlot {
 };
 struct ShopDetail {
   int ShopType{};
-  std::vector<ShopSlot> SlotList;
-  std::vector<int> TargetRecord;  // targets whose award was taken
-  double TargetCount{};           // what has been spent here
+  std::vector<ShopSlot> SlotList{};
+  std::vector<int> TargetRecord{};  // targets whose award was taken
+  double TargetCount{};             // what has been spent here
   FIELDS(ShopType, SlotList, TargetRecord, TargetCount)
 };
 

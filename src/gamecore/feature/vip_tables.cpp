@@ -29,8 +29,9 @@ VipGoods mxVipShopTable{"config/vip/qn_vipShopCsv", by<&VipGoodsRow::goodsId>, a
 VipGoodsPrices mxVipGoodsPriceTable{"config/vip/qn_vipGoodsPriceCsv", by<&VipGoodsPriceRow::goodsId>};
 VipChannelGoods mxVipChanenlGoodsTable{"config/vip/qn_vipShopChannelCsv", by<&VipChannelGoodsRow::cid>};
 
-int VipLevels::getTiliMax() const {
-  const VipRow* row = getRecord(g_Self->getVipLevel());
+int VipLevels::getTiliMax() const { return getTiliMax(g_Self->getVipLevel()); }
+int VipLevels::getTiliMax(int vipLevel) const {
+  const VipRow* row = getRecord(vipLevel);
   return row ? row->tiliMax : MAX_TILI_RECOVER;
 }
 

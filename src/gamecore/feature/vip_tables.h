@@ -68,7 +68,8 @@ struct VipRow {
 };
 struct VipLevels : Table<VipRow> {
   using Table::Table;
-  int getTiliMax() const;
+  int getTiliMax(int vipLevel) const;
+  int getTiliMax() const;  // of the player
   struct Exchanges {
     int made{}, max{};  // today
   };

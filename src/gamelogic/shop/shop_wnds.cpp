@@ -66,7 +66,7 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
   static constexpr WndTraits traits{.layout = "shop", .full = true};
 
   qnShopWnd() {
-    initTab({"tab1", "tab2", "tab3", "tab4"}, {});
+    initTab({"tabShop1", "tabShop2", "tabShop3", "tabShop4"}, {});
     for (const char* name : {"btnRing", "btnTarget"}) button(name, [this] { showShopTargetWnd(currTab()); });
     // A new day comes with the player's whole state.
     whileShown({Event_Update_Shop}, [this] { refreshShop(); });
@@ -222,7 +222,8 @@ class qnShopTargetWnd : public Wnd<qnShopTargetWnd> {
     const double spent = spentIn(row.shopType);
     cell.at<Box>("row").setGround(state == Claim::Taken ? "parts/row_done" : "kit/row");
     cell.at("awards").opacity = state == Claim::Taken ? 0.6f : 1;
-    cell.at<Label>("lbTarget").setText(text(11714, row.target, resourceView(EResourceType::Money, row.moneyType).name));
+    cell.at<Label>("lbTarget")
+        .setText(text(11714, foramatCurrency(row.target), resourceView(EResourceType::Money, row.moneyType).name));
     cell.at<Label>("lbSpent").setText(formatMoney2(spent));
     cell.at<Label>("lbSpent").setFill(spent >= row.target ? FONT_COLOR_WHITE : FONT_COLOR_GOLD);
     cell.at<Label>("lbNeeded").setText("/" + formatMoney2(row.target));

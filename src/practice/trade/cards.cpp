@@ -1,0 +1,125 @@
+// What is bought for a term and then claimed day by day: the two cards and the subscription. Terms end with a day.
+#include "practice/trade/goods.h"
+
+namespace {
+// ---- Cards ----
+const VipBase::Card& cardTerms(int goodsId) {
+  const VipBase::VipCard& cards = kVipBaseTable->vipCard;
+  return goodsId == cards.week.goodsId ? cards.week : cards.month;
+}
+
+void renewTwoCardAward(VipShopInfo& shop) {
+  const bool holdsBoth = std::ranges::count(shop.VipCardShop, EPeriodAward::NotHeld, &VipCard::DailyAward) == 0;
+  shop.VipShopBaseInfo.edit().DailyTwoCard = holdsBoth ? EPeriodAward::Open : EPeriodAward::NotHeld;
+}
+
+bool offersCard(Player& player, int goodsId) {
+  const VipCard* const card = findGoods(vipShopOf(player).VipCardShop, goodsId);
+  return card && card->DailyAward == EPeriodAward::NotHeld;
+}
+void deliverCard(Player& player, int goodsId) {
+  VipCard& card = *findGoods(vipShopOf(player).VipCardShop, goodsId);
+  card.ExpireTm = startOf(today() + cardTerms(goodsId).cardDays);
+  card.DailyAward = EPeriodAward::Open;
+  renewTwoCardAward(vipShopOf(player));
+  awardGoods(player, goodsId);
+}
+
+void takeCardAward(Player& player, const GoodsReq& request) {
+  VipCard* const card = findGoods(vipShopOf(player).VipCardShop, request.GoodsId);
+  refuseIf(!card, ERefusal::IllegalRequest);
+  takePeriodAward(player, card->DailyAward, cardTerms(request.GoodsId).dailyAward);
+}
+void takeTwoCardAward(Player& player) {
+  takePeriodAward(player, vipShopOf(player).VipShopBaseInfo.edit().DailyTwoCard, kVipBaseTable->twoCard.dailyAward);
+}
+
+void renewCards(VipShopInfo& shop) {
+  std::vector<VipCard> before = std::exchange(shop.VipCardShop, {});
+  for (const PaidGoods& goods : goodsOfKind(EGoodsType::Recharge, ERechargeGoodsType::VipCard)) {
+    const VipCard* const held = findGoods(before, goods.GoodsId);
+    const bool runs = held && held->ExpireTm > calendarTime();
+    shop.VipCardShop.push_back({goods.GoodsId, goods.Price, runs ? held->ExpireTm : 0, goods.Diamond,
+                                runs ? EPeriodAward::Open : EPeriodAward::NotHeld});
+  }
+  renewTwoCardAward(shop);
+}
+
+// ---- The subscription. Here it never renews by itself. ----
+constexpr int kSubscriptionDays = 30;
+
+SubscribeInfo& subscriptionOf(Player& player) { return vipShopOf(player).SubscribeInfo.edit(); }
+bool isSubscribed(Player& player) { return subscriptionOf(player).SubscribeGoods->runsAt(calendarTime()); }
+
+bool offersSubscription(Player& player, int goodsId) {
+  return goodsId == subscriptionOf(player).SubscribeGoods->GoodsId && !isSubscribed(player);
+}
+void deliverSubscription(Player& player, int goodsId) {
+  SubscribeInfo& info = subscriptionOf(player);
+  // From the day's beginning: the client's clock may be a little behind.
+  info.SubscribeGoods.set({goodsId, startOf(today()), startOf(today() + kSubscriptionDays) - 1});
+  info.DailyAward = info.MonthAward = EPeriodAward::Open;
+}
+
+bool offersToSubscriber(Player& player, int goodsId) {
+  const PaidGoods* const goods = findGoods(subscriptionOf(player).RechargeShop, goodsId);
+  return goods && goods->BoughtCount == 0 && isSubscribed(player);
+}
+void deliverToSubscriber(Player& player, int goodsId) {
+  ++findGoods(subscriptionOf(player).RechargeShop, goodsId)->BoughtCount;
+  awardGoods(player, goodsId);
+}
+
+void takeSubscriberDaily(Player& player) {
+  takePeriodAward(player, subscriptionOf(player).DailyAward, kVipBaseTable->subscribe.dailyAward);
+}
+void takeSubscriberMonthly(Player& player) {
+  takePeriodAward(player, subscriptionOf(player).MonthAward, kVipBaseTable->subscribe.monthAward);
+}
+
+struct SubscriberGoodsReq {
+  int Index{};
+  FIELDS(Index)
+};
+void buyAsSubscriber(Player& player, const SubscriberGoodsReq& request) {
+  auto& shop = subscriptionOf(player).DiamondShop;
+  const auto goods = std::ranges::find(shop, request.Index, &SubscribeInfo::DiamondGoods::Index);
+  refuseIf(goods == shop.end(), ERefusal::IllegalRequest);
+  refuseIf(!isSubscribed(player), ERefusal::NotReached);
+  refuseIf(goods->BoughtCount++ > 0, ERefusal::SoldOut);
+  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(goods->Diamond)}});
+  player.award(goods->AwardList);
+}
+
+void renewSubscription(Player& player) {
+  SubscribeInfo& info = subscriptionOf(player);
+  for (const PaidGoods& goods : goodsOfKind(EGoodsType::Subscribe, ESubscribeType::Subscribe))
+    info.SubscribeGoods.edit().GoodsId = goods.GoodsId;
+  info.DailyAward = isSubscribed(player) ? EPeriodAward::Open : EPeriodAward::NotHeld;
+  if (!isSubscribed(player)) info.MonthAward = EPeriodAward::NotHeld;
+  info.RechargeShop = goodsOfKind(EGoodsType::Subscribe, ESubscribeType::SubShop);
+  info.DiamondShop.clear();
+  for (const VipBase::DiamondGoods& goods : kVipBaseTable->subscribe.diamondShop)
+    info.DiamondShop.push_back({int(info.DiamondShop.size()) + 1, goods.diamond, goods.awardList});
+  // The page has room for one: they take turns.
+  if (!info.DiamondShop.empty())
+    std::ranges::rotate(info.DiamondShop, info.DiamondShop.begin() + today() % std::ssize(info.DiamondShop));
+}
+
+void renewTerms(Player& player) {
+  renewCards(vipShopOf(player));
+  renewSubscription(player);
+}
+}  // namespace
+
+extern const Feature cardsFeature{
+    .rules = {{"GS_VipShop_CardDailyAward_Req", rule(takeCardAward), {"VipShopInfo"}},
+              {"GS_VipShop_TwoCardDailyAward_Req", rule(takeTwoCardAward), {"VipShopInfo"}},
+              {"GS_Subscribe_DailyAward_Req", rule(takeSubscriberDaily), {"VipShopInfo"}},
+              {"GS_Subscribe_MonthAward_Req", rule(takeSubscriberMonthly), {"VipShopInfo"}},
+              {"GS_Subscribe_DiamondGoods_Req", rule(buyAsSubscriber), {"VipShopInfo"}}},
+    .begin = renewTerms,
+    .newDay = renewTerms,
+    .sales = {{offersCard, deliverCard},
+              {offersSubscription, deliverSubscription},
+              {offersToSubscriber, deliverToSubscriber}}};

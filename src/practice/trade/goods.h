@@ -1,0 +1,28 @@
+// What the rules of the VIP shop share.
+#pragma once
+#include <algorithm>
+
+#include "gamecore/feature/vip_handler.h"
+#include "gamecore/feature/vip_tables.h"
+#include "practice/rules.h"
+
+inline VipShopInfo& vipShopOf(Player& player) { return player.data.VipShopInfo.edit(); }
+
+// The entry of these goods in one of his lists, or nothing.
+template <class Goods>
+Goods* findGoods(std::vector<Goods>& list, int goodsId) {
+  const auto found = std::ranges::find(list, goodsId, &Goods::GoodsId);
+  return found == list.end() ? nullptr : &*found;
+}
+
+// The goods of the table that are of a kind, none of them bought. A sub-type of 0: any.
+std::vector<PaidGoods> goodsOfKind(EGoodsType type, int subType = 0);
+int diamondsIn(int goodsId);
+void awardGoods(Player& player, int goodsId);
+// Takes what a card or the subscription gives in this period. `state` is an EPeriodAward.
+void takePeriodAward(Player& player, int& state, const std::vector<Award>& awards);
+
+struct GoodsReq {
+  int GoodsId{};
+  FIELDS(GoodsId)
+};

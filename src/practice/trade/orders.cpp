@@ -1,0 +1,122 @@
+// Purchases for real money. Nothing is charged here: an order on the game's own channel counts as paid, and any proof
+// of a store is believed. What is paid waits in the saved game until the client has fetched it, once.
+#include <algorithm>
+
+#include "gamecore/feature/vip_handler.h"
+#include "gamecore/feature/vip_tables.h"
+#include "practice/rules.h"
+
+namespace {
+ENUM(EOrderState, Ordered, Paid, Delivered);
+struct PlayerOrders {
+  static constexpr std::string_view kName = "orders";
+  struct Order {
+    std::string id;
+    int goodsId{}, state{};
+    FIELDS(id, goodsId, state)
+  };
+  std::vector<Order> list;  // the oldest first
+  FIELDS(list)
+};
+using Order = PlayerOrders::Order;
+constexpr size_t kOrdersKept = 50;  // and all that are paid and not delivered
+
+const Sale* saleOf(World& world, Player& player, int goodsId) {
+  for (const Feature* feature : features)
+    for (const Sale& sale : feature->sales)
+      if (sale.isOffered(world, player, goodsId)) return &sale;
+  return nullptr;
+}
+
+struct OrderReq {
+  int GoodsId{}, ChannelId{};
+  FIELDS(GoodsId, ChannelId)
+};
+json::object createOrder(World& world, Player& player, const OrderReq& request) {
+  const double price = mxVipShopTable.getVipPrice(request.GoodsId).dollars;
+  refuseIf(price <= 0, ERefusal::IllegalRequest);
+  refuseIf(!saleOf(world, player, request.GoodsId), ERefusal::SoldOut);
+  std::vector<Order>& orders = player.state<PlayerOrders>().list;
+  const auto settled =
+      std::ranges::find_if(orders, [](const Order& order) { return order.state != EOrderState::Paid; });
+  if (orders.size() >= kOrdersKept && settled != orders.end()) orders.erase(settled);
+  const bool hasStore = request.ChannelId != EChannelType::mx;
+  orders.push_back(
+      {numText(world.nextId("order")), request.GoodsId, hasStore ? EOrderState::Ordered : EOrderState::Paid});
+  return {{"OrderId", orders.back().id},
+          {"GoodsId", request.GoodsId},
+          {"OrderTm", std::floor(calendarTime())},
+          {"Price", price},
+          {"Verify", ""}};
+}
+
+// A proof that comes again is confirmed again, so that the device forgets it, and brings nothing more.
+int acceptProof(Player& player, const std::string& orderId, std::optional<int> goodsId) {
+  std::vector<Order>& orders = player.state<PlayerOrders>().list;
+  const auto order = std::ranges::find(orders, orderId, &Order::id);
+  if (order == orders.end() || order->goodsId != goodsId.value_or(order->goodsId)) return ERefusal::IllegalRequest;
+  if (order->state == EOrderState::Ordered) order->state = EOrderState::Paid;
+  return RET_OK;
+}
+
+struct ProofReq {
+  std::string OrderId, Data;
+  int GoodsId{};
+  FIELDS(OrderId, Data, GoodsId)
+};
+json::object verifyOrder(Player& player, const ProofReq& proof) {
+  const int verdict = proof.Data.empty() ? ERefusal::IllegalRequest : acceptProof(player, proof.OrderId, proof.GoodsId);
+  return {{"Ret", verdict}, {"OrderId", proof.OrderId}};
+}
+json::object verifyOrderById(Player& player, const ProofReq& proof) {
+  return {{"Ret", acceptProof(player, proof.Data, {})}, {"SDKOrderId", proof.Data}};
+}
+
+void gainVipExp(Player& player, int gained) {
+  VipExpInfo& exp = player.data.VipExpInfo.edit();
+  int& level = player.data.RoleBaseInfo.edit().VipLevel;
+  for (exp.VipExp += gained; exp.NextExp > 0 && exp.VipExp >= exp.NextExp;) {
+    const VipRow* const next = mxVipTable.getRecord(++level + 1);
+    exp.NextExp = next ? next->exp : 0;
+  }
+  player.did(ETaskType::VipExp, gained);
+}
+
+void deliverOrder(World& world, Player& player, int goodsId) {
+  const int worth = mxVipShopTable.getVipExp(goodsId);  // in diamonds, too
+  if (const Sale* const sale = saleOf(world, player, goodsId)) {
+    sale->deliver(world, player, goodsId);
+    if (!sale->sync.empty()) world.sync(player.id(), sale->sync);
+  } else {
+    // The offer has ended while he was paying.
+    player.award({{EResourceType::Money, EMoneyType::Diamond, double(worth)}});
+  }
+  gainVipExp(player, worth);
+  player.did(ETaskType::Recharge, worth, goodsId);
+}
+
+json::object deliverOrders(World& world, Player& player) {
+  bool any = false;
+  for (Order& order : player.state<PlayerOrders>().list) {
+    if (order.state != EOrderState::Paid) continue;
+    order.state = EOrderState::Delivered;
+    deliverOrder(world, player, order.goodsId);
+    any = true;
+  }
+  // He may have been told twice: he is not thanked twice.
+  return any ? json::object() : answerAs("GS_Pay_VipShopInfo_Ack", {});
+}
+
+// Also when he enters the game again.
+void callForDelivery(World& world, Player& player) {
+  if (std::ranges::count(std::as_const(player).state<PlayerOrders>().list, EOrderState::Paid, &Order::state) > 0)
+    world.sync(player.id(), "GS_Pay_SuccessOrder_Req");
+}
+}  // namespace
+
+extern const Feature ordersFeature{.rules = {{"PS_Pay_CreateOrder_Req", rule(createOrder)},
+                                             {"PS_Pay_VerifyOrder_Req", rule(verifyOrder)},
+                                             {"PS_Pay_VerifyOrderV2_Req", rule(verifyOrderById)},
+                                             {"GS_Pay_SuccessOrder_Req", rule(deliverOrders), {"VipShopInfo"}},
+                                             {"GS_Pay_VipShopInfo_Req", {}, {"VipShopInfo"}}},
+                                   .review = callForDelivery};

@@ -1,0 +1,85 @@
+// The four shops: their goods, limits by the day, the week or the month, and awards for spending.
+#include <algorithm>
+
+#include "gamecore/feature/shop_handler.h"
+#include "gamecore/feature/shop_tables.h"
+#include "practice/owned.h"
+#include "practice/rules.h"
+
+namespace {
+constexpr int kMostAtOnce = 9999;
+
+// A shop is kept from his first visit on. Its goods are always those of the table.
+ShopDetail& shopOf(Player& player, int shopType) {
+  const Table<ShopGoodsRow>* const table = shopTable(shopType);
+  refuseIf(!table, ERefusal::IllegalRequest);
+  if (shopType != EShopType::Shop1) needOpen(player, EFuncType(shopFunc(shopType)));
+  auto& shops = player.data.ShopList;
+  auto shop = std::ranges::find(shops, shopType, &ShopDetail::ShopType);
+  if (shop == shops.end()) shop = shops.insert(shop, {.ShopType = shopType});
+  shop->SlotList.resize(table->records.size());
+  for (int index = 1; ShopSlot & slot : shop->SlotList) {
+    const ShopGoodsRow& row = *table->getRecord(index);
+    const Award goods{EResourceType(row.type), row.id, double(row.count)};
+    slot = {index++, goods, row.moneyType, row.price, row.limit, slot.Count, row.refreshType};
+  }
+  return *shop;
+}
+
+json::object shopAnswer(const ShopDetail& shop) { return {{"ShopDetail", toJson(shop)}}; }
+
+struct ShopReq {
+  int ShopType{}, Index{}, Count{}, Target{};
+  FIELDS(ShopType, Index, Count, Target)
+};
+json::object showShop(Player& player, const ShopReq& request) { return shopAnswer(shopOf(player, request.ShopType)); }
+
+json::object buyInShop(Player& player, const ShopReq& request) {
+  ShopDetail& shop = shopOf(player, request.ShopType);
+  const auto slot = std::ranges::find(shop.SlotList, request.Index, &ShopSlot::Index);
+  refuseIf(slot == shop.SlotList.end() || request.Count < 1 || request.Count > kMostAtOnce, ERefusal::IllegalRequest);
+  refuseIf(slot->Limit != 0 && request.Count > slot->Limit - slot->Count, ERefusal::SoldOut);
+  const Award goods{slot->Goods.type, slot->Goods.id, slot->Goods.count * request.Count};
+  const double price = double(slot->Price) * request.Count;
+  player.needRoomFor({goods});
+  player.pay({{EResourceType::Money, slot->MoneyType, price}});
+  player.award({goods});
+  player.did(ETaskType::ShopBuy, request.Count);
+  slot->Count += request.Count;
+  shop.TargetCount += price;
+  return shopAnswer(shop);
+}
+
+json::object takeShopTarget(Player& player, const ShopReq& request) {
+  ShopDetail& shop = shopOf(player, request.ShopType);
+  const auto track = mxShopTargetTable.getRecords(request.ShopType);
+  const auto row = std::ranges::find(track, request.Target, &ShopTargetRow::target);
+  refuseIf(row == track.end(), ERefusal::IllegalRequest);
+  refuseIf(shop.TargetCount < row->target, ERefusal::NotReached);
+  refuseIf(std::ranges::count(shop.TargetRecord, row->target) > 0, ERefusal::AlreadyTaken);
+  shop.TargetRecord.push_back(row->target);
+  player.award(row->awardList);
+  return shopAnswer(shop);
+}
+
+struct ShopsRestocked {
+  static constexpr std::string_view kName = "shopsRestocked";
+  Day day{};
+  FIELDS(day)
+};
+void restockShops(Player& player) {
+  const Day before = std::exchange(player.state<ShopsRestocked>().day, today());
+  for (ShopDetail& shop : player.data.ShopList)
+    for (ShopSlot& slot : shop.SlotList)
+      if (slot.RefreshType == ERefreshType::Daily ||
+          (slot.RefreshType == ERefreshType::Weekly && weekOf(before) != weekOf(today())) ||
+          (slot.RefreshType == ERefreshType::Monthly && monthOf(before) != monthOf(today())))
+        slot.Count = 0;
+}
+}  // namespace
+
+extern const Feature shopsFeature{.rules = {{"GS_Shop_Data_Req", rule(showShop)},
+                                            {"GS_Shop_Buy_Req", rule(buyInShop)},
+                                            {"GS_Shop_TargetAward_Req", rule(takeShopTarget)}},
+                                  .begin = restockShops,
+                                  .newDay = restockShops};

@@ -1,0 +1,150 @@
+// What the practice server sells, for money of the game and for real money.
+#include "gamecore/feature/vip_tables.h"
+#include "practice/mail.h"
+#include "rules.h"
+
+namespace {
+struct TradeRules : NewPlayerRules {
+  long long diamonds() const { return player.count({EResourceType::Money, EMoneyType::Diamond}); }
+  int order(int goodsId, int channel = EChannelType::mx) {
+    return ask("PS_Pay_CreateOrder_Req", toText(json::object{{"GoodsId", goodsId}, {"ChannelId", channel}}));
+  }
+  int verify(const std::string& orderId, int goodsId, const char* proof = "receipt") {
+    ask("PS_Pay_VerifyOrder_Req", toText(json::object{{"OrderId", orderId}, {"GoodsId", goodsId}, {"Data", proof}}));
+    return fromJson<int>(answer_["Ret"]);
+  }
+  // The diamonds that come.
+  long long fetch() {
+    const long long before = diamonds();
+    EXPECT_EQ(ask("GS_Pay_SuccessOrder_Req"), 0);
+    return diamonds() - before;
+  }
+  void buy(int goodsId) {
+    EXPECT_EQ(order(goodsId), 0) << goodsId;
+    fetch();
+  }
+  int buyInShop(int index, int count) {
+    return ask("GS_Shop_Buy_Req", toText(json::object{{"ShopType", 1}, {"Index", index}, {"Count", count}}));
+  }
+  bool isCalled() const { return isSynced(player, "GS_Pay_SuccessOrder_Req"); }
+};
+}  // namespace
+
+TEST_F(TradeRules, RefusesWhatIsNotDue) {
+  const std::tuple<const char*, const char*, int> cases[] = {
+      {"GS_Shop_Data_Req", R"({"ShopType": 5})", ERefusal::IllegalRequest},
+      {"GS_Shop_Data_Req", R"({"ShopType": 2})", ERefusal::Locked},
+      {"GS_Shop_Buy_Req", R"({"ShopType": 1, "Index": 99, "Count": 1})", ERefusal::IllegalRequest},
+      {"GS_Shop_Buy_Req", R"({"ShopType": 1, "Index": 1, "Count": -1})", ERefusal::IllegalRequest},
+      {"GS_Shop_Buy_Req", R"({"ShopType": 1, "Index": 1, "Count": 6})", ERefusal::SoldOut},
+      {"GS_Shop_Buy_Req", R"({"ShopType": 1, "Index": 1, "Count": 2})", ERefusal::NoDiamonds},
+      {"GS_Shop_TargetAward_Req", R"({"ShopType": 1, "Target": 0})", ERefusal::IllegalRequest},
+      {"GS_Shop_TargetAward_Req", R"({"ShopType": 1, "Target": 1000})", ERefusal::NotReached},
+      {"GS_Vip_LevelPack_Req", R"({"VipLevel": 1})", ERefusal::NotReached},
+      {"GS_Vip_LevelPack_Req", R"({"VipLevel": 0})", 0},
+      {"GS_Vip_LevelPack_Req", R"({"VipLevel": 0})", ERefusal::AlreadyTaken},
+      {"GS_Vip_DailyAward_Req", R"({"VipLevel": 0})", ERefusal::IllegalRequest},
+      {"GS_VipShop_CardDailyAward_Req", R"({"GoodsId": 220030})", ERefusal::NotReached},
+      {"GS_VipShop_TwoCardDailyAward_Req", "{}", ERefusal::NotReached},
+      {"GS_VipShop_DailyGoodsAward_Req", R"({"GoodsId": 310001})", ERefusal::NotReached},
+      {"GS_VipShop_DailyFreeAward_Req", "{}", 0},
+      {"GS_VipShop_DailyFreeAward_Req", "{}", ERefusal::AlreadyTaken},
+      {"GS_Operate_RechargeGiftFree_Req", "{}", 0},
+      {"GS_Operate_RechargeGiftFree_Req", "{}", ERefusal::AlreadyTaken},
+      {"GS_VipShop_FirstRecharge_Req", "{}", ERefusal::NotReached},
+      {"GS_VipShop_NoviceRecharge_Req", "{}", ERefusal::NotReached},
+      {"GS_Subscribe_MonthAward_Req", "{}", ERefusal::NotReached},
+      {"GS_Subscribe_DiamondGoods_Req", R"({"Index": 2})", ERefusal::NotReached},
+      {"GS_Game_ActCode_Req", R"({"Code": ""})", ERefusal::NoSuchCode},
+      {"PS_Pay_CreateOrder_Req", R"({"GoodsId": 1, "ChannelId": 1})", ERefusal::IllegalRequest},
+      {"PS_Pay_CreateOrder_Req", R"({"GoodsId": 34001, "ChannelId": 1})", ERefusal::IllegalRequest},  // no price
+      {"PS_Pay_CreateOrder_Req", R"({"GoodsId": 60011, "ChannelId": 1})", ERefusal::SoldOut},
+      {"PS_Pay_CreateOrder_Req", R"({"GoodsId": 503001, "ChannelId": 1})", ERefusal::SoldOut},
+      {"PS_Pay_CreateOrder_Req", R"({"GoodsId": 700006, "ChannelId": 1})", ERefusal::SoldOut}};
+  for (const auto& [request, record, refusal] : cases) EXPECT_EQ(ask(request, record), refusal) << request << record;
+  passDays(7);
+  EXPECT_EQ(ask("GS_Game_ActCode_Req", R"({"Code": "CURTAINUP"})"), ERefusal::CodeExpired);
+}
+
+TEST_F(TradeRules, LimitsBeginAnewEachInItsPeriod) {
+  constexpr int kDaily = 1, kWeekly = 3;
+  passDays(8 - weekdayOf(today()));
+  give(EResourceType::Money, EMoneyType::Diamond, 10'000);
+  EXPECT_EQ(buyInShop(kDaily, 5) + buyInShop(kWeekly, 3), 0);
+  passDays(6);
+  EXPECT_EQ(buyInShop(kDaily, 5), 0);
+  EXPECT_EQ(buyInShop(kWeekly, 1), ERefusal::SoldOut);
+  passDays(1);
+  EXPECT_EQ(buyInShop(kWeekly, 3), 0);
+}
+
+TEST_F(TradeRules, WhatIsPaidArrivesOnceAndNothingElse) {
+  order(210006, EChannelType::googleplay);
+  const std::string id = textOf(answer_["OrderId"]);
+  EXPECT_FALSE(isCalled());
+  EXPECT_NE(verify(id, 210006, ""), RET_OK);
+  EXPECT_NE(verify(id, 210648), RET_OK);
+  EXPECT_NE(verify("nobody's", 210006), RET_OK);
+  EXPECT_EQ(fetch(), 0);
+
+  EXPECT_EQ(verify(id, 210006), RET_OK);
+  EXPECT_TRUE(isCalled());
+  // The client dies before it has fetched anything, and comes back days later.
+  passDays(3);
+  notices = world.takeNotices();
+  EXPECT_TRUE(isCalled());
+  EXPECT_EQ(verify(id, 210006), RET_OK);
+  EXPECT_EQ(fetch(), 120);
+  EXPECT_EQ(verify(id, 210006), RET_OK);
+  EXPECT_FALSE(isCalled());
+  EXPECT_EQ(followRule(world, &player, "GS_Pay_SuccessOrder_Req", {}).message, "GS_Pay_VipShopInfo_Ack");
+  EXPECT_EQ(player.data.VipExpInfo->VipExp, 60);
+}
+
+TEST_F(TradeRules, WhatWasPaidIsNeverLost) {
+  // Two orders of a card that can be held only once.
+  order(220030);
+  order(220030);
+  EXPECT_EQ(fetch(), 300 + mxVipShopTable.getVipExp(220030));
+  EXPECT_EQ(order(220030), ERefusal::SoldOut);
+
+  buy(310001);
+  EXPECT_EQ(order(kVipBaseTable->dailyGoods.funcGoodsId), ERefusal::SoldOut);
+  passDays(1);
+  EXPECT_EQ(player.state<Mailbox>().mails.back().AwardList, mxVipShopTable.getRecord(310001)->awardList);
+}
+
+TEST_F(TradeRules, TermsGiveAsManyDaysAsTheyPromise) {
+  for (const int goodsId : {220012, 60001, 320001}) buy(goodsId);
+  std::map<std::string, int> claims;
+  for (int day = 0; day < 32; ++day, passDays(1))
+    for (const char* request : {"GS_VipShop_CardDailyAward_Req", "GS_Subscribe_DailyAward_Req",
+                                "GS_Subscribe_MonthAward_Req", "GS_VipShop_NoviceRecharge_Req"})
+      for (int attempt = 0; attempt < 2; ++attempt) claims[request] += ask(request, R"({"GoodsId": 220012})") == 0;
+  EXPECT_THAT(claims, testing::UnorderedElementsAre(
+                          std::pair("GS_VipShop_CardDailyAward_Req", 7), std::pair("GS_Subscribe_DailyAward_Req", 30),
+                          std::pair("GS_Subscribe_MonthAward_Req", 1), std::pair("GS_VipShop_NoviceRecharge_Req", 3)));
+  EXPECT_EQ(order(220012) + order(60001), 0);
+}
+
+TEST_F(TradeRules, LevelsRiseToTheTopAndAllowMore) {
+  for (int time = 0; time < 32; ++time) buy(210648);
+  EXPECT_EQ(g_Self->getVipLevel(), mxViptequandescTable.MaxVipLevel());
+  EXPECT_EQ(player.data.VipExpInfo->NextExp, 0);
+  passDays(2);
+  EXPECT_EQ(player.count({EResourceType::Money, EMoneyType::Tili}), mxVipTable.getTiliMax());
+}
+
+TEST_F(TradeRules, EachGrowthGiftIsOfferedOnceAndForADay) {
+  give(EResourceType::Hero, 3008, 1);
+  for (const int gift : {503001, 508001, 0}) {
+    buy(210006);
+    EXPECT_EQ(isSynced(player, "GS_VipShop_GrowthGiftActive_Req"), gift != 0);
+    ask("GS_VipShop_GrowthGiftActive_Req");
+    EXPECT_EQ(fromJson<int>(answer_["GoodsId"]), gift);
+  }
+  buy(508001);
+  EXPECT_EQ(order(508001), ERefusal::SoldOut);
+  passDays(1.01);
+  EXPECT_EQ(order(503001), ERefusal::SoldOut);
+}

@@ -1,0 +1,138 @@
+// The four shops, the golden touch and gift codes, by touch.
+#include "gamebase/count_text.h"
+#include "gamebase/text.h"
+#include "gamecore/feature/shop_handler.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/shop/screens.h"
+#include "in_game.h"
+
+namespace {
+struct Shopping : InGame {
+  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
+  void tapAndWait(const std::string& control, double seconds = 0.4) {
+    tap(control);
+    wait(seconds);
+  }
+  void letAwardsPass() { play("wait 0.3\nuntil closed qnAwardWnd"); }
+};
+}  // namespace
+
+TEST_F(Shopping, GoodsRunOutAndSpendingEarnsTargets) {
+  enter(kVeteran);
+  execLink("shop");
+  wait(0.3);
+  EXPECT_TRUE(sees("tabShop2/new"));
+  EXPECT_EQ(read("lbLine"), text(11719) + foramatCurrency(1000));
+  const long long diamonds = owned(EMoneyType::Diamond), orders = owned(EMoneyType::BarSoldier);
+  for (const char* goods : {"btnGoods#1", "btnGoods#2"}) {
+    tapAndWait(goods);
+    tap("btnMax");
+    tap("btnBuy");
+    play("until closed qnShopBuyConfirmWnd");
+    letAwardsPass();
+  }
+  EXPECT_EQ(owned(EMoneyType::Diamond), diamonds - 5 * 160 - 3 * 220);
+  EXPECT_EQ(read("lbLimit#1"), text(11577) + " 0/5");
+  tapAndWait("btnGoods#1");
+  EXPECT_EQ(toast(), text(11590));
+  EXPECT_TRUE(sees("tabShop1/point"));
+
+  tapAndWait("btnRing");
+  tap("btnClaim");
+  letAwardsPass();
+  EXPECT_EQ(owned(EMoneyType::BarSoldier), orders + 5 + 2);
+  play("key back");
+  EXPECT_EQ(read("lbLine"), text(11719) + foramatCurrency(3000 - 1460));
+  EXPECT_FALSE(sees("tabShop1/point"));
+
+  const std::pair<const char*, int> others[] = {
+      {"tabShop2", EMoneyType::HeroSoul}, {"tabShop3", EMoneyType::Arena}, {"tabShop4", EMoneyType::Bgz}};
+  for (const auto& [tab, money] : others) {
+    const long long before = owned(money);
+    tapAndWait(tab);
+    tapAndWait("btnGoods#1");
+    tap("btnBuy");
+    letAwardsPass();
+    EXPECT_EQ(read("lbSpent"), formatMoney2(double(before - owned(money)))) << tab;
+    EXPECT_LT(owned(money), before) << tab;
+  }
+  EXPECT_FALSE(sees("tabShop2/new"));
+}
+
+TEST_F(Shopping, TheConfirmationSellsWhatCanBePaid) {
+  enter();
+  const Award goods{EResourceType::Money, EMoneyType::BarSoldier, 1};
+  const struct {
+    int price, limit, bought;
+    const char* count;
+  } cases[] = {{90, 0, 0, "1/3"}, {10, 10, 8, "1/2"}, {0, 10, 4, "1/6"}, {0, 0, 0, "1/1"}, {301, 0, 0, "1/0"}};
+  for (const auto& [price, limit, bought, count] : cases) {
+    showShopBuyConfirm(EShopType::Shop1, {1, goods, EMoneyType::Diamond, price, limit, bought});
+    EXPECT_EQ(read("lbCount"), count) << price;
+  }
+  wait(0.4);
+  tapAndWait("btnBuy");
+  EXPECT_FALSE(hasSent("GS_Shop_Buy_Req"));
+  EXPECT_NE(g_Windows.top()->winName(), "qnShopBuyConfirmWnd");
+
+  int bought = 0;
+  for (const bool isLocked : {true, false}) {
+    showShopBuyConfirm(
+        EBuyConfirmType::SeasonShop, goods, -1, 4.99, [&] { ++bought; }, isLocked);
+    wait(0.4);
+    EXPECT_EQ(read("btnBuy"), "$4.99");
+    tap("btnBuy");
+    EXPECT_EQ(bought, isLocked ? 0 : 1);
+  }
+}
+
+TEST_F(Shopping, ASourceLeadsToItsGoods) {
+  enter(kVeteran);
+  showShopWnd(EShopType::Shop4, {EResourceType::Item, 4020501});
+  wait(0.3);
+  tapAndWait("wanted");
+  EXPECT_TRUE(isShown("qnShopBuyConfirmWnd"));
+}
+
+TEST_F(Shopping, TheGoldenTouchGetsDearerAndEnds) {
+  enter();
+  execLink("exchangeGold");
+  wait(0.4);
+  const long long gold = owned(EMoneyType::Gold);
+  EXPECT_EQ(read("btnUse"), text(10245));
+  for (int time = 0; time < 5; ++time) tapAndWait("btnUse");
+  EXPECT_TRUE(sees("gained") && !isShown("qnAwardWnd"));
+  EXPECT_EQ(owned(EMoneyType::Diamond), 300 - 60);
+  EXPECT_GE(owned(EMoneyType::Gold), gold + 5 * 50'000);
+  tapAndWait("btnUse");
+  EXPECT_EQ(toast(), text(10445));
+
+  change(R"({"give": [[1, 2, -240]]})");
+  execLink("exchangeTili");
+  wait(0.4);
+  tapAndWait("btnUse");
+  tap("=" + text(10457));
+  until("qnVipShopWnd");
+}
+
+TEST_F(Shopping, AGiftCodeCountsOnce) {
+  enter();
+  g_Services.developerCode = "sesame";
+  showCodeWnd();
+  wait(0.4);
+  tapAndWait("btnSure");
+  EXPECT_EQ(toast(), text(10790));
+  for (int time = 0; time < 2; ++time) {
+    play("type edCode \"wel-come\"");
+    tap("btnSure");
+    letAwardsPass();
+    EXPECT_EQ(owned(EMoneyType::Diamond), 500);
+    EXPECT_EQ(read("edCode"), time == 0 ? "" : "wel-come");
+  }
+  showCodeWnd();
+  play("wait 0.4\ntype edCode \"sesame\"\ntap btnSure\nwait 0.4");
+  EXPECT_NE(g_Windows.top()->winName(), "qnCodeWnd");
+  EXPECT_EQ(textOf(at(sent("GS_Game_ActCode_Req"), "Code")), "welcome");
+}

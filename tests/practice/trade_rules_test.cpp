@@ -1,4 +1,6 @@
 // What the practice server sells, for money of the game and for real money.
+#include "engine/random.h"
+#include "gamebase/resource_view.h"
 #include "gamecore/feature/vip_tables.h"
 #include "practice/mail.h"
 #include "rules.h"
@@ -147,4 +149,29 @@ TEST_F(TradeRules, EachGrowthGiftIsOfferedOnceAndForADay) {
   EXPECT_EQ(order(508001), ERefusal::SoldOut);
   passDays(1.01);
   EXPECT_EQ(order(503001), ERefusal::SoldOut);
+}
+
+TEST_F(TradeRules, ADrawnHeroBringsHisGrowthGift) {
+  commonRandom().seed(7);
+  give(EResourceType::Money, EMoneyType::BarSoldier, 3000);
+  for (int draws = 0; draws < 300 && !isSynced(player, "GS_VipShop_GrowthGiftActive_Req"); ++draws)
+    ask("GS_Bar_Draw_Req", R"({"BarType": 1, "Count": 10})");
+  const auto drawn = fromJson<std::vector<Award>>(answer_["AwardList"]);
+  ASSERT_EQ(player.data.VipShopInfo->GiftShop.size(), 1u);
+  const int hero = mxVipShopTable.getGoodsAwardList(player.data.VipShopInfo->GiftShop[0].GoodsId)[0].id;
+  EXPECT_THAT(drawn, testing::Contains(Award{EResourceType::Hero, hero, 1}));
+}
+
+TEST_F(TradeRules, EveryWeekSellsOtherGiftsOfKnownThings) {
+  std::vector<std::vector<Award>> weeks;
+  for (int week = 0; week < 2; ++week, passDays(7)) {
+    std::vector<Award>& given = weeks.emplace_back();
+    for (const RechargeGoods& goods : std::vector(player.data.OperateInfo->RechargeGiftList.at(0).GoodsList)) {
+      for (int time = 0; time < goods.LimitNum; ++time) buy(goods.GoodsId);
+      std::ranges::copy(fromJson<std::vector<Award>>(answer_["AwardList"]), std::back_inserter(given));
+      EXPECT_EQ(order(goods.GoodsId), ERefusal::SoldOut);
+    }
+    for (const Award& award : given) EXPECT_NE(resourceView(award.type, award.id).name, "") << award.id;
+  }
+  EXPECT_NE(weeks[0], weeks[1]);
 }

@@ -50,6 +50,8 @@ TEST_F(Vip, AFirstPurchaseBringsDiamondsLevelsAndOffers) {
   EXPECT_FALSE(sees("day2/btnClaim"));
   take("day1/btnClaim");
   EXPECT_FALSE(sees("day1/btnClaim") || sees("day2/btnClaim"));
+  take("day2/btnBuy");
+  EXPECT_EQ(toast(), text(10742));
   passDays(1);
   EXPECT_EQ(take("day2/btnClaim"), 200);
 }

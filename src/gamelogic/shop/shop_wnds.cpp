@@ -66,16 +66,17 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
   static constexpr WndTraits traits{.layout = "shop", .full = true};
 
   qnShopWnd() {
-    initTab({"tabShop1", "tabShop2", "tabShop3", "tabShop4"}, {});
+    initTab({"tabShop1", "tabShop2", "tabShop3", "tabShop4"}, {}, 0);
     for (const char* name : {"btnRing", "btnTarget"}) button(name, [this] { showShopTargetWnd(currTab()); });
-    // A new day comes with the player's whole state.
     whileShown({Event_Update_Shop}, [this] { refreshShop(); });
+    // A new day comes with the player's whole state.
     whileShown({Event_Update_ShopDetail, Event_Update_Data}, [this] { onDataUpdateAck(); });
   }
 
   void refresh(int shopType, const Award& needed) {
     itemNeed_ = needed;
     selectTab(shopType);
+    if (currTab() == 0) selectTab(EShopType::Shop1);
     refreshTabVisible();
   }
 
@@ -118,7 +119,8 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
     onDataUpdateAck();
     const std::vector<ShopSlot> slots = shops().getShopListByType(currTab());
     const auto needed = std::ranges::find_if(slots, [this](const ShopSlot& slot) { return isNeeded(slot); });
-    list_.scrollToCell(needed == slots.end() ? 0 : int(needed - slots.begin()));
+    // With a row above it.
+    list_.scrollCellToStart(needed == slots.end() ? 0 : std::max(0, int(needed - slots.begin()) - list_.columns));
   }
 
   void onDataUpdateAck() {

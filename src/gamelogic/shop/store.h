@@ -1,6 +1,6 @@
 // What the kit of a phone's store does for the client: it takes real money. A build for a store puts its own in place
-// of this one, which ends every purchase as cancelled. What is said to it, and what becomes of its results:
-// pay_bridge.h.
+// of this one before the client is made; this one ends every purchase as cancelled. What is said to it, and what
+// becomes of its results: pay_bridge.h.
 #pragma once
 #include <functional>
 #include <string>

@@ -1,5 +1,6 @@
 // The gift for the first recharge: an award a day for three days.
 #include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/feature/gift_handler.h"
@@ -38,7 +39,8 @@ class qnGiftWnd_FirstRecharge : public Wnd<qnGiftWnd_FirstRecharge> {
     if (day <= days.Count) return claimedButton();
     if (days.State != 1) return {OfferButton::Kind::Buy, text(10457), [] { showVipWnd(EVipTab::Gift, 1); }};
     if (day == days.Count + 1 && days.TodayState == 0) return claimButton(GS_VipShop_FirstRecharge_Req);
-    return {OfferButton::Kind::Later, text(11077)};
+    if (days.TodayState == 0) return {OfferButton::Kind::Grey, text(11077)};
+    return {OfferButton::Kind::Grey, text(11077), [] { g_Bubble.bubbleInfo(text(10742)); }};
   }
 
   void showHeroOfGift() {

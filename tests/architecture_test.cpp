@@ -33,7 +33,7 @@ TEST(Architecture, IncludesRunDownwards) {
     for (std::string line; std::getline(file, line);) {
       if (!line.starts_with("#include ")) continue;
       EXPECT_FALSE(entry.path().extension() == ".h" && line.find("<boost/asio") != line.npos) << entry.path();
-      if (line.size() < 11 || line[9] != '"') continue;
+      if (line.size() < 11 || line[9] != '"' || line.ends_with(".inc\"")) continue;  // the build makes those
       const std::string other = roomOf(line.substr(10));
       EXPECT_TRUE(other == room || std::ranges::count(allowed, other) > 0) << entry.path() << ": " << line;
     }
@@ -54,7 +54,8 @@ TEST(Architecture, EveryWindowIsOnTheTour) {
       ++windows;
       const std::string name = '"' + found.str(1);
       EXPECT_TRUE(tours.find(name + '"') != tours.npos || tours.find(name + ' ') != tours.npos)
-          << found.str(1) << " of " << entry.path() << " has no stop in a tests/tour/tour_*_test.cpp: see tests/support/tour.h";
+          << found.str(1) << " of " << entry.path()
+          << " has no stop in a tests/tour/tour_*_test.cpp: see tests/support/tour.h";
     }
   }
   EXPECT_GT(windows, 20);

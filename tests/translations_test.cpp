@@ -121,7 +121,6 @@ TEST(Translations, HoldEveryTextThatTheDataNames) {
 TEST(Translations, AreTranslated) {
   for (const char* language : {"english", "french"})
     for (const auto& [key, text] : textsIn(language)) {
-      if (key.starts_with("worldMap.")) continue;  // drawn into the map, in Chinese
       for (std::string_view rest = text; !rest.empty();) {
         const char32_t c = nextCharacter(rest);
         ASSERT_FALSE(c >= 0x4e00 && c <= 0x9fff) << language << " " << key << ": " << text;

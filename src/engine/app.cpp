@@ -72,6 +72,9 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
     case SDL_MOUSEWHEEL:
       stage().wheel(pointer, event.wheel.preciseY);
       break;
+    case SDL_MULTIGESTURE:
+      stage().pinch({event.mgesture.x * frameSize().w, (1 - event.mgesture.y) * frameSize().h}, event.mgesture.dDist);
+      break;
     case SDL_TEXTINPUT:
       if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onText(event.text.text);
       break;

@@ -142,6 +142,15 @@ void Stage::wheel(Vec2 at, float notches) {
       if (around->onWheel(notches)) return;
 }
 
+void Stage::pinch(Vec2 between, float spread) {
+  if (!isTouchEnabled()) return;
+  for (const auto& node : nodesAt(*overlay_, *scene_, between))
+    if (auto* const zoomed = dynamic_cast<Pinchable*>(node.get())) {
+      cancelTouch();  // the first finger neither taps nor drags any more
+      return zoomed->onPinch(between, spread);
+    }
+}
+
 void Stage::setTouchEnabled(bool enabled) {
   touchEnabled_ = enabled;
   if (!enabled) cancelTouch();

@@ -4,6 +4,15 @@
 
 #include "engine/node.h"
 
+// What two fingers can zoom.
+class Pinchable {
+ public:
+  virtual void onPinch(Vec2 between, float spread) = 0;  // above 0: they have moved apart
+
+ protected:
+  ~Pinchable() = default;
+};
+
 class Stage {
  public:
   // Never nothing: an empty scene before the first one.
@@ -24,6 +33,7 @@ class Stage {
   void touchUp(Vec2 at);
   void cancelTouch();
   void wheel(Vec2 at, float notches);
+  void pinch(Vec2 between, float spread);
   void setTouchEnabled(bool enabled);
   // Who has the touch now; nothing when nobody has.
   const Node* touched() const { return touched_.empty() ? nullptr : touched_.back().get(); }

@@ -106,7 +106,8 @@ static constexpr DataFile* kLoadOrder[] = {
     &mxSeasonHeroPoolTable, &mxSeasonShopTable, &kOverlordBaseTable, &mxOverlordLevelAwardTable,
     &mxOverlordExchangeTable, &mxOverlordRankAwardTable, &mxOverlordThemeTable, &mxOperateClientTable,
     &mxPrayLanternAwardTable, &subjectTable, &mxWorldMapTable, &mxWorldFogTable, &mxWorldFarmTable,
-    &mxWorldWoodlandTable, &mxWorldSmithyTable, &mxWorldSmithyCastTable, &mxWorldEventAskTable,
+    &mxWorldWoodlandTable, &mxWorldSmithyTable, &mxWorldSmithyCastTable, &mxWorldEventAskTable, &mxWorldMainCityTable,
+    &mxWorldTechTable,
 
     // Tasks, titles, ranks, messages
     &mxTaskTypeTable, &mxDailyTaskTable, &mxDailyTaskTargetTable, &mxMonthTaskTable, &mxMonthTaskTargetTable,

@@ -39,15 +39,39 @@ struct UserLoginReq {
   int LoginChannel{};
   FIELDS(Token, LoginChannel)
 };
+Account& accountOf(World& world, std::string_view token) {
+  const size_t middle = std::min(token.find(';'), token.size());
+  Account* const account =
+      world.accounts.byToken(token.substr(0, middle), token.substr(std::min(middle + 1, token.size())));
+  refuseIf(!account, ERefusal::TokenExpired);
+  return *account;
+}
+
+json::object letIn(Account& account, int channel) {
+  account.ticket = randomHex(16);
+  return {{"Guid", account.guid}, {"Ticket", account.ticket}, {"LoginChannel", channel}};
+}
+
 json::object userLogin(Context& here, const Json& record) {
   const auto request = fromJson<UserLoginReq>(record);
-  const std::string_view token = request.Token;
-  const size_t middle = std::min(token.find(';'), token.size());
-  Account* account =
-      here.world.accounts.byToken(token.substr(0, middle), token.substr(std::min(middle + 1, token.size())));
-  refuseIf(!account, ERefusal::TokenExpired);
-  account->ticket = randomHex(16);
-  return {{"Guid", account->guid}, {"Ticket", account->ticket}, {"LoginChannel", request.LoginChannel}};
+  return letIn(accountOf(here.world, request.Token), request.LoginChannel);
+}
+
+// The guest's characters go to an account that has none. No store vouches for anybody here: it is one of this service.
+struct VisitorBindReq {
+  std::string VisitorToken, BindToken;
+  int BindChannelId{};
+  FIELDS(VisitorToken, BindToken, BindChannelId)
+};
+json::object visitorBind(Context& here, const Json& record) {
+  const auto request = fromJson<VisitorBindReq>(record);
+  Account &guest = accountOf(here.world, request.VisitorToken), &own = accountOf(here.world, request.BindToken);
+  const auto playsOn = [&](const Server& server) { return here.world.find(own.guid, server.id) != nullptr; };
+  refuseIf(!guest.isGuest() || own.isGuest() || std::ranges::any_of(servers, playsOn), ERefusal::BindFailed);
+  std::swap(guest.guid, own.guid);
+  std::swap(guest.lastServer, own.lastServer);
+  guest.ticket.clear();
+  return letIn(own, request.BindChannelId);
 }
 
 int proposedServer(World& world, std::string_view guid) {
@@ -99,7 +123,8 @@ struct MessageRule {
 };
 constexpr MessageRule messages[] = {{"US_User_VisitorInit_Req", visitorInit}, {"US_User_Login_Req", userLogin},
                                     {"US_User_Ready_Req", userReady},         {"US_User_SetLang_Req", setLanguage},
-                                    {"AS_Server_List_Req", serverList},       {"AS_Notice_List_Req", noticeList}};
+                                    {"AS_Server_List_Req", serverList},       {"AS_Notice_List_Req", noticeList},
+                                    {"US_User_VisitorBind_Req", visitorBind}};
 }  // namespace
 
 std::string AccountService::answerMessage(const HttpRequest& request, int port) {

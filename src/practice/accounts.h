@@ -18,6 +18,7 @@ struct Account {
   FIELDS(userId, name, phone, salt, password, token, guid, ticket, lastServer)
 
   bool operator==(const Account&) const = default;
+  bool isGuest() const { return name.empty() && phone.empty(); }
   void setPassword(const std::string& text);
   bool isPassword(const std::string& text) const;
 };

@@ -7,6 +7,7 @@
 #include "engine/clock.h"
 #include "engine/strings.h"
 #include "gamecore/feature/activity_handler.h"
+#include "gamecore/feature/activity_tables.h"
 #include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/goods/item_tables.h"
@@ -23,7 +24,7 @@ void beginRole(Player& player) {
                {EResourceType::Money, EMoneyType::Tili, 120},
                {EResourceType::Money, EMoneyType::HeroExp, 2000}});
   player.data.BattleLayout.set({.FormationId = 0, .Layout = {0, 0, 0, 0, 2105, 0, 0, 0, 0}, .ZhanweiId = 0});
-  player.data.AccountAwardInfo.set({.BindState = 1});  // nothing is given here for binding an account
+  player.data.AccountAwardInfo.edit();
 }
 
 // A point every five minutes, as long as he has less than his VIP level allows. Only then does its clock run.
@@ -102,6 +103,13 @@ void setStyle(Player& player, const StyleReq& request) {
            ERefusal::Locked);
   player.data.RoleBaseInfo.edit().StyleId = request.StyleId;
 }
+
+void takeBindAward(World& world, Player& player) {
+  const auto account = std::ranges::find(world.accounts.all, player.guid, &Account::guid);
+  refuseIf(account == world.accounts.all.end() || account->isGuest(), ERefusal::NotReached);
+  refuseIf(std::exchange(player.data.AccountAwardInfo.edit().BindState, 1) == 1, ERefusal::AlreadyTaken);
+  player.award(kAccountAwardTable->accountBind.awardList);
+}
 }  // namespace
 
 void checkFirstLooks(const Player& player) {
@@ -116,6 +124,7 @@ extern const Feature roleFeature{.rules = {{"GS_Game_Data_Req", rule(wholeState)
                                            {"GS_Reset_HeadId_Req", rule(setHead), {"RoleBaseInfo"}},
                                            {"GS_Reset_HeadFrameId_Req", rule(setHeadFrame), {"RoleBaseInfo"}},
                                            {"GS_Reset_StyleId_Req", rule(setStyle), {"RoleBaseInfo"}},
+                                           {"GS_Account_BindAward_Req", rule(takeBindAward), {"AccountAwardInfo"}},
                                            {"GL_Game_Process_Req", {}}},
                                  .begin = beginRole,
                                  .passTime = recoverStamina,

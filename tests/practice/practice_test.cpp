@@ -143,6 +143,39 @@ TEST_F(PracticeTest, LeadsFromNoAccountIntoTheGameAndBackAfterARestart) {
   EXPECT_EQ(g_Self->getName(), "刘备");
 }
 
+TEST_F(PracticeTest, AGuestTakesHisCharacterToAnAccountAndIsRewardedOnce) {
+  const auto token = [] { return g_NativeLogin.userId + ";" + g_NativeLogin.token; };
+  const auto diamondsAfterClaim = [&] {
+    GS_Account_BindAward_Req();
+    wait([] { return false; }, 2);
+    return g_Self->kMoneyHandler->count(EMoneyType::Diamond);
+  };
+  US_User_VisitorInit_Req();
+  ASSERT_TRUE(wait(getLoginState));
+  const std::string guest = token();
+  US_User_Login_Req(guest, EChannelType::visitor);
+  ASSERT_TRUE(wait([] { return !g_Login->guid.empty(); }) && enterServer() && createRole("刘备") && beReady());
+  const auto before = g_Self->kMoneyHandler->count(EMoneyType::Diamond);
+  EXPECT_EQ(diamondsAfterClaim(), before);
+  GL_Game_LoginOut_Req();
+  ASSERT_TRUE(wait([&] { return machine.getCurrStateId() == GameState_Login; }));
+
+  g_Login->account = "liubei";
+  g_Login->pwd = "peach garden";
+  g_Login->guid.clear();
+  ASSERT_TRUE(registerAccount() && logIn());
+  US_User_VisitorBind_Req(guest + "0", EChannelType::mx, token());
+  EXPECT_FALSE(wait([&] { return std::ranges::count(effects.log, "toast " + text(10668)) > 0; }, 3));
+  ASSERT_TRUE(logIn());
+  US_User_VisitorBind_Req(guest, EChannelType::mx, token());
+  ASSERT_TRUE(waitForToast(10668));
+  noted();
+  ASSERT_TRUE(enterServer() && beReady());
+  EXPECT_EQ(g_Self->getName(), "刘备");
+  EXPECT_EQ(diamondsAfterClaim(), before + 100);
+  EXPECT_EQ(diamondsAfterClaim(), before + 100);
+}
+
 TEST_F(PracticeTest, ChangesNameAndLooks) {
   g_Login->account = "liubei";
   g_Login->pwd = "peach garden";

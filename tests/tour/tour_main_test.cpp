@@ -4,6 +4,14 @@
 #include "gamecore/rule_types.h"
 #include "tour.h"
 
+TEST_F(Tour, City) {
+  const auto openList = [this] {
+    g_MainScene->showMain();
+    tap("btnList/button");
+  };
+  visit({{"qnMainWnd city", [] { g_MainScene->showMain(); }, {.seconds = 1.2}}, {"qnMainWnd list", openList}});
+}
+
 TEST_F(Tour, Hub) {
   change(R"({"data": {"RoleBaseInfo": {"Level": 7}, "RoleCommonInfo": {"RoleExp": 20},
                       "FuncAwardInfo": {"FuncList": [54, 95, 53]}}})");

@@ -56,6 +56,7 @@ props += [(3000001 + n, "mark/frame_" + frame, min(3 + n // 3, 7), FRAME, 0) for
 props += [(4000001 + n, "item/painting", 5 + n % 2, STYLE, 0) for n in range(6)]
 props += [(5000001 + n, "item/artifact_heirloom_seal", 5, ARTIFACT, 0) for n in range(4)]
 props += [(6000001, "item/robe", 5, FASHION, 0), (6000002, "item/robe", 6, FASHION, 0), (6000003, "item/robe", 6, FASHION, 0)]
+props += [(7000001 + n, "item/blueprint_weapon", 4 + n // 2, EXCHANGE, 0) for n in range(4)]  # the smithy's recipes
 # What wakes the other artifacts bears their name.
 wakers = [{"id": row["propsId"], "name": row["name"], "desc": "props.desc.5000001", "icon": row["icon"],
            "quality": row["quality"], "type": ARTIFACT, "expire": 0} for row in read_rows("config/artifact/qn_artifactCsv")[4:]]

@@ -6,6 +6,8 @@ Table<WorldMapRow> mxWorldMapTable{"config/world/qn_worldMapCsv", by<&WorldMapRo
 WorldFogs mxWorldFogTable{"config/world/qn_worldFogCsv", by<&WorldFogRow::id>};
 Table<WorldLandRow> mxWorldFarmTable{"config/world/qn_worldFarmlandCsv", by<&WorldLandRow::lvl>};
 Table<WorldLandRow> mxWorldWoodlandTable{"config/world/qn_worldWoodlandCsv", by<&WorldLandRow::lvl>};
+Table<WorldLandRow> mxWorldMainCityTable{"config/world/qn_worldMainCityCsv", by<&WorldLandRow::lvl>};
+Table<WorldTechRow> mxWorldTechTable{"config/world/qn_worldTechCsv", by<&WorldTechRow::id, &WorldTechRow::lvl>};
 WorldSmithies mxWorldSmithyTable{"config/world/qn_worldSmithyCsv", by<&WorldSmithyRow::lvl>};
 Table<WorldSmithyCastRow> mxWorldSmithyCastTable{"config/world/qn_worldSmithyCastCsv", by<&WorldSmithyCastRow::id>};
 Table<WorldEventAskRow> mxWorldEventAskTable{"config/world/qn_eventAskCsv", by<&WorldEventAskRow::id>};

@@ -32,11 +32,21 @@ extern WorldFogs mxWorldFogTable;
 
 struct WorldLandRow {
   int lvl{};
-  int food{}, wood{};  // by the hour; fields give the one and woods the other
+  int food{}, wood{}, people{};  // by the hour: of fields, of woods, of the main city
+  int store{};                   // how much food, and how much wood, the main city holds
   int costWood{}, costPeople{};
-  FIELDS(lvl, food, wood, costWood, costPeople)
+  FIELDS(lvl, food, wood, people, store, costWood, costPeople)
 };
-extern Table<WorldLandRow> mxWorldFarmTable, mxWorldWoodlandTable;
+extern Table<WorldLandRow> mxWorldFarmTable, mxWorldWoodlandTable, mxWorldMainCityTable;
+
+// What is studied in the main city, up to its level.
+struct WorldTechRow {
+  int id{}, lvl{};
+  int percent{};  // more of what it is about
+  int costFood{};
+  FIELDS(id, lvl, percent, costFood)
+};
+extern Table<WorldTechRow> mxWorldTechTable;
 
 struct WorldSmithyRow {
   int lvl{}, slot{};  // slot: how many casts at once
@@ -63,6 +73,7 @@ extern Table<WorldSmithyCastRow> mxWorldSmithyCastTable;
 struct WorldEventAskRow {
   int id{};
   Text ask, opt1, opt2, opt3, opt4;
-  FIELDS(id, ask, opt1, opt2, opt3, opt4)
+  int answer{};  // for the practice server
+  FIELDS(id, ask, opt1, opt2, opt3, opt4, answer)
 };
 extern Table<WorldEventAskRow> mxWorldEventAskTable;

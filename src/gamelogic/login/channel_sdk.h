@@ -15,6 +15,9 @@ class ChannelSdk {
   virtual bool loginGame(std::string_view /*type*/) { return false; }
   virtual bool getVrify(const std::string& /*phone*/) { return false; }  // has a code sent to that phone
   virtual void appReview() {}                                            // the store's own dialog for rating the game
+  virtual void openStorePage() {}
+  // "req_permmisions", answered by a note under "permmision_ret"; or "gotoappsetting".
+  virtual void gameOption(std::string_view /*option*/) {}
   virtual void submitRoleData(const std::string& /*event*/, const std::string& /*value*/) {}
 };
 inline ChannelSdk g_NoChannelSdk;

@@ -2,6 +2,7 @@
 
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/frame_stats.h"
 #include "gamebase/scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/login/channel.h"
@@ -44,6 +45,7 @@ class mxLogoWnd : public Wnd<mxLogoWnd> {
 
 void mxLogoState::onEnter() {
   beginScene("mxLogoScene");
+  setDisplayStats(g_DisplayStats);
   showWnd<mxLogoWnd>();
 }
 

@@ -1,91 +1,141 @@
-// The home city: every house is a feature.
-#include "gamebase/doudong_effect.h"
+// The home city: every house is a feature. What shows when, and where it leads: city_entries.cpp.
+#include "engine/button.h"
+#include "engine/random.h"
+#include "gamebase/game_state_machine.h"
 #include "gamebase/layout.h"
-#include "gamebase/native.h"
-#include "gamecore/main_scene.h"
+#include "gamebase/time_text.h"
+#include "gamebase/ui_effect.h"
+#include "gamecore/feature/activity_handler.h"
+#include "gamecore/feature/vip_handler.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
-#include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/arena/screens.h"
-#include "gamelogic/chat/screens.h"
-#include "gamelogic/events/screens.h"
-#include "gamelogic/friends/screens.h"
-#include "gamelogic/guild/screens.h"
-#include "gamelogic/mail/screens.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/main/city_entries.h"
 #include "gamelogic/main/city_heroes.h"
 #include "gamelogic/main/main_page.h"
-#include "gamelogic/novice/screens.h"
-#include "gamelogic/ranks/screens.h"
-#include "gamelogic/season/screens.h"
-#include "gamelogic/shop/screens.h"
-#include "gamelogic/smelting/screens.h"
+#include "gamelogic/main/peerage_bar.h"
+#include "gamelogic/messages/msg_login.h"
 
-namespace {
-void onTrain() {
-  g_Self->kNewTagHandler->setStateValue(ENewTagType::Train, NEWTAG_STATE_OPENED);
-  g_MainScene->showCombatTrainWnd();
-}
-
-struct House {
-  const char* button;
-  int func;  // 0: always open
-  void (*open)();
-};
-constexpr House houses[] = {
-    {"btnRank", EFuncType::Rank, [] { showRankWnd(); }},
-    {"btnLegion", EFuncType::Legion, [] { showLegionSceneWnd(); }},
-    {"btnArena", EFuncType::Arena, [] { showArenaListWnd(); }},
-    {"btnBar", EFuncType::Bar, [] { g_MainScene->showBarWnd(); }},
-    {"btnSmelt", EFuncType::SmeltHeroFrag, [] { showDecomposeList(); }},
-    {"btnShop", EFuncType::Shop1, [] { showShopWnd(); }},
-    {"btnFriend", EFuncType::Friends, [] { showFriendWnd(); }},
-    {"btnTrain", EFuncType::Train, onTrain},
-    {"btnBag", 0, [] { g_MainScene->showBagWnd(); }},
-    {"btnMail", 0, [] { showMailWnd(); }},
-    {"btnGift", 0, [] { showActivityTiliWnd(); }},
-    {"btnSign", 0, [] { showActivitySignWnd(); }},
-    {"btnSeason", 0, [] { showSeasonWnd(); }},
-    {"btnFirst", 0, [] { showNoviceRechargeWnd(); }},
-    {"btnEvent", 0, [] { showOperateWnd(); }},
-    {"btnNewFunc", 0, [] { g_MainScene->showNewFuncListWnd(); }},
-    {"btnPreview", 0, [] { g_MainScene->showPreviewWnd(); }},
-    {"btnChat", EFuncType::Chat, [] { showChat(); }},
-};
-
-class CityPage : public MainPage {
+class qnCityWnd : public MainPage {
  public:
-  CityPage() {
-    for (const House& house : houses) {
-      Node& place = layout_.at(house.button);
-      auto* button = dynamic_cast<Button*>(&place);
-      (button ? *button : place.at<Button>("button")).onTap([&house] {
-        if (house.func == 0 || !mxFunHelper.isLockAndTip(house.func)) house.open();
-      });
+  qnCityWnd() {
+    for (const CityEntry& entry : cityEntries()) {
+      Node& place = layout_.at(entry.name);
+      places_.push_back({entry, place, place.at("new"), place.at("point")});
+      Button& button = place.at<Button>("button");
+      if (entry.press) button.onTap([&entry, &button] { entry.press(button); });
     }
-    layout_.at("btnPreview").visible = !g_TSCheck;
+    layout_.at<Button>("btnList/button").onTap([this] { onList(); });
+    layout_.at<Button>("btnUp").onTap([this] { setLeftOpen(false); });
+    layout_.at<Button>("btnDown").onTap([this] { setLeftOpen(true); });
+    for (int variant = 1; variant <= kSkies; ++variant)
+      for (float way = 6; const auto& hung : layout_.at("sky" + numText(variant)).children())
+        mxUIEffect::createRowMoveAction(*hung, way += 3, 4);
   }
 
   void refresh(int) override {
-    btnNewFunc_.visible = mxFunctionUnlockTable.getNextFunction() != nullptr;
+    endNoviceTags();
+    const int sky = commonRandom().range(1, kSkies);
+    for (int variant = 1; variant <= kSkies; ++variant) layout_.at("sky" + numText(variant)).visible = variant == sky;
+    peerage_.refreshPeerage();
+    refreshEntries();
     refreshCityHero();
+    slideIn(layout_.at("leftSlide"), -100);
+    slideIn(layout_.at("rightSlide"), 100);
   }
   void onFrameUpdate(float) override {
+    if (g_GameStateMachine->isOneSecondPassed()) refreshEntries();
     heroes_.update();
-    bagIsNew_.visible = g_Self->kNewTagHandler->isNewTag(ENewTagType::BagBox);
-    bagPoint_.visible = !bagIsNew_.visible && g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Bag);
   }
-  void drawAttention() override { effectDoudong_.playOnceAnimation(); }
+  bool closeList() override {
+    const bool wasOpen = list_.visible;
+    if (wasOpen) onList();
+    return wasOpen;
+  }
+  void drawAttention() override { peerage_.shake(); }
   void refreshCityHero() override { heroes_.refreshCityHero(); }
 
  private:
+  static constexpr int kSkies = 3;
+  struct EntryPlace {
+    const CityEntry& entry;
+    Node &node, &newTag, &point;
+  };
+
+  // The newcomers' offers are no news once they are over.
+  static void endNoviceTags() {
+    const int day = g_Self->kActivityHandler->getCreateDay();
+    if (day > 8) g_Self->kNewTagHandler->setStateValue(ENewTagType::NoviceTask7, NEWTAG_STATE_OPENED);
+    if (day > 15) g_Self->kNewTagHandler->setStateValue(ENewTagType::NoviceTask14, NEWTAG_STATE_OPENED);
+  }
+
+  static void slideIn(Node& side, float from) {
+    side.stopActions();
+    side.run(
+        tween(0.2f, [from](Node& node, float t) { node.position.x = node.size.w * node.anchor.x + from * (1 - t); }));
+  }
+
+  void refreshEntries() {
+    for (const auto& [entry, node, newTag, point] : places_) {
+      node.visible = entry.isShown();
+      if (!node.visible) continue;
+      newTag.visible = entry.isNew && entry.isNew();
+      point.visible = !newTag.visible && entry.isRed && entry.isRed();
+      if (entry.timeLeft) showNote(node, TimeMainBtn(entry.timeLeft()));
+    }
+    layout_.at("right").visible = knowsHisWay();
+    refreshLeftUp();
+    refreshRefund();
+  }
+
+  static void showNote(Node& entry, const std::string& note) {
+    entry.at("note").visible = !note.empty();
+    entry.at<Label>("lbNote").setText(note);
+  }
+
+  void refreshLeftUp() {
+    constexpr const char* offers[] = {"image/qn_main/main_l_vip1.png", "image/qn_main/main_l_vip2.png",
+                                      "image/qn_main/main_l_vip3.png", "image/qn_main/main_l_vip.png"};
+    Node& left = layout_.at("left");
+    left.visible = g_Self->getLevel() >= 5;
+    const int offer = int(cityOffer());
+    left.at<Sprite>("btnVip/icon").swapPicture(offers[offer]);
+    left.at<Label>("btnVip/lbName").setText(text(std::array{11903, 11904, 11905, 11906}[size_t(offer)]));
+    if (const FunctionRow* next = mxFunctionUnlockTable.getNextFunction())
+      showNote(left.at("btnNewFunc"), text(10014, next->unlockVal));
+    left.at("btnDown/point").visible =
+        left.at("btnVip/point").visible || left.at("btnBag/point").visible || left.at("btnMiji/point").visible;
+  }
+
+  // Who has not repaid in time what a store took back is sent out.
+  void refreshRefund() {
+    const Part<ChargebackInfo>& debt = g_GameData->VipShopInfo->ChargebackInfo;
+    const bool isDanger = debt->State == EChargebackState::Danger;
+    if (Node& warning = layout_.at("btnWarning"); warning.visible)
+      warning.at<Sprite>("icon").swapPicture(isDanger ? "image/qn_main/main_warning2.png"
+                                                      : "image/qn_main/main_warning1.png");
+    if (isDanger && debt->ExpireTm < g_Self->kTimeHandler->getServerTime()) GL_Game_LoginOut_Req();
+  }
+
+  void setLeftOpen(bool isOpen) {
+    layout_.at("leftColumn").visible = isOpen;
+    layout_.at("btnDown").visible = !isOpen;
+  }
+
+  void onList() {
+    list_.visible = !list_.visible;
+    layout_.at("peeragePlace").visible = !list_.visible;
+    layout_.at<Sprite>("btnList/icon").swapPicture(list_.visible ? "kit/mark/minus" : "kit/mark/plus");
+    peerage_.refreshPeerage();
+  }
+
   Node& layout_ = add(LayoutReaderLoad("city"));
-  Node& btnNewFunc_ = layout_.at("btnNewFunc");
-  Node& bagIsNew_ = layout_.at("btnBag/new");
-  Node& bagPoint_ = layout_.at("btnBag/point");
-  qnDoudongEffect& effectDoudong_ = createDoudongEffect(btnNewFunc_.at("button"));
+  Node& list_ = layout_.at("list");
+  std::vector<EntryPlace> places_;
+  PeerageBar peerage_{layout_.at("peerage")};
   CityHeroes heroes_{layout_.at("heroes")};
 };
-}  // namespace
 
-Ref<MainPage> createCityWnd() { return make<CityPage>(); }
+Ref<MainPage> createCityWnd() { return make<qnCityWnd>(); }

@@ -18,6 +18,9 @@ class MainPage : public Node {
   virtual void refreshCityHero() {}
 };
 
+// The first chapter is done: until then the pages show little beside it.
+bool knowsHisWay();
+
 Ref<MainPage> createCityWnd();
 Ref<MainPage> createWorldWnd();
 Ref<MainPage> createForceWnd();

@@ -2,11 +2,9 @@
 #include <array>
 
 #include "engine/progress_bar.h"
-#include "engine/settings.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamebase/guide.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"
@@ -19,13 +17,13 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
-#include "gamecore/player/player_key.h"
 #include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/main/first_entry.h"
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/main/new_functions.h"
 #include "gamelogic/messages/msg_login_server.h"
@@ -75,6 +73,8 @@ bool hasCityNews() {
 int nextStage() { return g_Self->kForceHandler->getCurForceLevelId().level; }
 }  // namespace
 
+bool knowsHisWay() { return nextStage() >= kSecondChapter; }
+
 class qnMainWnd : public Wnd<qnMainWnd> {
  public:
   static constexpr WndTraits traits{.layout = "main", .modal = false, .full = true};
@@ -95,7 +95,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   void onTabs(int tab) {
     if (tab == EMainTab::City) {
       page(tab).closeList();
-      if (!g_Windows.isShown("qnSubjectWnd")) testExecGuide();
+      if (!g_Windows.isShown("qnSubjectWnd")) onTestExecGuide();
     }
     if (tab == EMainTab::Task && mxFunHelper.isLockAndTip(EFuncType::Peerage)) return;
     if (tab == EMainTab::World && mxFunHelper.isLockAndTip(EFuncType::Idle)) return;
@@ -108,9 +108,8 @@ class qnMainWnd : public Wnd<qnMainWnd> {
       tabNode(other).at<Button>("button").setSelected(other == tab);
       tabNode(other).at<Label>("title").setFill(other == tab ? textStyle("gold").fill : Color{});
     }
-    const bool knowsHisWay = nextStage() >= kSecondChapter;
-    hud_.at("nodeSet").visible = hud_.at("btnSet").visible = knowsHisWay && tab == EMainTab::City;
-    hud_.at("moneyPanel").visible = knowsHisWay && (tab == EMainTab::City || tab == EMainTab::Task);
+    hud_.at("nodeSet").visible = hud_.at("btnSet").visible = knowsHisWay() && tab == EMainTab::City;
+    hud_.at("moneyPanel").visible = knowsHisWay() && (tab == EMainTab::City || tab == EMainTab::Task);
   }
 
   void onFrameUpdate(float dt) override { page(curTab_).onFrameUpdate(dt); }
@@ -181,17 +180,6 @@ class qnMainWnd : public Wnd<qnMainWnd> {
     }
     hud_.at("doubleForce").visible = g_Self->kOperateHandler->isOperateDoubleDrop(EFuncType::Force);
     hud_.at("notifyHead").visible = g_Self->kRedPointHandler->hasRedPoint(ERedPointType::HeadFrame);
-  }
-
-  // The modes that the player enters for the first time explain themselves.
-  void testExecGuide() {
-    if (nextStage() < kSecondChapter) return;
-    for (const int func : {EFuncType::ForceElite, EFuncType::Arena, EFuncType::Bgz, EFuncType::TrialRoundKill,
-                           EFuncType::Pata, EFuncType::Idle}) {
-      const std::string key = playerKey("_guide_", func);
-      if (!mxFunHelper.isLockNoTip(func) && toInt(getConfigValue(key)) != 1 && g_Guide->execFirstEntry(func)) return;
-    }
-    g_Guide->stopCurGuideStep();
   }
 
   Node& tabNode(int tab) { return hud_.at("tab" + numText(tab)); }

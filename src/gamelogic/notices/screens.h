@@ -1,9 +1,15 @@
-// The screens of notices.
+// Notices: what the game tells the player unasked, and windows that wait for a way in.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <string>
+#include <vector>
 
-// clang-format off
-TO_COME(showAccountAwardWnd)
-UNASKED_TO_COME(showSubjectWnd)
-TO_COME(showTechDetailWnd)
-// clang-format on
+void showSubjectWnd();       // the last step of entering the game
+void showAccountAwardWnd();  // for a guest who binds his account
+void startTalk(std::vector<std::string> lines = {});
+
+// Of the login screen.
+void showAccountDelWnd();
+void showAppUpdateWnd();
+bool bNeedUpdateApp();  // shows that tip, too
+void showLimmitPopWnd();
+void showSetLanguageTestWnd();

@@ -1,17 +1,17 @@
-// The screens of the world map.
+// The screens of the world map. The answer to GS_World_Data_Req(true) opens the map, and the map most of the others.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-TO_COME(showWorldMapWnd)
-TO_COME(showWorldMainWnd)
-TO_COME(showWorldWoodlandWnd)
-TO_COME(showWorldFarmWnd)
-TO_COME(showWorldSmithyWnd)
-TO_COME(showWorldSmithyUpWnd)
-TO_COME(showWorldSmithyCastWnd)
-TO_COME(showWorldSmithyCraftListWnd)
-TO_COME(showWorldSmithytCraftActiveWnd)
-TO_COME(showWorldEventAskWnd)
-TO_COME(showWorldEventRollingWnd)
-// clang-format on
+void showWorldMapWnd();
+void showWorldMainWnd();
+void showWorldMarketWnd();
+void showWorldFarmWnd(int nodeId);
+void showWorldWoodlandWnd(int nodeId);
+
+void showWorldSmithyWnd();
+void showWorldSmithyUpWnd();
+void showWorldSmithyCraftListWnd();
+void showWorldSmithytCraftActiveWnd(int craftId);
+void showWorldSmithyCastWnd(int craftId);
+
+void showWorldEventAskWnd();
+void showWorldEventRollingWnd();

@@ -44,8 +44,3 @@ void mxMainScene::showBloodyBalance() {
   if (endsInVictory()) return showBloodyEffectWnd();
   g_GameData->BloodyBaseInfo->Shiel > 0 ? showBloodyLoseWnd() : showBloodyBalanceWnd();
 }
-
-// No battle has a story to end with: it goes on to its report at once.
-void mxMainScene::finishTalk() {
-  if (g_CombatSystem) g_CombatSystem->talkOver();
-}

@@ -1,0 +1,161 @@
+#include "gamelogic/main/city_entries.h"
+
+#include "engine/button.h"
+#include "engine/settings.h"
+#include "gamebase/native.h"
+#include "gamebase/version.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/all_handlers.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/arena/screens.h"
+#include "gamelogic/artifacts/screens.h"
+#include "gamelogic/awakening/screens.h"
+#include "gamelogic/chat/screens.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/events/screens.h"
+#include "gamelogic/login/login.h"
+#include "gamelogic/main/main_page.h"
+#include "gamelogic/messages/msg_login_server.h"
+#include "gamelogic/messages/msg_novice_task.h"
+#include "gamelogic/novice/screens.h"
+#include "gamelogic/vip/screens.h"
+
+CityOffer cityOffer() {
+  const mxVipHandler& vip = *g_Self->kVipHandler;
+  if (!vip.isNoviceRecharge()) return CityOffer::Novice;
+  if (vip.isVipCardExpire(1)) return CityOffer::MonthCard;
+  return vip.isVipCardExpire(2) ? CityOffer::WeekCard : CityOffer::None;
+}
+
+namespace city {
+namespace {
+using Func = EFuncType;
+using Tag = ENewTagType;
+using Red = ERedPointType;
+
+bool always() { return true; }
+template <int Function>
+bool unlocked() {
+  return !mxFunHelper.isLockNoTip(Function);
+}
+template <auto... Tags>
+bool tag() {
+  return (g_Self->kNewTagHandler->isNewTag(Tags) || ...);
+}
+template <auto... Points>
+bool red() {
+  return (g_Self->kRedPointHandler->hasRedPoint(Points) || ...);
+}
+double until(double moment) { return moment - g_Self->kTimeHandler->getServerTime(); }
+#define PRESS(...) []([[maybe_unused]] const Button& button) { __VA_ARGS__; }
+
+constexpr double kSurveyEnd = 1'694'707'200;
+
+void onVip(const Button& button) {
+  if (cityOffer() == CityOffer::Novice) return showNoviceRechargeWnd(1, false, button.touch().at - Vec2{0, 36});
+  cityOffer() == CityOffer::None ? void(execLink("vip")) : showVipWnd(EVipTab::TwoCard);
+}
+
+// One store wants its players to have seen the rules first.
+void onChat(const Button&) {
+  if (g_Login->channel != EChannelType::onestore || !getConfigValue("first_open_chat").empty())
+    return void(execLink("chat"));
+  setConfigValue("first_open_chat", "false");
+  showChatRuleWnd();
+}
+
+void onTrain(const Button&) {
+  if (mxFunHelper.isLockAndTip(Func::Train)) return;
+  g_Self->kNewTagHandler->setStateValue(Tag::Train, NEWTAG_STATE_OPENED);
+  g_MainScene->showCombatTrainWnd();
+}
+
+bool isFunctionDue() {
+  const FunctionRow* const next = mxFunctionUnlockTable.getNextFunction();
+  return next && g_Self->getLevel() >= next->unlockVal;
+}
+bool isVipNew() { return cityOffer() == CityOffer::None && g_Self->kVipHandler->bRechargeGiftUUID_NEqualS(); }
+bool isVipRed() { return cityOffer() == CityOffer::None && red<Red::Vip>(); }
+bool isSoulNew() { return tag<Tag::HeroSoul>() || g_Self->kHeroSoulHandler->hasCountry(); }
+bool isAwakeRed() { return red<Red::HeroFashion>() && unlocked<Func::HeroFashion>(); }
+
+bool isBloodyShown() {
+  const Part<BloodyBaseInfo>& run = g_GameData->BloodyBaseInfo;
+  return g_Self->getLevel() >= 25 && run && g_Self->kOperateHandler->isShowTime(run->StartTm, run->EndTm);
+}
+
+const OperateBaseInfo* holiday() {
+  for (const auto& event : g_GameData->OperateInfo->HolidayTaskList)
+    if (g_Self->kOperateHandler->isShowTime(event.BaseInfo.StartTm, event.BaseInfo.EndTm)) return &event.BaseInfo;
+  return nullptr;
+}
+
+constexpr CityEntry entries[] = {
+    // The houses
+    {"btnSmelt", unlocked<Func::SmeltHeroReset>, PRESS(execLink("smelt")),
+     [] { return g_Self->kNewTagHandler->hasDecomposeNewTag(); }},
+    {"btnBar", unlocked<Func::Bar>, PRESS(execLink("bar")), tag<Tag::Bar>, red<Red::Bar>},
+    {"btnLegion", unlocked<Func::Legion>, PRESS(execLink("legion")), nullptr, red<Red::Legion>},
+    {"btnArena", unlocked<Func::Arena>,
+     PRESS(g_VersionMgr.isOpen_CrossGradeRace() ? showArenaListWnd() : void(execLink("arena"))),
+     tag<Tag::Arena, Tag::Grade>,
+     [] { return g_Self->kArenaHandler->hasRedPoint() || g_Self->kGradeHandler->hasGradeNotify(); }},
+    {"btnShop", unlocked<Func::Shop1>, PRESS(execLink("shop")), tag<Tag::Shop, Tag::Shop2, Tag::Shop3, Tag::Shop4>,
+     red<Red::Shop>},
+    {"btnFriend", [] { return knowsHisWay() && unlocked<Func::Friends>(); }, PRESS(execLink("friend")),
+     tag<Tag::Friend>, red<Red::Friend>},
+    {"btnRank", [] { return knowsHisWay() && !g_TSCheck && unlocked<Func::Rank>(); }, PRESS(execLink("rank")),
+     tag<Tag::Rank>, red<Red::Rank>},
+    {"btnMail", knowsHisWay, PRESS(execLink("mail")), nullptr, red<Red::Mail>},
+    {"btnNotice", [] { return knowsHisWay() && !g_TSCheck; }, PRESS(AS_Notice_List_Req(true)),
+     [] { return g_Login->hasNoticeNewTag(); }},
+
+    // At the left
+    {"btnEvent", always, PRESS(showOperateWnd()),
+     [] { return g_Self->kNewTagHandler->hasActNewTag() || tag<Tag::Upgrade, Tag::ArtVote>(); }, red<Red::Operate>},
+    {"btnVip", always, onVip, isVipNew, isVipRed},
+    {"btnBag", always, PRESS(g_MainScene->showBagWnd()), tag<Tag::BagBox>, red<Red::Bag>},
+    {"btnNewFunc", [] { return mxFunctionUnlockTable.getNextFunction() != nullptr; },
+     PRESS(g_MainScene->showNewFuncListWnd()), nullptr, isFunctionDue},
+    {"btnMiji", always, PRESS(execLink("miji")), nullptr, red<Red::Miji>},
+
+    // At the right, what lasts for a time
+    {"btnWarning", [] { return g_Self->kVipHandler->hasChargebackWarning(); }, PRESS(showVipRefundWnd())},
+    {"btnSeason", unlocked<Func::MonthSeason>, PRESS(execLink("season")), tag<Tag::Season>, red<Red::Season>,
+     [] { return g_Self->kSeasonHandler->getSeasonLeftTime(ESeasonHeroType::First); }},
+    {"btnNovice7", [] { return g_Self->kNoviceTaskHandler->isNoviceTask7Open(); }, PRESS(GS_NoviceTask7_Data_Req(true)),
+     tag<Tag::NoviceTask7>, red<Red::NoviceTask7>, [] { return g_Self->kNoviceTaskHandler->getNoviceTask7LeftTime(); }},
+    {"btnNovice14", [] { return g_Self->kNoviceTaskHandler->isNoviceTask14Open(); },
+     PRESS(GS_NoviceTask14_Data_Req(true)), tag<Tag::NoviceTask14>, red<Red::NoviceTask14>,
+     [] { return g_Self->kNoviceTaskHandler->getNoviceTask14LeftTime(); }},
+    {"btnGrowthGift", [] { return !g_Self->kVipHandler->getGrowthGiftList().empty(); }, PRESS(showGrowthGiftWnd()),
+     [] { return g_Self->kNewTagHandler->isAllGrowthNewTag(); }, nullptr,
+     [] { return until(g_Self->kVipHandler->getGrowthGiftList().at(0).ExpireTm); }},
+    {"btnBloody", isBloodyShown, PRESS(execLink("bloody")), [] { return g_Self->kNewTagHandler->hasBloodyNewTag(); },
+     red<Red::Bloody>, [] { return until(g_GameData->BloodyBaseInfo->SettleTm); }},
+    {"btnHoliday", [] { return holiday() != nullptr; }, PRESS(showHolidayTaskWnd()),
+     [] { return g_Self->kNewTagHandler->isActUnRead(holiday()->UUID); }, nullptr,
+     [] { return until(holiday()->EndTm); }},
+    {"btnSurvey", [] { return g_Self->getLevel() >= 20 && until(kSurveyEnd) > 0; },
+     PRESS(g_MainScene->showInvestigationWnd()), nullptr, nullptr, [] { return until(kSurveyEnd); }},
+    {"btnPreview", [] { return !g_TSCheck; }, PRESS(g_MainScene->showPreviewWnd())},
+
+    // At the foot, and in the list that opens there
+    {"btnChat", unlocked<Func::Chat>, onChat, nullptr, red<Red::Chat>},
+    {"btnList", unlocked<Func::HeroSoul>, nullptr,
+     [] { return isSoulNew() || tag<Tag::Tech, Tag::HeroFashion, Tag::Artifact, Tag::Train>(); },
+     [] { return red<Red::HeroSoul, Red::Tech>() || isAwakeRed(); }},
+    {"btnHeroSoul", always, PRESS(execLink("herosoul")), isSoulNew, red<Red::HeroSoul>},
+    {"btnTech", unlocked<Func::Formation>, PRESS(execLink("tech")), tag<Tag::Tech>, red<Red::Tech>},
+    {"btnAwake", [] { return unlocked<Func::HeroFashion>() && g_VersionMgr.isOpen_HeroAwake(); },
+     PRESS(showHeroAwakeWnd()), tag<Tag::HeroFashion>, isAwakeRed},
+    {"btnArtifact", [] { return unlocked<Func::Artifact>() && g_VersionMgr.isOpen_Artifact(); },
+     PRESS(showArtifactFateWnd()), tag<Tag::Artifact>, red<Red::Artifact>},
+    {"btnTrain", unlocked<Func::Train>, onTrain, tag<Tag::Train>},
+};
+#undef PRESS
+}  // namespace
+}  // namespace city
+
+std::span<const CityEntry> cityEntries() { return city::entries; }

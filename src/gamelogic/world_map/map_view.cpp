@@ -1,0 +1,103 @@
+#include "gamelogic/world_map/map_view.h"
+
+#include "engine/button.h"
+#include "gamebase/guide.h"
+#include "gamebase/layout.h"
+#include "gamebase/text_style.h"
+#include "gamelogic/world_map/fog.h"
+#include "gamelogic/world_map/parts.h"
+#include "gamelogic/world_map/screens.h"
+
+namespace {
+constexpr Size kMap{2700, 1700};
+constexpr float kLeastZoom = 0.5f, kMostZoom = 1.2f, kZoomStep = 0.02f;
+
+Vec2 positionOf(const WorldMapRow& place) {
+  return place.position.size() < 2 ? Vec2{} : Vec2{float(place.position[0]), float(place.position[1])};
+}
+}  // namespace
+
+qnWorldMap::qnWorldMap(Size view)
+    : ScrollView(Scroll::Both, view), map_(content().add(make<Node>(kMap))), fog_(map_.add(make<qnWorldMapFog>(), 1)) {
+  name = "map";
+  bounces = false;
+  for (int quarter = 0; quarter < 4; ++quarter) {
+    // A hair larger than a quarter: no seam shows at any zoom.
+    const Size drawn{kMap.w / 2 + 2, kMap.h / 2 + 2};
+    map_.add(make<Sprite>(fillText("image/qn_world/world_map%d.jpg", quarter + 1), drawn)).position = {
+        kMap.w * (quarter % 2 ? 0.75f : 0.25f), kMap.h * (quarter < 2 ? 0.75f : 0.25f)};
+  }
+  for (const WorldMapRow& place : mxWorldMapTable.records) addBuilding(place);
+  setZoomLimits(kLeastZoom, kMostZoom);
+}
+
+void qnWorldMap::addBuilding(const WorldMapRow& place) {
+  Node& building = map_.add(loadLayoutNode("tb_world_map"));
+  building.name = "node" + numText(place.id);
+  building.anchor = {0.5f, 0.5f};
+  building.position = positionOf(place);
+  building.visible = false;
+  building.at<Sprite>("spriteIcon").swapPicture(place.icon);
+  building.at<Label>("lbName").setText(place.name);
+  building.at("spriteLevel").visible = place.type != EWorldNodeType::City;
+  building.at<Button>("btnTouch").onTap([this, &place] { onBuilding(place); });
+  if (showsTestPositions())
+    building.add(make<Label>(fillText("%d,%d", building.position.x, building.position.y), textStyle("bad")));
+  buildings_[place.id] = &building;
+}
+
+void qnWorldMap::refresh() {
+  rebound_.stopActions();
+  setZoom(1);
+  setOffset({(size.w - kMap.w) / 2, (size.h - kMap.h) / 2});
+  fog_.reset();
+  refreshNodeList();
+}
+
+void qnWorldMap::onFogOpened() {
+  fog_.liftOpened();
+  refreshNodeList();
+}
+
+void qnWorldMap::refreshNodeList() {
+  for (const int id : domain().NodeList)
+    if (const auto found = buildings_.find(id); found != buildings_.end()) {
+      found->second->visible = true;
+      found->second->at<Label>("lbLevel").setText(numText(domain().getLevelByNodeId(id)));
+    }
+}
+
+void qnWorldMap::onBuilding(const WorldMapRow& place) const {
+  if (g_Guide->isGuiding() || fog_.covers(positionOf(place))) return;
+  if (place.type == EWorldNodeType::MainCity) showWorldMainWnd();
+  if (place.type == EWorldNodeType::Smithy) showWorldSmithyWnd();
+  if (place.type == EWorldNodeType::Farmland) showWorldFarmWnd(place.id);
+  if (place.type == EWorldNodeType::Woodland) showWorldWoodlandWnd(place.id);
+}
+
+void qnWorldMap::onPinch(Vec2 between, float spread) {
+  if (spread != 0) zoomBy(spread > 0 ? kZoomStep : -kZoomStep, localOf(between));
+}
+
+bool qnWorldMap::onWheel(float notches) {
+  zoomBy(3 * kZoomStep * notches, {size.w / 2, size.h / 2});
+  return true;
+}
+
+// Left at a limit, the map gives way by a step.
+void qnWorldMap::zoomBy(float step, Vec2 about) {
+  if (g_Guide->isGuiding()) return;
+  zoomTo(zoom() + step, about);
+  const float from = zoom(), rest = std::clamp(from, kLeastZoom + kZoomStep, kMostZoom - kZoomStep);
+  rebound_.stopActions();
+  if (rest != from)
+    rebound_.run(
+        sequence({delay(0.2f), tween(0.5f, [=, this](Node&, float t) { zoomTo(std::lerp(from, rest, t), about); })}));
+}
+
+// What lies at that point of the view stays there.
+void qnWorldMap::zoomTo(float scale, Vec2 about) {
+  const Vec2 held = (about - offset()) * (1 / zoom());
+  setZoom(scale);
+  setOffset(about - held * zoom());
+}

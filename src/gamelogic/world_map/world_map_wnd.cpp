@@ -1,0 +1,49 @@
+// The frame of the world map: the stock above it, and the ways back below.
+#include "gamebase/base_wnd.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/world_map/map_view.h"
+#include "gamelogic/world_map/parts.h"
+#include "gamelogic/world_map/screens.h"
+
+class qnWorldMapWnd : public Wnd<qnWorldMapWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "world_map", .modal = false, .full = true};
+
+  qnWorldMapWnd() {
+    for (int number = 1; number <= 4; ++number) button("way" + numText(number) + "/button", [this] { leave(); });
+    button("way5/button", [this] { onTestPos(); });
+    registerEvent(Event_World_OpenFog_Ack, [this] { worldMap_.onFogOpened(); });
+  }
+
+  void refresh() {
+    purse_.refresh();
+    worldMap_.refresh();
+  }
+  void onRestoreRender() override {
+    purse_.refresh();
+    worldMap_.refreshNodeList();
+  }
+  void onBackspace() override { leave(); }
+
+ private:
+  void leave() {
+    hide();
+    g_MainScene->showMain();
+  }
+
+  // The labels are made with the map.
+  void onTestPos() {
+    g_Self->kWorldMapHandler->showTestPos ^= true;
+    leave();
+    freeDestroy();
+  }
+
+  qnWorldMap& worldMap_ = at("layerMap").add(make<qnWorldMap>(Size{720, 1480}));
+  WorldPurse purse_{at("moneybar")};
+};
+
+void showWorldMapWnd() {
+  g_MainScene->hideAllWnd();
+  openWnd<qnWorldMapWnd>();
+}

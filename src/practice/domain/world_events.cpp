@@ -1,0 +1,73 @@
+// The quiz and the dice of the domain, one of each a day.
+#include "engine/random.h"
+#include "gamecore/feature/world_tables.h"
+#include "practice/domain/domain.h"
+
+namespace {
+constexpr int kQuestions = 3, kFreeRolls = 3, kRollPrice = 10;
+constexpr double kGoldForAnswer = 3000, kGoldForGem = 2000;
+
+struct AskReq {
+  int QuestionId{}, Answer{};
+  FIELDS(QuestionId, Answer)
+};
+json::object answerQuestion(Player& player, const AskReq& request) {
+  auto& questions = domainOf(player).AskInfo.QuestionList;
+  const auto question = std::ranges::find(questions, request.QuestionId, &WorldQuestion::QuestionId);
+  refuseIf(question == questions.end() || request.Answer < 1 || request.Answer > 4, ERefusal::IllegalRequest);
+  refuseIf(question->Select != -1, ERefusal::AlreadyTaken);
+  question->Select = request.Answer;
+  question->Right = needRow(mxWorldEventAskTable.getRecord(request.QuestionId)).answer;
+  return tellOfDomain(player, {"AskInfo"});
+}
+
+// Who knows everything is also taught the smithy's next recipe.
+json::object endQuiz(Player& player) {
+  WorldInfo& domain = domainOf(player);
+  const auto questions = std::exchange(domain.AskInfo.QuestionList, {});
+  refuseIf(questions.empty(), ERefusal::AlreadyTaken);
+  refuseIf(std::ranges::count(questions, -1, &WorldQuestion::Select) > 0, ERefusal::NotReached);
+  const auto right = std::ranges::count_if(questions, [](const auto& each) { return each.Select == each.Right; });
+  if (right > 0) player.award({{EResourceType::Money, EMoneyType::Gold, kGoldForAnswer * double(right)}});
+  const auto& recipes = mxWorldSmithyCastTable.records;
+  const auto unknown = std::ranges::find_if(recipes, [&](const WorldSmithyCastRow& recipe) {
+    return !domain.bWorldSmithyCraftIdUnlock(recipe.id) && player.count({EResourceType::Props, recipe.propsId}) == 0;
+  });
+  if (right == std::ssize(questions) && unknown != recipes.end())
+    player.award({{EResourceType::Props, unknown->propsId, 1}});
+  return tellOfDomain(player, {"AskInfo"});
+}
+
+json::object rollDice(Player& player) {
+  WorldRollingInfo& game = domainOf(player).RollingInfo;
+  refuseIf(!game.OpenState, ERefusal::NoAttempts);
+  refuseIf(std::ranges::count(game.RollingState, game.kLucky) == game.kReels, ERefusal::AtTheTop);
+  if (game.Cost > 0) player.pay({{EResourceType::Money, EMoneyType::Diamond, double(game.Cost)}});
+  int gems = 0;
+  for (int& reel : game.RollingState)
+    if (reel != game.kLucky) gems += (reel = commonRandom().range(1, game.kLucky)) == game.kLucky;
+  if (gems > 0) player.give({{EResourceType::Money, EMoneyType::Gold, kGoldForGem * gems}});
+  game.Cost = kRollPrice * std::max(++game.RollingCount + 1 - kFreeRolls, 0);
+  return tellOfDomain(player, {"RollingInfo"});
+}
+
+json::object endDice(Player& player) {
+  WorldRollingInfo& game = domainOf(player).RollingInfo;
+  refuseIf(game.RollingCount == 0, ERefusal::NotReached);
+  game = {.NodeId = game.NodeId, .OpenState{}, .RollingState = game.RollingState};
+  return tellOfDomain(player, {"RollingInfo"});
+}
+}  // namespace
+
+void dealWorldEvents(WorldInfo& domain) {
+  domain.AskInfo = {domain.MainCity.NodeId, {}};
+  const auto& questions = mxWorldEventAskTable.records;
+  for (int n = 0; n < std::min(kQuestions, int(questions.size())); ++n)
+    domain.AskInfo.QuestionList.push_back({questions[size_t(today() * kQuestions + n) % questions.size()].id});
+  domain.RollingInfo = {domain.MainCity.NodeId, 1, std::vector(WorldRollingInfo::kReels, 6)};
+}
+
+extern const Feature worldEventFeature{.rules = {{"GS_WorldEvent_Ask_Req", rule(answerQuestion)},
+                                                 {"GS_WorldEvent_AskEnd_Req", rule(endQuiz)},
+                                                 {"GS_WorldEvent_Rolling_Req", rule(rollDice)},
+                                                 {"GS_WorldEvent_RollingEnd_Req", rule(endDice)}}};

@@ -1,0 +1,25 @@
+#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/screens.h"
+#include "tour.h"
+
+TEST_F(Tour, WorldMap) {
+  const auto onTab = [this](void (*open)(), const char* tab) {
+    return [=, this] {
+      open();
+      tap(tab);
+    };
+  };
+  visit({{"qnWorldMapWnd", [] { GS_World_Data_Req(true); }, {.excused = {"leaves the screen"}}},
+         {"qnWorldMainWnd", showWorldMainWnd},
+         {"qnWorldMainWnd studies", onTab(showWorldMainWnd, "tab2")},
+         {"qnWorldMarketWnd", onTab(showWorldMarketWnd, "tab3")},
+         {"qnWorldFarmWnd", [] { showWorldFarmWnd(4001); }},
+         {"qnWorldWoodlandWnd", onTab([] { showWorldWoodlandWnd(5001); }, "tab2")},
+         {"qnWorldSmithyWnd", showWorldSmithyWnd},
+         {"qnWorldSmithyUpWnd", showWorldSmithyUpWnd},
+         {"qnWorldSmithyCraftListWnd", showWorldSmithyCraftListWnd},
+         {"qnWorldSmithytCraftActiveWnd", [] { showWorldSmithytCraftActiveWnd(3); }},
+         {"qnWorldSmithyCastWnd", [] { showWorldSmithyCastWnd(1); }},
+         {"qnWorldEventAskWnd", showWorldEventAskWnd},
+         {"qnWorldEventRollingWnd", showWorldEventRollingWnd}});
+}

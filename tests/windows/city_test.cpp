@@ -1,0 +1,99 @@
+#include "gamebase/text.h"
+#include "gamecore/feature/task_handler.h"
+#include "gamecore/feature/vip_handler.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "in_game.h"
+
+namespace {
+class City : public InGame {
+ protected:
+  void comeHome() {
+    g_MainScene->showMain();
+    for (int twice = 0; twice < 2; ++twice) {
+      g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+      wait(1.1);
+    }
+  }
+};
+}  // namespace
+
+TEST_F(City, GrowsWithThePlayer) {
+  enter();
+  comeHome();
+  for (const char* closed : {"btnEvent", "btnBag", "btnMail", "btnPreview", "btnArena", "btnLegion", "btnList"})
+    EXPECT_FALSE(sees(closed)) << closed;
+  change(R"({"data": {"RoleBaseInfo": {"Level": 5}}})");
+  comeHome();
+  EXPECT_TRUE(sees("btnBag"));
+  EXPECT_FALSE(sees("btnMail"));
+  change(R"({"passed": 20001})");
+  comeHome();
+  EXPECT_TRUE(sees("btnMail") && sees("btnNotice") && sees("btnPreview"));
+
+  tap("btnUp");
+  EXPECT_FALSE(sees("btnBag"));
+  EXPECT_TRUE(sees("btnEvent"));
+  tap("btnDown");
+  EXPECT_TRUE(sees("btnBag"));
+}
+
+TEST_F(City, TheListTakesThePlaceOfTheTaskBarUntilTheTabIsChosen) {
+  enter(kVeteran);
+  comeHome();
+  EXPECT_TRUE(sees("btnPeerage"));
+  tap("btnList/button");
+  EXPECT_FALSE(sees("btnPeerage"));
+  EXPECT_TRUE(sees("btnTrain/new"));
+  tap("btnTrain/button");
+  EXPECT_FALSE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Train));
+  comeHome();
+  EXPECT_FALSE(sees("btnTrain"));
+  EXPECT_TRUE(sees("btnPeerage"));
+}
+
+TEST_F(City, TheTaskBarLeadsToItsTask) {
+  enter(kVeteran);
+  comeHome();
+  const auto show = [](int state, double reach) {
+    g_GameData.edit().PeerageInfo.set(
+        {{1}, {{.TaskId = 1, .TaskType = 102, .State = state, .Reach = reach, .Target = 10}}});
+    g_GameEventMgr.sendEvent(Event_Peerage_Data_Ack);
+  };
+  show(1, 10);
+  EXPECT_EQ(read("lbProgress"), text(11617));
+  EXPECT_TRUE(sees("peerage/glow"));
+  show(0, 3);
+  EXPECT_EQ(read("lbProgress"), "3/10");
+  tap("btnPeerage");
+  until("qnBarWnd");
+}
+
+TEST_F(City, ADebtorIsWarnedAndThenSentOut) {
+  enter(kVeteran);
+  comeHome();
+  EXPECT_FALSE(sees("btnWarning"));
+  g_GameData.edit().VipShopInfo.edit().ChargebackInfo.set(
+      {.State = EChargebackState::Danger, .ExpireTm = g_Self->kTimeHandler->getServerTime() + 2.5});
+  wait(1.1);
+  EXPECT_TRUE(sees("btnWarning"));
+  EXPECT_FALSE(hasSent("GL_Game_LoginOut_Req"));
+  until("mxLoginWnd");
+}
+
+TEST_F(City, EveryEntryOfAVeteranLeadsSomewhere) {
+  enter(kVeteran);
+  for (const std::string entry :
+       {"btnSmelt",   "btnBar",     "btnLegion", "btnArena",    "btnShop", "btnFriend", "btnRank",
+        "btnMail",    "btnNotice",  "btnEvent",  "btnVip",      "btnBag",  "btnMiji",   "btnSeason",
+        "btnNovice7", "btnPreview", "btnChat",   "btnHeroSoul", "btnTech", "btnAwake"}) {
+    comeHome();
+    if (!sees(entry)) tap("btnList/button");
+    log.lines.clear();
+    tap(entry + "/button");
+    wait(0.5);
+    EXPECT_FALSE(g_MainScene->isOnlyMainVisible() || log.contains("screen to come")) << entry;
+  }
+}

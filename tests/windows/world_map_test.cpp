@@ -1,0 +1,129 @@
+#include "engine/scroll_view.h"
+#include "gamebase/text.h"
+#include "gamecore/feature/world_map_handler.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/screens.h"
+#include "in_game.h"
+
+namespace {
+class WorldMap : public InGame {
+ protected:
+  WorldMap() {
+    enter(kVeteran);
+    GS_World_Data_Req(true);
+    until("qnWorldMapWnd");
+  }
+  static const WorldInfo& domain() { return *g_Self->kWorldMapHandler->WorldInfo; }
+  static ScrollView& map() { return dynamic_cast<ScrollView&>(*findControl("map")); }
+  static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
+  void touch(const std::string& control) {
+    tap(control);
+    wait(0.3);
+  }
+  void closeAllBut(std::string_view window) { g_MainScene->hideAllWnd(g_Windows.findExistWin(window)); }
+};
+}  // namespace
+
+TEST_F(WorldMap, IsDraggedAndZoomedWithinItsLimits) {
+  EXPECT_EQ(map().offset(), (Vec2{-990, -110}));
+  play("drag node1001 100 0");
+  EXPECT_GT(map().offset().x, -900);
+  EXPECT_FALSE(isShown("qnWorldMainWnd")) << "a drag is no tap";
+  wait(2);
+
+  const Vec2 city = middleOf("node1001");
+  for (int i = 0; i < 30; ++i) stage().pinch(city, 0.01f);
+  EXPECT_FLOAT_EQ(map().zoom(), 1.2f);
+  EXPECT_LT((middleOf("node1001") - city).length(), 1) << "what lies between the fingers stays there";
+  wait(1);
+  EXPECT_FLOAT_EQ(map().zoom(), 1.18f);
+  stage().wheel(city, -50);
+  wait(1);
+  EXPECT_FLOAT_EQ(map().zoom(), 0.52f);
+
+  play("key back");
+  EXPECT_TRUE(g_MainScene->isOnlyMainVisible());
+}
+
+TEST_F(WorldMap, ADomainStudiesLiftsFogBuildsAndCollects) {
+  touch("fog49");
+  EXPECT_EQ(toast(), text(11790, 1));
+  touch("node1001/btnTouch");
+  touch("tab2");
+  touch("tech1/btnTouch");
+  EXPECT_EQ(domain().Resource.Food, 300);
+  play("key back");
+
+  const long long gold = owned(EResourceType::Money, EMoneyType::Gold);
+  touch("fog49");
+  touch("btnOk");
+  wait(2);
+  EXPECT_FALSE(sees("fog49"));
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold - 10'000);
+
+  touch("node4001/btnTouch");
+  touch("tab2");
+  touch("btnUp");
+  EXPECT_EQ(read("lbLastLevel"), text(10014, 2)) << "the window follows the building";
+  play("key back");
+  wait(0.1);
+  EXPECT_EQ(read("node4001/lbLevel"), "2");
+
+  passDays(0.5);
+  touch("node1001/btnTouch");
+  touch("tab3");
+  touch("collect1/btnTouch");
+  EXPECT_NEAR(domain().Resource.Food, 300 + 12 * domain().perHour(WorldYield::Food), 5);
+  EXPECT_EQ(read("collect1/lbValue"), "+0");
+}
+
+TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
+  constexpr int right[] = {2, 3, 4, 1, 2, 3};
+  showWorldEventAskWnd();
+  for (size_t step = 0; step < 3; ++step) {
+    EXPECT_EQ(read("lbStep"), numText(int(step) + 1) + "/3");
+    touch("answer" + numText(right[domain().AskInfo.QuestionList[step].QuestionId - 1]));
+    touch("btnNext");
+  }
+  EXPECT_FALSE(isShown("qnWorldEventAskWnd"));
+  closeAllBut("qnWorldMapWnd");
+
+  touch("node2001/btnTouch");
+  touch("btnAddCast");
+  touch("recipe3");
+  touch("btnActive");
+  EXPECT_FALSE(sees("recipe3/spriteLock"));
+  touch("recipe1");
+  touch("stepper/btnAdd");
+  touch("btnCast");
+  EXPECT_EQ(sent("GS_WorldSmithy_Cast_Req"), (Json{{"CraftId", 1}, {"Count", 2}}));
+  play("key back\nkey back");
+  EXPECT_TRUE(sees("inUse")) << "the slot is filled anew";
+
+  passDays(0.2);
+  wait(1.1);
+  touch("btnTake");
+  EXPECT_EQ(domain().SmithyInfo.exp, 40);
+  EXPECT_TRUE(domain().SmithyInfo.CastList.empty());
+}
+
+TEST_F(WorldMap, TheDiceHoldTheirGemsAndEndForTheDay) {
+  showWorldEventRollingWnd();
+  touch("btnStart");
+  touch("btnStart");
+  EXPECT_EQ(domain().RollingInfo.RollingCount, 1) << "no roll while the reels run";
+  const long long diamonds = owned(EResourceType::Money, EMoneyType::Diamond);
+  for (int roll = 2; roll <= 4; ++roll) {
+    wait(6);
+    const std::vector<int> before = domain().RollingInfo.RollingState;
+    touch("btnAgain");
+    for (size_t reel = 0; reel < before.size(); ++reel)
+      EXPECT_TRUE(before[reel] != 7 || domain().RollingInfo.RollingState[reel] == 7);
+  }
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds - 10 * (domain().RollingInfo.RollingCount - 3));
+  wait(6);
+  touch("btnEnd");
+  EXPECT_FALSE(domain().RollingInfo.OpenState);
+}

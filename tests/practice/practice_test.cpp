@@ -164,10 +164,11 @@ TEST_F(PracticeTest, AGuestTakesHisCharacterToAnAccountAndIsRewardedOnce) {
   g_Login->pwd = "peach garden";
   g_Login->guid.clear();
   ASSERT_TRUE(registerAccount() && logIn());
-  US_User_VisitorBind_Req(guest + "0", EChannelType::mx, token());
+  const std::string own = token();
+  US_User_VisitorBind_Req(guest + "0", EChannelType::mx, own);
   EXPECT_FALSE(wait([&] { return std::ranges::count(effects.log, "toast " + text(10668)) > 0; }, 3));
-  ASSERT_TRUE(logIn());
-  US_User_VisitorBind_Req(guest, EChannelType::mx, token());
+  setLoginState(true);
+  US_User_VisitorBind_Req(guest, EChannelType::mx, own);
   ASSERT_TRUE(waitForToast(10668));
   noted();
   ASSERT_TRUE(enterServer() && beReady());

@@ -25,8 +25,8 @@ struct Call final : Action {
   std::function<void()> then;
 };
 
-struct Sequence final : Action {
-  explicit Sequence(std::vector<Ref<Action>> steps) : steps(std::move(steps)) {}
+struct InTurn final : Action {
+  explicit InTurn(std::vector<Ref<Action>> steps) : steps(std::move(steps)) {}
   void start(Node& node) override {
     current = 0;
     if (!steps.empty()) steps[0]->start(node);
@@ -118,7 +118,7 @@ Ref<Action> delay(float seconds) {
   return makeTween(seconds, linear, [](Node&) { return [](Node&, float) {}; });
 }
 Ref<Action> call(std::function<void()> then) { return make<Call>(std::move(then)); }
-Ref<Action> sequence(std::vector<Ref<Action>> steps) { return make<Sequence>(std::move(steps)); }
+Ref<Action> sequence(std::vector<Ref<Action>> steps) { return make<InTurn>(std::move(steps)); }
 Ref<Action> parallel(std::vector<Ref<Action>> parts) { return make<Parallel>(std::move(parts)); }
 Ref<Action> repeat(int times, Ref<Action> action) { return make<Repeat>(std::max(0, times), std::move(action)); }
 Ref<Action> forever(Ref<Action> action) { return make<Repeat>(-1, std::move(action)); }

@@ -61,7 +61,7 @@ FT_Face faceFor(Font font, float size, char32_t character, FT_UInt& index) {
 }
 
 // Shelves of glyphs, filled from the top left.
-struct Page {
+struct GlyphPage {
   Ref<Texture> texture = make<Texture>(pageSize, pageSize);
   int x = 1, y = 1, shelf = 0;
 
@@ -79,7 +79,7 @@ struct Page {
   }
 };
 
-std::vector<Page> pages;
+std::vector<GlyphPage> pages;
 std::unordered_map<std::uint64_t, Glyph> glyphs;
 std::unordered_map<std::uint64_t, float> advances;
 

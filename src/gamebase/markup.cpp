@@ -5,8 +5,8 @@
 namespace {
 constexpr std::string_view colorBegin = "[color=0x", colorEnd = "[/color]", faceBegin = "[face=";
 
-bool isDigit(char c) { return c >= '0' && c <= '9'; }
-bool isLetterOrDigit(char c) { return isDigit(c) || ((c | 32) >= 'a' && (c | 32) <= 'z'); }
+bool isDecimal(char c) { return c >= '0' && c <= '9'; }
+bool isColorDigit(char c) { return isDecimal(c) || ((c | 32) >= 'a' && (c | 32) <= 'z'); }
 
 // The length of the tag that the text begins with: its opening, one or more of the allowed characters and "]".
 size_t tagLength(std::string_view text, std::string_view opening, bool (*allowed)(char)) {
@@ -34,13 +34,13 @@ std::vector<MarkupRun> parseString(std::string_view text) {
   };
   while ((at = std::min(text.find('[', at), text.size())) < text.size()) {
     const std::string_view rest = text.substr(at);
-    if (const size_t face = tagLength(rest, faceBegin, isDigit)) {
+    if (const size_t face = tagLength(rest, faceBegin, isDecimal)) {
       pass(face);
       runs.push_back({{}, color, rest.substr(faceBegin.size(), face - faceBegin.size() - 1)});
     } else if (color && rest.starts_with(colorEnd)) {
       pass(colorEnd.size());
       color.reset();
-    } else if (const size_t opening = color ? 0 : tagLength(rest, colorBegin, isLetterOrDigit)) {
+    } else if (const size_t opening = color ? 0 : tagLength(rest, colorBegin, isColorDigit)) {
       pass(opening);
       color = colorOf(rest.substr(colorBegin.size() - 2, opening - colorBegin.size() + 1));
     } else {
@@ -55,7 +55,7 @@ std::string removeColorString(std::string_view text) {
   std::string out;
   out.reserve(text.size());
   while (!text.empty()) {
-    const size_t tag = text.starts_with(colorEnd) ? colorEnd.size() : tagLength(text, colorBegin, isLetterOrDigit);
+    const size_t tag = text.starts_with(colorEnd) ? colorEnd.size() : tagLength(text, colorBegin, isColorDigit);
     const size_t plain = tag ? 0 : std::min(text.find('[', 1), text.size());
     out += text.substr(0, plain);
     text.remove_prefix(tag + plain);

@@ -81,11 +81,14 @@ int proposedServer(World& world, std::string_view guid) {
 
 struct UserReadyReq {
   std::string Guid, Ticket;
-  FIELDS(Guid, Ticket)
+  int Lang{};
+  FIELDS(Guid, Ticket, Lang)
 };
 json::object userReady(Context& here, const Json& record) {
   const auto request = fromJson<UserReadyReq>(record);
-  refuseIf(!here.world.accounts.byTicket(request.Guid, request.Ticket), ERefusal::TicketExpired);
+  Account* account = here.world.accounts.byTicket(request.Guid, request.Ticket);
+  refuseIf(!account, ERefusal::TicketExpired);
+  account->language = request.Lang;
   return {{"GameEnv", gameEnv()},
           {"Gate", {{"Host", "127.0.0.1"}, {"Port", here.port}}},
           {"DefaultSid", proposedServer(here.world, request.Guid)}};
@@ -105,26 +108,30 @@ json::object serverList(Context& here, const Json& record) {
 
 json::object noticeList(Context&, const Json& record) {
   Json notices = parseJson(readResource("config/practice/notices.json").value_or("[]")).value_or(json::array());
-  std::string_view language = enumName<ELanguageType>(fromJson<int>(at(record, "Lang")));
-  if (language == "zh_tw") language = "zh_cn";
   for (Json& notice : notices.get_array())
     for (const char* field : {"SubTitle", "Content"}) {
       const Json texts = notice.get_object()[field];
-      notice.get_object()[field] = at(texts, at(texts, language).is_null() ? "en" : language);
+      notice.get_object()[field] = inLanguage(texts, fromJson<int>(at(record, "Lang")));
     }
   return {{"NoticeList", std::move(notices)}};
 }
 
 json::object setLanguage(Context&, const Json&) { return {{"GameEnv", gameEnv()}}; }
 
+// There is no translator here: a text comes back as it is.
+json::object translateText(Context&, const Json& record) {
+  return {{"Content", urldecode(decodeBase64(textOf(at(record, "Query"))))}};
+}
+
 struct MessageRule {
   std::string_view request;
   json::object (*work)(Context& here, const Json& record);
 };
-constexpr MessageRule messages[] = {{"US_User_VisitorInit_Req", visitorInit}, {"US_User_Login_Req", userLogin},
-                                    {"US_User_Ready_Req", userReady},         {"US_User_SetLang_Req", setLanguage},
-                                    {"AS_Server_List_Req", serverList},       {"AS_Notice_List_Req", noticeList},
-                                    {"US_User_VisitorBind_Req", visitorBind}};
+constexpr MessageRule messages[] = {
+    {"US_User_VisitorInit_Req", visitorInit}, {"US_User_Login_Req", userLogin},
+    {"US_User_Ready_Req", userReady},         {"US_User_SetLang_Req", setLanguage},
+    {"AS_Server_List_Req", serverList},       {"AS_Notice_List_Req", noticeList},
+    {"US_User_VisitorBind_Req", visitorBind}, {"AS_Translate_Baidu_Req", translateText}};
 }  // namespace
 
 std::string AccountService::answerMessage(const HttpRequest& request, int port) {

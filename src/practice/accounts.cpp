@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "engine/encoding.h"
+#include "gamebase/types.h"
 
 std::string randomHex(size_t bytes) {
   std::string out;
@@ -77,4 +78,10 @@ void Accounts::takeBack() {
     else
       ++added;
   all.resize(all.size() - added);
+}
+
+const Json& inLanguage(const Json& texts, int language) {
+  const Json& own =
+      at(texts, enumName<ELanguageType>(language == ELanguageType::zh_tw ? ELanguageType::zh_cn : language));
+  return own.is_null() ? at(texts, "en") : own;
 }

@@ -15,7 +15,8 @@ struct Account {
   std::string guid;    // at the game servers
   std::string ticket;  // lets him in there until the next login
   int lastServer{};    // the one that is proposed to him next time
-  FIELDS(userId, name, phone, salt, password, token, guid, ticket, lastServer)
+  int language{};      // ELanguageType, as he last came
+  FIELDS(userId, name, phone, salt, password, token, guid, ticket, lastServer, language)
 
   bool operator==(const Account&) const = default;
   bool isGuest() const { return name.empty() && phone.empty(); }
@@ -47,3 +48,6 @@ class Accounts {
 };
 
 std::string randomHex(size_t bytes);
+
+// One of {"zh_cn": …, "en": …, "fr": …}: English for a language that is not among them.
+const Json& inLanguage(const Json& texts, int language);

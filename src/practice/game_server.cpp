@@ -178,9 +178,8 @@ json::object GameServer::createRole(int peer, const Json& record) {
     checkFirstLooks(*player);
   });
   session.player = player;
-  json::object state = roleReady(peer, {});
   world_.setOnline(player->id(), true);
-  return state;
+  return roleReady(peer, {});
 }
 
 json::object GameServer::roleReady(int peer, const Json&) {
@@ -188,5 +187,9 @@ json::object GameServer::roleReady(int peer, const Json&) {
   refuseIf(!player, ERefusal::NoSuchPlayer);
   world_.catchUp();
   world_.transact([&] { passPlayerTime(world_, world_.edit(player->id())); }, player);
+  world_.transact([&] {
+    for (const Feature* feature : features)
+      if (feature->arrive) feature->arrive(world_, world_.edit(player->id()));
+  });
   return {{"GameData", player->saved()}};
 }

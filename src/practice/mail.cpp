@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "gamecore/feature/mail_handler.h"
 #include "practice/fellows.h"
 #include "practice/rules.h"
 
 namespace {
 constexpr size_t kMailboxRoom = 100;
 constexpr double kMailLasts = 30 * kSecondsPerDay;
-constexpr int kPlainMail = 1, kImportantMail = 2;
 
 // The oldest that holds nothing makes room. Where all hold something, the oldest is taken for him.
 void makeRoomForMail(Player& player) {
@@ -84,6 +84,10 @@ void sendWelcome(World& world, Player& player) {
        .awards = {{EResourceType::Money, EMoneyType::Diamond, 100}, {EResourceType::Money, EMoneyType::Gold, 10000}},
        .isImportant = true});
 }
+
+void tellOfMail(World& world, Player& player) {
+  if (!player.state<Mailbox>().mails.empty()) world.sync(player.id(), "GS_Mail_GetList_Req");
+}
 }  // namespace
 
 void sendMail(World& world, long long roleId, const ServerMail& mail) {
@@ -95,7 +99,7 @@ void sendMail(World& world, long long roleId, const ServerMail& mail) {
   box.mails.push_back({.MailId = ++box.lastId,
                        .Title = "mailTemp.title." + number,
                        .SenderName = "mailTemp.sender_name." + number,
-                       .MailLevel = mail.isImportant ? kImportantMail : kPlainMail,
+                       .MailLevel = mail.isImportant ? EMailLevel::Important : EMailLevel::Normal,
                        .ExpireTime = std::floor(calendarTime()) + kMailLasts,
                        .Content = {"mailTemp.content." + number, mail.params},
                        .Link = mail.link,
@@ -108,4 +112,5 @@ extern const Feature mailboxFeature{.rules = {{"GS_Mail_GetList_Req", rule(listM
                                               {"GS_Mail_GetAward_Req", rule(emptyMail)},
                                               {"GS_Mail_GetAllAward_Req", rule(emptyAllMails)},
                                               {"GS_Mail_Delete_Req", rule(deleteMails)}},
-                                    .begin = sendWelcome};
+                                    .begin = sendWelcome,
+                                    .arrive = tellOfMail};

@@ -64,6 +64,7 @@ struct Feature {
   FeatureHook<void> begin{};     // once: when he is made, or at his first login since the feature exists
   FeatureHook<void> newDay{};    // on his first day, and once when he is back on a later one
   FeatureHook<bool> passTime{};  // before his requests and at his heartbeats; true has him fetch his whole state
+  FeatureHook<void> arrive{};    // when he has entered the game: his client can be told what waits for him
   FeatureHook<void, const Deed&> did{};  // after a rule, for each of his deeds
   FeatureHook<void> review{};  // after those, whenever he may have changed: for goals that look at what he has
 

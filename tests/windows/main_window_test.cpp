@@ -59,7 +59,7 @@ TEST_F(MainWindow, ABeginnerSeesLessAndALockedTabStaysShut) {
 TEST_F(MainWindow, RenewsRankingsAndNoticesOnlyWhileItIsShown) {
   enter(kVeteran);
   play("until event Event_Update_Rank");
-  EXPECT_EQ(g_Self->kRankHandler->RankTopList.at(0).RankDetail.RoleBaseInfo.RoleId, g_Self->getPlayerId());
+  EXPECT_GE(g_Self->kRankHandler->RankTopList.at(0).RankDetail.RoleBaseInfo.Level, g_Self->getLevel());
   log.lines.clear();
   g_MainScene->hideAllWnd();
   wait(20);

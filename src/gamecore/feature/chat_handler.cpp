@@ -12,11 +12,12 @@
 #include "gamecore/player/time_handler.h"
 
 namespace {
+// Our fonts have no Thai letters.
 constexpr TransLanguage kTransLanguages[] = {
     {"简体中文", ELanguageType::zh_cn, "zh"}, {"繁體中文", ELanguageType::zh_tw, "cht"},
     {"English", ELanguageType::en, "en"},     {"日本語", ELanguageType::ja, "jp"},
     {"한국인", ELanguageType::ko, "kor"},     {"Việt", ELanguageType::vi, "vie"},
-    {"ไทย", ELanguageType::th, "th"},         {"русский язык", ELanguageType::ru, "ru"},
+    {"Thai", ELanguageType::th, "th"},        {"русский язык", ELanguageType::ru, "ru"},
     {"Français", ELanguageType::fr, "fra"},   {"Deutsch", ELanguageType::de, "de"},
     {"Português", ELanguageType::pt, "pt"},   {"español", ELanguageType::spa, "spa"}};
 

@@ -19,3 +19,10 @@ void mxLegionHandler::update() {
 int mxLegionHandler::getMyLegionLevel() const {
   return g_GameData->LegionInfo->LegionId != 0 ? legionDetail->LegionBaseInfo->Level : 0;
 }
+
+int mxLegionHandler::getOfficeById(long long roleId) const {
+  const Json& offices = legionDetail->LegionSetInfo;
+  if (fromJson<long long>(at(offices, "LeaderId")) == roleId) return ELegionOfficial::Leader;
+  const auto advisers = fromJson<std::vector<long long>>(at(offices, "Adviser"));
+  return std::ranges::count(advisers, roleId) > 0 ? ELegionOfficial::Adviser : ELegionOfficial::Member;
+}

@@ -34,5 +34,6 @@ class mxLegionHandler : public FeatureHandler {
 
   void refreshSetState();
   void update();
-  int getMyLegionLevel() const;  // 0 outside a guild
+  int getMyLegionLevel() const;               // 0 outside a guild
+  int getOfficeById(long long roleId) const;  // ELegionOfficial, in his own guild
 };

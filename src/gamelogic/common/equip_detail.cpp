@@ -91,8 +91,12 @@ void qnBagEquipDetail::refreshSuit(int suitId, int wearerTid) {
 
 void qnBagEquipDetail::refreshGems(const EquipInfo& equip) {
   node_.at("gems").visible = equip.Quality >= EQuality::Purple && !mxFunHelper.isLockNoTip(EFuncType::EquipGem);
+  showGemHoles(node_, equip);
+}
+
+void showGemHoles(Node& holes, const EquipInfo& equip) {
   for (int index = 1; index <= kHoles; ++index) {
     const auto hole = std::ranges::find(equip.GemList, index, &GemHole::Index);
-    showHole(node_.at<Sprite>("hole" + numText(index) + "/gem"), hole == equip.GemList.end() ? nullptr : &*hole);
+    showHole(holes.at<Sprite>("hole" + numText(index) + "/gem"), hole == equip.GemList.end() ? nullptr : &*hole);
   }
 }

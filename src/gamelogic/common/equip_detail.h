@@ -23,3 +23,6 @@ class qnBagEquipDetail {
 
   Node& node_;
 };
+
+// "hole1" to "hole5" below the node, each with its picture "gem".
+void showGemHoles(Node& holes, const EquipInfo& equip);

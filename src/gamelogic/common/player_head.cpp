@@ -1,6 +1,7 @@
 #include "gamelogic/common/player_head.h"
 
 #include "engine/sprite.h"
+#include "gamebase/ui_animation.h"
 #include "gamecore/icons.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/player/role_info.h"
@@ -14,4 +15,11 @@ void showPlayerCard(Node& card, const RoleBaseInfo& player) {
   if (const PlayerStyleRow* style = mxPlayerStyleTable.getRecord(player.StyleId))
     card.at<Sprite>("style").swapPicture(style->icon);
   showPlayerHead(card.at("head"), player);
+}
+
+void showHeadHero(mxUIAnimation& figure, int headId) {
+  const bool isArt = headId % 100 == 0;  // the large picture of an avatar
+  if (!(isArt ? figure.refreshAvatarId(headId / 100) : figure.refreshHeroTemplateId(headId))) return;
+  figure.setAnimation("idle", true);
+  figure.setRandomStartTime();
 }

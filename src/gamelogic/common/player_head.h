@@ -2,8 +2,11 @@
 #pragma once
 
 class Node;
+class mxUIAnimation;
 struct RoleBaseInfo;
 
 void showPlayerHead(Node& head, const RoleBaseInfo& player);
 // The same before the picture of his style: `<player_card/>`.
 void showPlayerCard(Node& card, const RoleBaseInfo& player);
+// The hero whose face that is, as a whole figure.
+void showHeadHero(mxUIAnimation& figure, int headId);

@@ -1,8 +1,8 @@
 // The screens of friends.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include "engine/json.h"
 
-// clang-format off
-TO_COME(showTipPlayerWnd)
-TO_COME(showFriendWnd)
-// clang-format on
+void showFriendWnd(int tab = 1);
+// A player's card, from the answer to GS_Formation_TipsInfo_Req. `kind`: EFormationTip; `param`: his rank in the
+// arena, or his activity in the guild.
+void showTipPlayerWnd(const Json& tipsInfo, int kind, int param = 0);

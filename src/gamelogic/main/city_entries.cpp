@@ -1,7 +1,6 @@
 #include "gamelogic/main/city_entries.h"
 
 #include "engine/button.h"
-#include "engine/settings.h"
 #include "gamebase/native.h"
 #include "gamebase/version.h"
 #include "gamecore/main_scene.h"
@@ -55,14 +54,6 @@ constexpr double kSurveyEnd = 1'694'707'200;
 void onVip(const Button& button) {
   if (cityOffer() == CityOffer::Novice) return showNoviceRechargeWnd(1, false, button.touch().at - Vec2{0, 36});
   cityOffer() == CityOffer::None ? void(execLink("vip")) : showVipWnd(EVipTab::TwoCard);
-}
-
-// One store wants its players to have seen the rules first.
-void onChat(const Button&) {
-  if (g_Login->channel != EChannelType::onestore || !getConfigValue("first_open_chat").empty())
-    return void(execLink("chat"));
-  setConfigValue("first_open_chat", "false");
-  showChatRuleWnd();
 }
 
 void onTrain(const Button&) {
@@ -142,7 +133,7 @@ constexpr CityEntry entries[] = {
     {"btnPreview", [] { return !g_TSCheck; }, PRESS(g_MainScene->showPreviewWnd())},
 
     // At the foot, and in the list that opens there
-    {"btnChat", unlocked<Func::Chat>, onChat, nullptr, red<Red::Chat>},
+    {"btnChat", unlocked<Func::Chat>, PRESS(onChat()), nullptr, red<Red::Chat>},
     {"btnList", unlocked<Func::HeroSoul>, nullptr,
      [] { return isSoulNew() || tag<Tag::Tech, Tag::HeroFashion, Tag::Artifact, Tag::Train>(); },
      [] { return red<Red::HeroSoul, Red::Tech>() || isAwakeRed(); }},

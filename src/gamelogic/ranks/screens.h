@@ -1,9 +1,9 @@
-// The screens of the rankings.
+// The screens of the rankings. Kinds are ERankType; each screen shows what its answer has brought.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <vector>
 
-// clang-format off
-TO_COME(showRankWnd)
-TO_COME(showRankListWnd)
-TO_COME(showRankAwardWnd)
-// clang-format on
+struct ReachAward;
+
+void showRankWnd();
+void showRankListWnd(int kind);
+void showRankAwardWnd(int kind, const std::vector<ReachAward>& awards);

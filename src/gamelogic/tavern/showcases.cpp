@@ -14,6 +14,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/equip_reveal.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/tip_talk.h"
@@ -175,40 +176,9 @@ class qnShowNewEquipWnd : public Wnd<qnShowNewEquipWnd, Showcase> {
   void showNext() {
     if (next_ == equipList_.size()) return finish();
     const int equipTid = equipList_[next_++];
-    describe(equipTid);
-    reveal(mxEquipTable.getEquipQuality(equipTid));
+    revealEquipment(*this, equipTid, mxEquipTable.getEquipQuality(equipTid));
   }
 
-  void describe(int equipTid) {
-    const ResourceView view = resourceView(EResourceType::Equip, equipTid);
-    icon_.swapPicture(view.icon);
-    at<Label>("lbName").setText(view.name);
-    setColorName(at<Label>("lbName"), view.quality);
-    at<Label>("lbDesc").setText(view.desc);
-    std::string limit = text(10050);
-    if (const EquipRow* const equip = mxEquipTable.getRecord(equipTid))
-      for (const int type : equip->heroType) limit += text(10900 + type - EHeroType::STR) + " ";
-    at<Label>("lbLimit").setText(limit);
-  }
-
-  void reveal(int quality) {
-    constexpr const char* glows[] = {"purple", "yellow", "red", "orange", "colorful"};
-    constexpr float inShadow = 25 / 30.f;
-    auto& glow = at<mxUIAnimation>("effectBg");
-    glow.visible = quality >= EQuality::Purple && quality <= EQuality::Colour;
-    if (glow.visible) glow.setAnimation(glows[quality - EQuality::Purple], true);
-    g_Audio.playSound(AudioDefine::UI_NEWHERO);
-    icon_.color = rgb(0);
-    fadeIn(at("words"), inShadow, 15 / 30.f);
-    const auto light = [this] {
-      g_Audio.playSound(AudioDefine::UI_AWARD);
-      icon_.color = FONT_COLOR_WHITE;
-    };
-    stopActions();
-    run(blocking(sequence({delay(inShadow), call(light), delay(25 / 30.f)})));
-  }
-
-  Sprite& icon_ = at<Sprite>("spriteIcon");
   std::vector<int> equipList_;
   size_t next_ = 0;
 };

@@ -1,0 +1,152 @@
+// The rankings of a server, and the awards that everybody gets once somebody has come far enough in one.
+#include <algorithm>
+#include <cmath>
+#include <ranges>
+
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/idle_handler.h"
+#include "gamecore/feature/pata_handler.h"
+#include "gamecore/feature/rank_tables.h"
+#include "gamecore/hero/hero_soul_handler.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/player/function_unlock.h"
+#include "practice/boards.h"
+#include "practice/fellows.h"
+#include "practice/owned.h"
+#include "practice/rules.h"
+
+namespace {
+constexpr size_t kRanksShown = 50;
+
+double soulLevelsOf(const GameData& data) {
+  double levels = 0;
+  for (const SoulHallInfo& hall : data.HeroSoulInfo->HallList)
+    for (const SoulHeroInfo& soul : hall.HeroList) levels += soul.Level;
+  return levels;
+}
+
+// A fellow has awakened the souls of his team, as far as his level goes.
+void makeUpSouls(World&, Player& fellow) {
+  if (!mxFunctionUnlockTable.isOpen(EFuncType::HeroSoul, fellow.level(), fellow.data.ForceInfo->LevelId)) return;
+  Random luck = fellowLuck(fellow.id(), "souls");
+  for (const HeroInfo& hero : fellow.data.HeroList)
+    fellow.data.HeroSoulInfo.edit().HallList.push_back(
+        {needRow(mxHeroTable.getRecord(hero.key())).country, {{hero.key(), luck.range(1, fellow.level() / 6)}}});
+}
+
+// Those by a value. The arena has its ladder.
+struct Ranking {
+  int kind;
+  double (*valueOf)(const GameData& data);
+};
+constexpr Ranking kRankings[] = {
+    {ERankType::RoleLevel, [](const GameData& data) { return double(data.RoleBaseInfo->Level); }},
+    {ERankType::Force, [](const GameData& data) { return double(data.ForceInfo->LevelId); }},
+    {ERankType::Idle, [](const GameData& data) { return double(data.IdleInfo->LevelId); }},
+    {ERankType::Pata, [](const GameData& data) { return double(data.PataInfo->Level); }},
+    {ERankType::FV, [](const GameData& data) { return data.RoleBaseInfo->FV; }},
+    {ERankType::HeroSoul, soulLevelsOf},
+};
+
+// ---- Since when a player has his values ----
+
+struct RankTimes {
+  static constexpr std::string_view kName = "rankTimes";
+  struct Since {
+    double value{}, time{};
+    FIELDS(value, time)
+  };
+  std::map<int, Since> byKind;
+  FIELDS(byKind)
+};
+
+void noteRankTimes(Player& player) {
+  for (const auto& [kind, valueOf] : kRankings)
+    if (auto& since = player.state<RankTimes>().byKind[kind]; since.value != valueOf(player.data))
+      since = {valueOf(player.data), std::floor(calendarTime())};
+}
+
+double rankTimeOf(const Player& who, int kind) {
+  if (who.isFellow()) return startOf(today()) - fellowLuck(who.id(), "ranked", kind).range(1, int(kSecondsPerDay));
+  const auto& times = who.state<RankTimes>().byKind;
+  return times.contains(kind) ? times.at(kind).time : 0;
+}
+
+// ---- Boards ----
+
+RankBoard rankBoardOf(World& world, const Player& player, int kind, size_t count) {
+  if (kind == ERankType::Arena) return {kind, {}, {}};
+  const Ranking* const ranking = std::ranges::find(kRankings, kind, &Ranking::kind);
+  refuseIf(ranking == std::end(kRankings), ERefusal::IllegalRequest);
+  const Leaderboard board(world, player.serverId, [&](const Player& who) {
+    return BoardScore(ranking->valueOf(who.data), rankTimeOf(who, kind));
+  });
+  return {kind, board.top(count), board.placeOf(player.id())};
+}
+
+// What the awards go by: in the campaign, whole chapters.
+double passValueOf(int kind, const RankDetail& entry) {
+  if (kind != ERankType::Force) return entry.RankData.Value;
+  const int stage = int(entry.RankData.Value), chapter = stage / 10'000;
+  return stage == mxForceLevelTable.getLastId(chapter) ? chapter : chapter - 1;
+}
+
+struct RankReq {
+  int RankType{}, AwardId{};
+  FIELDS(RankType, AwardId)
+};
+
+json::object tellLeaders(World& world, Player& player) {
+  std::vector<RankTop> tops;
+  for (int kind = 1; kind <= ERankType::HeroSoul; ++kind)
+    for (const RankDetail& best : rankBoardOf(world, player, kind, 1).RankList)
+      tops.push_back({kind, best, passValueOf(kind, best)});
+  return {{"RankTopList", toJson(tops)}};
+}
+
+json::object tellBoard(World& world, Player& player, const RankReq& request) {
+  return recordOf(toJson(rankBoardOf(world, player, request.RankType, kRanksShown)));
+}
+
+// ---- Awards ----
+
+// Each names the last of those who have come so far.
+std::vector<ReachAward> reachAwardsOf(World& world, const Player& player, int kind) {
+  const std::vector<RankDetail> entries = rankBoardOf(world, player, kind, SIZE_MAX).RankList;
+  std::vector<ReachAward> awards;
+  for (const RankAwardRow& row : mxRankAwardTable.getRecords(kind)) {
+    awards.push_back({row.id, {}});
+    for (const RankDetail& entry : entries)
+      if (passValueOf(kind, entry) >= row.value) awards.back().RoleBaseInfo = entry.RoleBaseInfo;
+  }
+  return awards;
+}
+
+json::object tellReachAwards(World& world, Player& player, const RankReq& request) {
+  return {{"RankType", request.RankType}, {"RankAwardList", toJson(reachAwardsOf(world, player, request.RankType))}};
+}
+
+void takeReachAward(World& world, Player& player, const RankReq& request) {
+  needOpen(player, EFuncType::Rank);
+  if (const int func = funcOfRank(request.RankType)) needOpen(player, EFuncType(func));
+  const std::vector<ReachAward> awards = reachAwardsOf(world, player, request.RankType);
+  const auto award = std::ranges::find(awards, request.AwardId, &ReachAward::AwardId);
+  refuseIf(award == awards.end(), ERefusal::IllegalRequest);
+  refuseIf(!award->RoleBaseInfo, ERefusal::NotReached);
+
+  std::vector<RankAwardState>& taken = player.data.RankAwardInfo.edit().RankAward;
+  auto ofKind = std::ranges::find(taken, request.RankType, &RankAwardState::RankType);
+  if (ofKind == taken.end()) ofKind = taken.insert(ofKind, {request.RankType, {}});
+  refuseIf(std::ranges::count(ofKind->GainList, request.AwardId) > 0, ERefusal::AlreadyTaken);
+  ofKind->GainList.push_back(request.AwardId);
+  player.award(needRow(mxRankAwardTable.getRecord(request.RankType, request.AwardId)).awardList);
+}
+}  // namespace
+
+extern const Feature rankFeature{.rules = {{"GS_Rank_Top_Req", rule(tellLeaders)},
+                                           {"GS_Rank_List_Req", rule(tellBoard)},
+                                           {"GS_Rank_ReachAward_Req", rule(tellReachAwards)},
+                                           {"GS_Rank_Award_Req", rule(takeReachAward), {"RankAwardInfo"}}},
+                                 .review = noteRankTimes,
+                                 .makeUp = makeUpSouls};

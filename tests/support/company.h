@@ -1,0 +1,21 @@
+// Other people around the player of tests/support/in_game.h.
+#pragma once
+#include "drive/player_file.h"
+#include "engine/files.h"
+#include "practice/rules.h"
+
+// A second real player in the game, as far on as the veteran. He has no client: he acts through `actAs`.
+inline Player& addCompanion(World& world, int serverId, const std::string& name) {
+  Player* added = nullptr;
+  world.transact([&] {
+    added = &world.addPlayer("guid of " + name, serverId, {.RoleName = name, .AvatarId = 1, .HeadId = 2105});
+    passPlayerTime(world, *added);
+  });
+  layOver(*added, readJson("tests/players/veteran.json"));
+  world.setOnline(added->id(), true);
+  return *added;
+}
+
+inline json::object actAs(World& world, Player& who, std::string_view request, const json::object& record = {}) {
+  return followRule(world, &who, request, record).record;
+}

@@ -5,7 +5,17 @@
 class mxBaseWnd;
 
 // The opening story, and the first stage of the campaign; the next five stages follow it by number.
-enum EGuideStep { GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN };
+enum EGuideStep {
+  GUIDE_STEP_STORY = 1000,
+  GUIDE_STEP_FRISTIN,
+  // The modes that explain themselves at the first visit.
+  GUIDE_STEP_IDLE = 2002,
+  GUIDE_STEP_ARENA,
+  GUIDE_STEP_PATA,
+  GUIDE_STEP_BGZ,
+  GUIDE_STEP_TRIAL = 2012,
+  GUIDE_STEP_FORCEELITE = 2024
+};
 
 class mxGuide {
  public:

@@ -1,12 +1,13 @@
 // The screens of the arena.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-TO_COME(showArenaListWnd)
-TO_COME(showArenaWnd)
-TO_COME(showArenaRankAwardWnd)
-TO_COME(showArenaHistoryBestWnd)
-TO_COME(showArenaRankUp)
-TO_COME(showArenaRecordWnd)
-// clang-format on
+void showArenaListWnd();  // the choice between the arena and the grade race
+void showArenaWnd();
+void showArenaRecordWnd();
+void showArenaRankAwardWnd();
+// After a victory.
+void showArenaRankUp();  // nothing when the rank is no better
+void showArenaHistoryBestWnd();
+
+// Whether a fight or a sweep may start now. If not, the player learns why, or is offered more attempts.
+bool canChanllenge();

@@ -1,17 +1,19 @@
 // The screens of the fight to the end.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-TO_COME(showBloodyEnterWnd)
-TO_COME(showBloodyMainWnd)
-TO_COME(showBloodyConfirmWnd)
-TO_COME(showBloodyEffectWnd)
-TO_COME(showBloodyWinWnd)
-TO_COME(showBloodyLoseWnd)
-TO_COME(showBloodyBalanceWnd)
-TO_COME(showBloodyRuleWnd)
-TO_COME(showBloodyRankWnd)
-TO_COME(showBloodyRankAwardWnd)
-TO_COME(showBloodyInfoWnd)
-// clang-format on
+struct BloodyTeamInfo;
+
+void showBloodyEnterWnd();  // its five levels
+void showBloodyMainWnd();   // the board of the run
+void showBloodyConfirmWnd();
+void showBloodyRuleWnd();
+
+// After a fight.
+void showBloodyEffectWnd();  // a cup, and then the victory or the end of the level
+void showBloodyWinWnd();
+void showBloodyLoseWnd();
+void showBloodyBalanceWnd(bool isRestart = false);  // the end of a run; isRestart: he gives it up for a new one
+
+void showBloodyRankWnd();
+void showBloodyRankAwardWnd();
+void showBloodyInfoWnd(const BloodyTeamInfo& team);  // of any player

@@ -10,11 +10,14 @@
 #include "gamecore/feature/legion_tables.h"
 #include "gamecore/feature/pata_tables.h"
 #include "gamecore/feature/trial_tables.h"
+#include "gamecore/feature/vip_tables.h"
 #include "gamecore/feature/world_boss_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
+#include "gamelogic/common/more_fights.h"
 #include "gamelogic/messages/msg_arena.h"
 #include "gamelogic/messages/msg_bgz.h"
 #include "gamelogic/messages/msg_bloody.h"
@@ -23,6 +26,7 @@
 #include "gamelogic/messages/msg_pata.h"
 #include "gamelogic/messages/msg_trial.h"
 #include "gamelogic/messages/msg_world.h"
+#include "gamelogic/vip/screens.h"
 
 namespace {
 constexpr int kMostGradeFights = 5;  // at a time
@@ -30,26 +34,28 @@ constexpr int kMostGradeFights = 5;  // at a time
 struct Offer {
   int price;  // of one
   std::function<void(int count)> send;
+  int VipRow::*most = nullptr;  // for a day, where the VIP level decides it
 };
 
 Offer offerOf(EBuyType mode, int param) {
   switch (mode) {
     case EBuyType::E_Pata:
-      return {kPataBaseTable->combat.buyCost, GS_Pata_BuyCombat_Req};
+      return {kPataBaseTable->combat.buyCost, GS_Pata_BuyCombat_Req, &VipRow::pataBuy};
     case EBuyType::E_Trial:
-      return {kTrialBaseTable->combat.buyCost, [param](int count) { GS_Trial_BuyCombat_Req(param, count); }};
+      return {kTrialBaseTable->combat.buyCost, [param](int count) { GS_Trial_BuyCombat_Req(param, count); },
+              &VipRow::trialBuy};
     case EBuyType::E_Bgz:
-      return {kBgzBaseTable->combat.buyCost, GS_Bgz_BuyCombat_Req};
+      return {kBgzBaseTable->combat.buyCost, GS_Bgz_BuyCombat_Req, &VipRow::bgzBuy};
     case EBuyType::E_LegionBoss:
       return {kLegionBaseTable->boss.buyDiamond, GS_LegionBoss_BuyCombat_Req};
     case EBuyType::E_WorldBoss:
-      return {kWorldBossBaseTable->buyCost, GS_WorldBoss_BuyCombat_Req};
+      return {kWorldBossBaseTable->buyCost, GS_WorldBoss_BuyCombat_Req, &VipRow::worldBoss};
     case EBuyType::E_Bloody:
       return {kBloodyBaseTable->attack.buyCost, GS_Bloody_AttackBuy_Req};
     case EBuyType::E_Arena:
-      return {kArenaBaseTable->buyDiamond, GS_Arena_BuyCombat_Req};
+      return {kArenaBaseTable->buyDiamond, GS_Arena_BuyCombat_Req, &VipRow::arenaBuy};
     case EBuyType::E_Grade:
-      return {g_GameData->GradeRaceInfo->SelfInfo->SelectCost, GS_GradeRace_SelectBuyCombat_Req};
+      return {g_GameData->GradeRaceInfo->SelfInfo.SelectCost, GS_GradeRace_SelectBuyCombat_Req};
     default:
       return {};
   }
@@ -89,4 +95,18 @@ class qnBuyCombatWnd : public Wnd<qnBuyCombatWnd> {
 
 void mxMainScene::showBuyCombatWnd(EBuyType mode, int bought, int most, int param) {
   openWnd<qnBuyCombatWnd>(mode, bought, most, param);
+}
+
+void showAttempts(Node& attempts, int made, int allowed) {
+  attempts.at<Label>("lbAttempts").setText(text(11141) + numText(std::max(0, allowed - made)) + "/" + numText(allowed));
+}
+
+void offerMoreFights(EBuyType mode, int bought, int trialType) {
+  const Offer offer = offerOf(mode, trialType);
+  const VipRow* const vip = mxVipTable.getRecord(g_Self->getVipLevel());
+  if (!vip || !offer.most) return;
+  if (affordDiamonds(offer.price).holds)
+    g_MainScene->showBuyCombatWnd(mode, bought, vip->*offer.most, trialType);
+  else
+    showVipWnd();
 }

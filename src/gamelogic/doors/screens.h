@@ -1,10 +1,7 @@
 // The screens of the island doors.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-UNASKED_TO_COME(showBgzPassWnd)
-TO_COME(showBgzWnd)
-TO_COME(showBgzXiansuoWnd)
-TO_COME(showBgzPreviewWnd)
-// clang-format on
+void showBgzWnd();
+void showBgzXiansuoWnd();  // the clues
+void showBgzPreviewWnd();  // what the next chest may hold
+void showBgzPassWnd();     // in the place of the victory window, after the last step

@@ -1,19 +1,24 @@
 // The screens of the grade race.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <vector>
 
-// clang-format off
-TO_COME(showGradeSubjectWnd)
-TO_COME(showGradeWnd)
-TO_COME(showGradeFormationWnd)
-TO_COME(showGradeFirstWnd)
-TO_COME(showGradeMatchWnd)
-TO_COME(showGradeBuffWnd)
-TO_COME(showGradeWin)
-TO_COME(showGradeLose)
-TO_COME(showGradeChangeWnd)
-TO_COME(showGradeChangeBigWnd)
-TO_COME(showGradeHistoryWnd)
-TO_COME(showGradeLogWnd)
-TO_COME(showGradeAwardWnd)
-// clang-format on
+struct GradeLogEntry;
+struct UpgradeInfo;
+
+void showGradeWnd();
+void showGradeSubjectWnd();  // in its place, while the award of the last season waits
+void showGradeFirstWnd();
+void showGradeFormationWnd();
+void showGradeLogWnd(const std::vector<GradeLogEntry>& log);
+void showGradeAwardWnd();
+void showGradeHistoryWnd();
+
+// Before a fight.
+void showGradeBuffWnd();
+void showGradeMatchWnd(int kind);  // EGradeFightType
+
+// After it. `kept`: a lost series has cost points, but not the grade.
+void showGradeWin();
+void showGradeLose(const UpgradeInfo* kept = nullptr);
+void showGradeChangeWnd(const UpgradeInfo& outcome);
+void showGradeChangeBigWnd(const UpgradeInfo& outcome);

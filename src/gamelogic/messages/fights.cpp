@@ -15,3 +15,8 @@ void takeBalance(const Answer& answer) {
   const Json& report = answer["ResultInfo"].value;
   g_CombatSystem->combatData.setBalanceAwards(report, fromJson<int>(at(report, "Result")), answer["AwardList"]);
 }
+
+bool unlessBalanceTaken(const Answer& answer) {
+  const Json& battle = at(answer["ResultInfo"].value, "UUID");
+  return !g_CombatSystem || battle.is_null() || battle != at(g_CombatSystem->combatData.balanceAckData, "UUID");
+}

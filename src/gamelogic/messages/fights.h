@@ -6,3 +6,5 @@
 Steps startFight(int combatType);
 // What the server makes of it goes to the windows after the battle.
 void takeBalance(const Answer& answer);
+// A report that was sent again is answered again. Ends the row of the second answer, where "before" would be "after".
+bool unlessBalanceTaken(const Answer& answer);

@@ -1,6 +1,7 @@
 #include "gamelogic/messages/send.h"
 
 #include "gamebase/services.h"
+#include "gamebase/types.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
 
@@ -9,6 +10,9 @@ void send(std::string_view message, json::object record, json::object kept) {
 }
 void sendQuietly(std::string_view message, json::object record) {
   g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, mxWsMsgHandler::quietly);
+}
+bool isInFlight(std::string_view request) {
+  return g_WsMsgHandler->isWaitingFor(request.substr(0, request.rfind('_')), NET_TIMEOUT);
 }
 void sendToAccountService(std::string_view message, json::object record, json::object kept, bool waits) {
   g_HttpMsgHandler->packMsg(message, std::move(record), std::move(kept), g_Services.g_apiServer_url, waits);

@@ -14,6 +14,8 @@
 void send(std::string_view message, json::object record = {}, json::object kept = {});
 // The player goes on meanwhile: no waiting circle.
 void sendQuietly(std::string_view message, json::object record = {});
+// It has been sent, and neither answered nor refused, and its time is not up.
+bool isInFlight(std::string_view request);
 // To the account service; without `waits` as quietly.
 void sendToAccountService(std::string_view message, json::object record = {}, json::object kept = {},
                           bool waits = true);

@@ -5,7 +5,6 @@
 #include "gamebase/bubble.h"
 #include "gamebase/color.h"
 #include "gamebase/text.h"
-#include "gamebase/ui_animation.h"
 #include "gamecore/combat/result_info.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/feature/bgz_handler.h"
@@ -22,15 +21,15 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/result/balance_wnd.h"
+#include "gamelogic/combat/result/victors.h"
 #include "gamelogic/combat/result/ways_on.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
-#include "gamelogic/common/tip_talk.h"
 #include "gamelogic/doors/screens.h"
 #include "gamelogic/messages/msg_chat.h"
 
 namespace {
-constexpr size_t kHeroes = 5, kAwards = 11;
+constexpr size_t kAwards = 11;
 
 bool isRoleExp(const Award& award) { return award.type == EResourceType::Money && award.id == EMoneyType::RoleExp; }
 
@@ -72,7 +71,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
     at("btnShare").visible = data.combatType != COMBAT_TYPE_LOCALTEST;
     refreshStars(data);
     refreshTower(data.combatType == COMBAT_TYPE_PATA);
-    refreshHeroes();
+    victors_.refresh();
     refreshAwards(data);
 
     const bool isIdle = data.combatType == COMBAT_TYPE_IDLE;
@@ -124,21 +123,6 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
     label.setFill(box == next ? FONT_COLOR_GREEN : FONT_COLOR_WHITE);
   }
 
-  void refreshHeroes() {
-    std::vector<const mxHero*> best;
-    if (const Battle* battle = g_CombatSystem->battle())
-      best.assign(battle->left.heros.begin(), battle->left.heros.end());
-    std::ranges::stable_sort(best, std::greater(), [](const mxHero* hero) { return hurtOf(*hero).score(); });
-    for (size_t i = 0; i < kHeroes; ++i) {
-      auto& figure = at<mxUIAnimation>("hero" + numText(int(i) + 1));
-      figure.visible = i < best.size();
-      if (!figure.visible) continue;
-      figure.refreshAvatarId(best[i]->avatarId());
-      figure.setAnimation(i == 0 ? ANIMATION_SEQUENCE_WIN : ANIMATION_SEQUENCE_IDLE, true);
-    }
-    if (!best.empty()) talk_.refresh(best.front()->templateId(), ETalkType::Win);
-  }
-
   void refreshAwards(const CombatData& data) {
     std::vector<Award> awards = data.awardList;
     std::erase_if(awards, isRoleExp);
@@ -185,7 +169,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
     bar.run(sequence(std::move(fills)));
   }
 
-  qnTipTalk& talk_ = createTipTalk(at("talk"), {});
+  Victors victors_{at("victors")};
   bool isNextFlag_ = false, checkedLevelUp_ = false;
 };
 

@@ -1,0 +1,73 @@
+#include "gamelogic/bloody/parts.h"
+
+#include "engine/button.h"
+#include "engine/progress_bar.h"
+#include "gamebase/bubble.h"
+#include "gamebase/count_text.h"
+#include "gamebase/slots.h"
+#include "gamebase/time_text.h"
+#include "gamecore/equip/talisman_tables.h"
+#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/icons.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/common/money_item.h"
+
+mxBloodyHandler& bloody() { return *g_Self->kBloodyHandler; }
+const BloodyBaseInfo& bloodyRun() { return *g_GameData->BloodyBaseInfo; }
+
+std::string bloodyWinsText(int wins, int level) {
+  const BloodyLevelRow* const row = level < kBloodyEndlessLevel ? mxBloodyLevelTable.getRecord(level) : nullptr;
+  return row ? numText(wins) + "/" + numText(row->win) : numText(wins);
+}
+
+void showFood(mxMoneyPanel& money) { money.item(2).refreshOtherItem(kFoodPicture, formatMoney(bloodyRun().Food)); }
+
+void showAttacks(Node& attacks) {
+  const double left = bloodyRun().AttackRecover - g_Self->kTimeHandler->getServerTime();
+  const double whole = std::max(1, kBloodyBaseTable->attack.recover);
+  attacks.at<Label>("lbAttacks").setText(numText(bloodyRun().AttackNum) + "/" + numText(bloodyRun().AttackMax));
+  attacks.at<ProgressBar>("barRecover").setPercentage(left <= 0 ? 99.99f : float(100 * (whole - left) / whole));
+  attacks.at<Button>("btnAttack").onTap([left] {
+    g_Bubble.bubbleInfo(left <= 0 ? text(11713) : text(11712, SprintfMMSSHave60(left)));
+  });
+  attacks.at<Button>("btnBuyNum").onTap([] {
+    attempt({need(bloodyRun().AttackNum < bloodyRun().AttackMax, 11713)}, offerAttacks);
+  });
+}
+
+void offerAttacks() { g_MainScene->showBuyCombatWnd(EBuyType::E_Bloody, bloodyRun().AttackNum, bloodyRun().AttackMax); }
+
+void showAbility(Button& button, int abilityId) {
+  const TalismanAbilityRow* const ability = abilityId != 0 ? mxTalismanAbilityTable.getRecord(abilityId) : nullptr;
+  button.visible = ability != nullptr;
+  if (!ability) return;
+  button.setPicture(ability->icon);
+  button.onTap([ability] { g_MainScene->showTalismanSkillTipWnd(*ability); });
+}
+
+void showBloodyTeam(Node& row, const BloodyTeamInfo& team, bool inFull) {
+  fillSlots(row, team.HeroList, [inFull](Node& place, const BloodyHero& hero) {
+    qnItem icon(place.at("hero"));
+    if (inFull) {
+      icon.refreshHero({.TemplateId = hero.TemplateId,
+                        .AvatarId = hero.AvatarId,
+                        .Level = kBloodyHeroLevel,
+                        .QualityLevel = kBloodyHeroQuality,
+                        .Star = hero.Star});
+      icon.setItemNumber(numText(kBloodyHeroLevel));  // five in a row leave no room for the word
+    } else {
+      icon.refreshAward({EResourceType::Hero, hero.TemplateId, 1}, {.name = false, .count = false});
+    }
+    icon.onTap([] {});
+    showAbility(place.at<Button>("btnAbility"), hero.AbilityId);
+    const HeroRow* const known = mxHeroTable.getRecord(hero.TemplateId);
+    place.at("arms").visible = known != nullptr;
+    if (known) place.at<Sprite>("arms").swapPicture(getHeroArmsIconPath(known->armsType, known->rarity + 1));
+  });
+}

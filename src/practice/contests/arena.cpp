@@ -1,0 +1,225 @@
+// The arena: whoever beats a better player takes his rank, and every day pays the ranks.
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "gamecore/feature/arena_handler.h"
+#include "gamecore/feature/arena_tables.h"
+#include "practice/contests/contest.h"
+#include "practice/contests/ladder.h"
+#include "practice/fellows.h"
+#include "practice/fights.h"
+#include "practice/mail.h"
+#include "practice/owned.h"
+#include "practice/rules.h"
+#include "practice/teams.h"
+
+namespace {
+constexpr int kArenaOpponents = 5, kArenaMail = 3;
+constexpr int kArenaClosingHour = 24 - 8;  // where the client's countdown ends
+
+struct ArenaDiary {
+  static constexpr std::string_view kName = "arenaDiary";
+  std::vector<ArenaRecord> records;
+  bool hasNews{};
+  FIELDS(records, hasNews)
+};
+
+// A newcomer begins some way below those who are as strong as he is, in the place of a fellow.
+void joinArena(World& world, Player& player) {
+  auto& ladder = world.shared<ArenaLadder>(player.serverId);
+  const int last = ladder.append(player.id());
+  int rank = std::min(last, fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV) * 2 + 50);
+  while (rank < last && !isFellowId(ladder.holder(player.serverId, rank))) ++rank;
+  ladder.exchange(player.serverId, rank, last);
+  ArenaInfo& info = player.data.ArenaInfo.edit();
+  info.Rank = info.BestRank = rank;
+}
+
+ArenaInfo& arenaOf(World& world, Player& player) {
+  needOpen(player, EFuncType::Arena);
+  if (world.peek<ArenaLadder>(player.serverId).rankOf(player.id()) == 0) joinArena(world, player);
+  return player.data.ArenaInfo.edit();
+}
+
+void visitArena(World& world, Player& player) {
+  arenaOf(world, player);
+  if (player.state<ArenaDiary>().hasNews) world.sync(player.id(), "GS_Arena_RecordList_Req");
+}
+
+// ---- Opponents ----
+int bestRankInReach(int rank) { return std::max(1, rank - std::max(10, rank * 2 / 5)); }
+
+// Four above him, spread over his reach, and the rest below. A real player goes before a fellow.
+std::set<int> offeredRanks(const ArenaLadder& ladder, int serverId, int rank) {
+  const auto choose = [&](int best, int worst) {
+    for (int other = best; other <= worst; ++other)
+      if (!isFellowId(ladder.holder(serverId, other))) return other;
+    return commonRandom().range(best, worst);
+  };
+  std::set<int> ranks;
+  const int best = bestRankInReach(rank), reach = rank - best, above = kArenaOpponents - 1;
+  for (int part = 0; part < above; ++part)
+    if (const int from = best + reach * part / above, to = best + reach * (part + 1) / above; from < to)
+      ranks.insert(choose(from, to - 1));
+  for (int below = rank + 1; std::ssize(ranks) < kArenaOpponents && below <= ladder.size(); ++below)
+    ranks.insert(below);
+  return ranks;
+}
+
+json::object listArenaOpponents(World& world, Player& player) {
+  const int own = arenaOf(world, player).Rank;
+  const auto& ladder = world.peek<ArenaLadder>(player.serverId);
+  std::vector<ArenaOpponent> opponents;
+  for (const int rank : offeredRanks(ladder, player.serverId, own))
+    opponents.push_back({rank, *world.get(ladder.holder(player.serverId, rank)).data.RoleBaseInfo});
+  return {{"PlayerList", toJson(opponents)}};
+}
+
+// ---- Fights ----
+struct ChallengeReq {
+  long long PlayerId{};
+  int Rank{};
+  FIELDS(PlayerId, Rank)
+};
+
+BattleTeam challengedTeam(World& world, Player& player, const ChallengeReq& request) {
+  const ArenaInfo& info = arenaOf(world, player);
+  refuseIf(info.CombatCount >= info.DailyCount, ERefusal::NoAttempts);
+  refuseIf(request.PlayerId == player.id(), ERefusal::IllegalRequest);
+  refuseIf(world.peek<ArenaLadder>(player.serverId).holder(player.serverId, request.Rank) != request.PlayerId ||
+               request.Rank < bestRankInReach(info.Rank),
+           ERefusal::RankChanged);
+  return makePlayerTeam(world.get(request.PlayerId).data);
+}
+
+json::object previewChallenge(World& world, Player& player, const ChallengeReq& request) {
+  previewFight(player, challengedTeam(world, player, request));
+  return toJson(request).as_object();
+}
+
+json::object startChallenge(World& world, Player& player, const ChallengeReq& request) {
+  return openFight(player, EFuncType::Arena, toJson(request).as_object(), {challengedTeam(world, player, request)});
+}
+
+void countArenaFight(Player& player, bool won) {
+  ++player.data.ArenaInfo.edit().CombatCount;
+  ++player.data.ArenaInfo.edit().FightCount;
+  player.did(ETaskType::ArenaFight);
+  player.award(won ? kArenaBaseTable->winAwardList : kArenaBaseTable->failAwardList);
+}
+
+// Each rank that he holds for the first time pays what its band says.
+void awardBestRank(Player& player) {
+  ArenaInfo& info = player.data.ArenaInfo.edit();
+  if (info.Rank >= info.BestRank) return;
+  const auto& bands = mxArenaBestRankAwardTable.records;
+  double diamonds = 0;
+  for (int rank = info.Rank; rank < info.BestRank; ++rank)
+    if (const auto next = std::ranges::upper_bound(bands, rank, {}, &ArenaBestRankAwardRow::rank);
+        next != bands.begin())
+      diamonds += std::prev(next)->diamond;
+  info.BestRank = info.Rank;
+  player.award({{EResourceType::Money, EMoneyType::Diamond, std::max(1.0, std::round(diamonds))}});
+}
+
+void tellDefender(World& world, long long roleId, ArenaRecord record) {
+  if (isFellowId(roleId)) return;
+  Player& defender = world.edit(roleId);
+  defender.data.ArenaInfo.edit().Rank = record.Rank;
+  defender.state<ArenaDiary>().hasNews = true;
+  noteDown(defender.state<ArenaDiary>().records, std::move(record));
+  world.sync(roleId, "GS_Arena_Data_Req");
+}
+
+// Either of the two may have moved during the battle: the ranks that they hold now are what is exchanged.
+void settleChallenge(World& world, Player& player, long long rivalId, bool won) {
+  auto& ladder = world.shared<ArenaLadder>(player.serverId);
+  const int own = ladder.rankOf(player.id()), theirs = ladder.rankOf(rivalId);
+  const int rise = won ? std::max(own - theirs, 0) : 0;
+  if (rise > 0) ladder.exchange(player.serverId, own, theirs);
+  player.data.ArenaInfo.edit().Rank = own - rise;
+  countArenaFight(player, won);
+  awardBestRank(player);
+
+  const Json battle(openedFightId(player));
+  const double now = std::floor(calendarTime());
+  noteDown(player.state<ArenaDiary>().records,
+           {battle, *world.get(rivalId).data.RoleBaseInfo, now, won, own - rise, rise, EFightType::Fight});
+  tellDefender(world, rivalId,
+               {battle, *player.data.RoleBaseInfo, now, !won, theirs + rise, -rise, EFightType::Defend});
+}
+
+json::object endChallenge(World& world, Player& player, const Json& report) {
+  return closeFight(player, EFuncType::Arena, report, [&](int result) {
+    settleChallenge(world, player, fromJson<ChallengeReq>(report).PlayerId, result >= EBattleResult::Win1);
+  });
+}
+
+void sweepArena(World& world, Player& player) {
+  const ArenaInfo& info = arenaOf(world, player);
+  refuseIf(info.CombatCount >= info.DailyCount, ERefusal::NoAttempts);
+  refuseIf(info.Rank >= world.peek<ArenaLadder>(player.serverId).size(), ERefusal::NotReached);
+  countArenaFight(player, true);
+}
+
+void buyArenaFights(World& world, Player& player, const BuyFightsReq& request) {
+  ArenaInfo& info = arenaOf(world, player);
+  payForFights(player, request, vipOf(player).arenaBuy - info.BuyCombat, kArenaBaseTable->buyDiamond);
+  info.BuyCombat += request.Count;
+  info.DailyCount += request.Count;
+}
+
+// ---- Records ----
+json::object listArenaRecords(Player& player) {
+  player.state<ArenaDiary>().hasNews = false;
+  return {{"RecordList", toJson(player.state<ArenaDiary>().records)}};
+}
+
+// A defender sees the battle from his side.
+json::object showArenaBattle(World& world, Player& player, const Json& request) {
+  const auto& records = player.state<ArenaDiary>().records;
+  const auto record = std::ranges::find(records, at(request, "UUID"), &ArenaRecord::UUID);
+  refuseIf(record == records.end(), ERefusal::IllegalRequest);
+  Json report = keptReport(world, textOf(record->UUID));
+  refuseIf(report.is_null(), ERefusal::Expired);
+  if (record->FightType == EFightType::Defend) {
+    json::object& sides = report.as_object();
+    sides.at("Self").swap(sides.at("Enemy"));
+    sides["Result"] = int(record->Result != 0 ? EBattleResult::Win1 : EBattleResult::Fail);
+  }
+  return {{"ResultInfo", std::move(report)}};
+}
+
+// ---- Days ----
+void newArenaDay(Player& player) {
+  ArenaInfo& info = player.data.ArenaInfo.edit();
+  info.DailyCount = kArenaBaseTable->dailyCombatNum;
+  info.CombatCount = info.BuyCombat = 0;
+}
+
+void payArenaRanks(World& world, int serverId, Day) {
+  for (const Player* player : world.players(serverId)) {
+    const int rank = world.peek<ArenaLadder>(serverId).rankOf(player->id());
+    if (const ArenaDailyAwardRow* const band = mxArenaDailyAwardTable.getRecord(rank))
+      sendMail(world, player->id(),
+               {.temp = kArenaMail,
+                .params = {numText(rank)},
+                .awards = {{EResourceType::Money, EMoneyType::Arena, double(band->rankMoney)}}});
+  }
+}
+}  // namespace
+
+extern const Feature arenaFeature{.rules = {{"GS_Arena_Data_Req", rule(visitArena), {"ArenaInfo"}},
+                                            {"GS_Arena_CombatList_Req", rule(listArenaOpponents), {"ArenaInfo"}},
+                                            {"GS_Arena_FightPreview_Req", rule(previewChallenge), {"EnemyTeam"}},
+                                            {"GS_Arena_FightStart_Req", rule(startChallenge)},
+                                            {"GS_Arena_FightResult_Req", endChallenge, {"ArenaInfo"}},
+                                            {"GS_Arena_SaoDang_Req", rule(sweepArena), {"ArenaInfo"}},
+                                            {"GS_Arena_BuyCombat_Req", rule(buyArenaFights), {"ArenaInfo"}},
+                                            {"GS_Arena_RecordList_Req", rule(listArenaRecords)},
+                                            {"GS_Arena_BattleResult_Req", showArenaBattle}},
+                                  .begin = newArenaDay,
+                                  .newDay = newArenaDay,
+                                  .closeDay = payArenaRanks,
+                                  .closingHour = kArenaClosingHour};

@@ -1,0 +1,326 @@
+// The grade race, a season a month. Points lead to the next grade's threshold, and a series of up to five fights over
+// it. A lost series costs points for each defeat more than wins, and a grade when too few are left.
+#include <algorithm>
+#include <cmath>
+
+#include "gamecore/feature/grade_handler.h"
+#include "gamecore/feature/grade_tables.h"
+#include "practice/contests/contest.h"
+#include "practice/fights.h"
+#include "practice/owned.h"
+#include "practice/rules.h"
+#include "practice/servers.h"
+#include "practice/teams.h"
+
+namespace {
+constexpr double kSeasonBreak = 2 * kSecondsPerHour;
+constexpr int kHistoryGrade = 16;
+const Award kHistoryAward{EResourceType::Money, EMoneyType::Diamond, 500};
+const Award kPointKeepCard{EResourceType::Money, EMoneyType::GradeRaceScore, 1};
+
+struct RaceLogLine {
+  double time{};
+  std::string battle;
+  int result{};
+  RoleBaseInfo opponent;
+  FIELDS(time, battle, result, opponent)
+};
+struct RaceNotes {
+  static constexpr std::string_view kName = "raceNotes";
+  std::vector<long long> offered;
+  int fightKind{};  // EGradeFightType of the fight that has been given out, in this season
+  GradeFightResult lastResult;
+  std::vector<RaceLogLine> log;
+  FIELDS(offered, fightKind, lastResult, log)
+};
+
+GradeRaceInfo& raceOf(Player& player) {
+  needOpen(player, EFuncType::CrossGradeRace);
+  return player.data.GradeRaceInfo.edit();
+}
+
+GradeRaceInfo& runningRace(Player& player, EGradeRaceState state) {
+  GradeRaceInfo& race = raceOf(player);
+  refuseIf(calendarTime() >= race.OpenInfo->EndTm, ERefusal::NotOpenNow);
+  refuseIf(race.FightInfo->RaceState != state, ERefusal::IllegalRequest);
+  return race;
+}
+
+// ---- Opponents ----
+// A fellow is taken to have about the player's grade.
+GradeOpponent raceOpponent(const Player& who, int gradeId) {
+  if (!who.isFellow()) return {*who.data.RoleBaseInfo, who.data.GradeRaceInfo->AchieveInfo};
+  return {*who.data.RoleBaseInfo,
+          {.GradeId = std::clamp(gradeId + int(who.id() % 3) - 1, 1, int(mxGradeTable.records.size()))}};
+}
+
+// Somebody of any server who is in this season's race and about as strong; 0 when there is none.
+long long realRaceOpponent(World& world, const Player& player) {
+  const double own = player.data.RoleBaseInfo->FV;
+  long long found = 0;
+  int count = 0;
+  for (const Server& server : servers)
+    for (const Player* other : world.players(server.id)) {
+      const GradeRaceInfo& race = *other->data.GradeRaceInfo;
+      const bool fits = other != &player && race.AchieveInfo.FightCount > 0 &&
+                        race.season().RaceYm == monthOf(today()) &&
+                        std::abs(other->data.RoleBaseInfo->FV - own) <= own / 4;
+      if (fits && commonRandom().range(1, ++count) == 1) found = other->id();
+    }
+  return found;
+}
+
+// The higher the grade, the stronger those whom he meets.
+double raceShare(const Player& player) { return 0.75 + 0.01 * player.data.GradeRaceInfo->AchieveInfo.GradeId; }
+
+void needRaceAttempt(Player& player) {
+  const GradeSelfInfo& self = runningRace(player, EGradeRaceState::Grade).SelfInfo;
+  refuseIf(self.SelectNum >= self.SelectMax, ERefusal::NoAttempts);
+}
+
+json::object offerRaceOpponents(World& world, Player& player) {
+  needRaceAttempt(player);
+  std::vector<long long> offered;
+  for (const double more : {-0.1, 0.05, 0.2, 0.35})
+    offered.push_back(rivalOf(world, player, raceShare(player) + more, offered));
+  if (const long long real = realRaceOpponent(world, player)) offered[2] = real;
+  std::vector<GradeOpponent> list;
+  for (const long long id : offered)
+    list.push_back(raceOpponent(world.get(id), player.data.GradeRaceInfo->AchieveInfo.GradeId));
+  player.state<RaceNotes>().offered = std::move(offered);
+  return {{"CombatList", toJson(list)}};
+}
+
+// ---- The start of a fight ----
+json::object startRaceFight(World& world, Player& player, EGradeFightType kind, long long opponentId) {
+  const GradeRaceInfo& race = *player.data.GradeRaceInfo;
+  const Player& opponent = world.get(opponentId);
+  FightOptions options;
+  if (race.FightInfo->UpgradeBuffId != 0) options.buffs.push_back({race.FightInfo->UpgradeBuffId, 0, 0, 3});
+  player.state<RaceNotes>().fightKind = kind;
+  json::object answer = openFight(player, EFuncType::CrossGradeRace, {{"PlayerId", std::int64_t(opponentId)}},
+                                  {makePlayerTeam(opponent.data)}, std::move(options));
+  answer["EnemyInfo"] = toJson(raceOpponent(opponent, race.AchieveInfo.GradeId));
+  return answer;
+}
+
+json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
+  const double share = raceShare(player) + 0.3 * commonRandom().fraction();
+  return startRaceFight(world, player, kind, rivalOf(world, player, share));
+}
+
+json::object startChosenFight(World& world, Player& player, const Json& request) {
+  needRaceAttempt(player);
+  const auto chosen = fromJson<long long>(at(request, "PlayerId"));
+  refuseIf(std::ranges::count(player.state<RaceNotes>().offered, chosen) == 0, ERefusal::NoSuchPlayer);
+  return startRaceFight(world, player, EGradeFightType::Select, chosen);
+}
+
+json::object startRandomFight(World& world, Player& player) {
+  needRaceAttempt(player);
+  return startMatchedFight(world, player, EGradeFightType::Random);
+}
+
+json::object startSeriesFight(World& world, Player& player) {
+  runningRace(player, EGradeRaceState::Upgrading);
+  return startMatchedFight(world, player, EGradeFightType::Upgrade);
+}
+
+// ---- Its end ----
+// No ordinary defeat takes a grade.
+void scoreRaceFight(Player& player, bool won, GradeFightResult& result) {
+  GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
+  const GradeBase::Score& points = kGradeBaseTable->score;
+  int &score = race.AchieveInfo.Score, &streak = race.FightInfo->VictoryCount;
+  const int afterLoss = std::max(score + points.gradeFail, mxGradeTable.getScoreById(race.AchieveInfo.GradeId));
+  ++race.SelfInfo.SelectNum;
+  if (won) {
+    score += points.gradeWin + (++streak == kGradeStreak ? points.victory3 : 0);
+  } else if (afterLoss < score && player.canPay({kPointKeepCard})) {
+    player.pay({kPointKeepCard});
+    result.ScoreProtect = 1;
+  } else {
+    score = afterLoss;
+    streak = 0;
+  }
+  result.ScoreChange.after = score;
+  result.VictoryChange.after = streak;
+  streak %= kGradeStreak;
+  const GradeRow* const next = mxGradeTable.getRecord(race.AchieveInfo.GradeId + 1);
+  if (next && score >= next->score) race.FightInfo->RaceState = EGradeRaceState::Upgrading;
+}
+
+void scoreSeriesFight(GradeFightInfo& series, bool won) {
+  const EUpgradeRaceState outcome = won ? EUpgradeRaceState::Win : EUpgradeRaceState::Fail;
+  series.UpgradeBuffId = 0;
+  series.UpgradeRecord.push_back(outcome);
+  if (series.count(outcome) == kGradeSeriesWins)
+    series.RaceState = won ? EGradeRaceState::UpgradSucess : EGradeRaceState::UpgradFail;
+}
+
+// The fight that was given out says of what kind it is. One of a season that is past counts for nothing.
+json::object endRaceFight(World& world, Player& player, const Json& report) {
+  auto& notes = player.state<RaceNotes>();
+  json::object answer = closeFight(player, EFuncType::CrossGradeRace, report, [&](int result) {
+    GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
+    const int kind = std::exchange(notes.fightKind, 0), score = race.AchieveInfo.Score;
+    const int streak = race.FightInfo->VictoryCount;
+    const bool won = result >= EBattleResult::Win1;
+    notes.lastResult = {{score, score}, {streak, streak}};
+    notes.offered.clear();
+    if (kind == 0) return;
+    ++race.AchieveInfo.FightCount;
+    race.AchieveInfo.WinCount += won;
+    noteDown(notes.log, {std::floor(calendarTime()), openedFightId(player), result,
+                         *world.get(fromJson<long long>(at(report, "PlayerId"))).data.RoleBaseInfo});
+    kind == EGradeFightType::Upgrade ? scoreSeriesFight(*race.FightInfo, won)
+                                     : scoreRaceFight(player, won, notes.lastResult);
+  });
+  answer["FightInfo"] = toJson(notes.lastResult);
+  return answer;
+}
+
+// ---- The series ----
+void drawSeriesBuff(Player& player) {
+  GradeFightInfo& series = *runningRace(player, EGradeRaceState::Upgrading).FightInfo;
+  const GradeBase::Upgrade& terms = kGradeBaseTable->upgrade;
+  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(terms.buffCost)}});
+  series.UpgradeBuffId = terms.buffList.at(size_t(commonRandom().range(1, int(terms.buffList.size()))) - 1);
+}
+
+UpgradeInfo closeSeries(GradeRaceInfo& race) {
+  const GradeFightInfo series = std::exchange(*race.FightInfo, {.RaceState = EGradeRaceState::Grade});
+  GradeAchieveInfo& own = race.AchieveInfo;
+  const GradeAchieveInfo before = own;
+  if (series.RaceState == EGradeRaceState::UpgradSucess) {
+    own.Score += kGradeBaseTable->score.upgradeWin;
+    own.HistoryBest = std::max(own.HistoryBest, ++own.GradeId);
+  } else {
+    const int behind = kGradeSeriesWins - series.count(EUpgradeRaceState::Win);
+    own.Score = std::max(0, own.Score + behind * kGradeBaseTable->score.upgradeFail);
+    if (own.Score < mxGradeTable.getScoreById(own.GradeId)) --own.GradeId;
+  }
+  GradeAwardState& history = *race.SelfInfo.HistoryAward;
+  if (history.State == EGradeAwardState::NotReached && own.HistoryBest >= history.GradeId)
+    history.State = EGradeAwardState::Waiting;
+  return {{before.GradeId, own.GradeId}, {before.Score, own.Score}};
+}
+
+// A client that has lost the answer asks again, and learns how the race stands.
+json::object confirmSeries(Player& player) {
+  GradeRaceInfo& race = raceOf(player);
+  if (!race.FightInfo->isSeriesOver()) return {};
+  return {{"UpgradeInfo", toJson(closeSeries(race))}};
+}
+
+// ---- Awards ----
+std::vector<Award> takeOpenTargets(GradeRaceInfo& race) {
+  std::vector<Award> awards;
+  for (int& taken = race.SelfInfo.TargetAward.GradeId; taken < race.AchieveInfo.GradeId;)
+    std::ranges::copy(mxGradeTargetAwardTable.getAwardList(++taken, race.OpenInfo->month()),
+                      std::back_inserter(awards));
+  return mergeAwards(awards);
+}
+
+void takeRaceTargets(Player& player) {
+  const std::vector<Award> awards = takeOpenTargets(raceOf(player));
+  refuseIf(awards.empty(), ERefusal::NotReached);
+  player.award(awards);
+}
+
+void takeRaceAward(Player& player, GradeAwardState& award) {
+  refuseIf(award.State == EGradeAwardState::Taken, ERefusal::AlreadyTaken);
+  refuseIf(!award.waits(), ERefusal::NotReached);
+  award.State = EGradeAwardState::Taken;
+  player.award(award.AwardList);
+}
+void takeSeasonAward(Player& player) { takeRaceAward(player, raceOf(player).SelfInfo.SeasonAward); }
+void takeHistoryAward(Player& player) { takeRaceAward(player, *raceOf(player).SelfInfo.HistoryAward); }
+
+// ---- The rest ----
+void visitRace(Player& player) { raceOf(player); }
+
+void buyRaceFights(Player& player, const BuyFightsReq& request) {
+  GradeSelfInfo& self = raceOf(player).SelfInfo;
+  payForFights(player, request, vipOf(player).gradeSelectBuy - self.SelectBuy, self.SelectCost);
+  self.SelectBuy += request.Count;
+  self.SelectMax += request.Count;
+}
+
+// A battle's report knows less of a player than the row shows, and may have gone altogether.
+json::object listRaceLog(World& world, Player& player) {
+  std::vector<GradeLogEntry> log;
+  for (const RaceLogLine& line : player.state<RaceNotes>().log) {
+    auto report = fromJson<ResultInfo>(keptReport(world, line.battle));
+    report.Result = line.result;
+    report.Enemy.resize(1);
+    report.Enemy.front().RoleBaseInfo = line.opponent;
+    log.push_back({line.time, std::move(report)});
+  }
+  return {{"LogList", toJson(log)}};
+}
+
+// ---- Time ----
+void newRaceDay(Player& player) {
+  GradeSelfInfo& self = player.data.GradeRaceInfo.edit().SelfInfo;
+  self.SelectMax = kGradeBaseTable->select.initNum;
+  self.SelectCost = kGradeBaseTable->select.buyCost;
+  self.SelectNum = self.SelectBuy = 0;
+}
+
+// Nothing that he has earned is lost: a series that he has won, targets and an earlier award that he has not taken.
+void closeRaceSeason(GradeRaceInfo& race) {
+  if (race.FightInfo->isSeriesOver()) closeSeries(race);
+  GradeAwardState& left = race.SelfInfo.SeasonAward;
+  std::vector<Award> awards = needRow(mxGradeTable.getRecord(race.AchieveInfo.GradeId)).settleAward;
+  std::ranges::copy(takeOpenTargets(race), std::back_inserter(awards));
+  if (left.waits()) std::ranges::copy(left.AwardList, std::back_inserter(awards));
+  left = {race.AchieveInfo.GradeId, EGradeAwardState::Waiting, mergeAwards(awards)};
+}
+
+void beginRaceSeason(World& world, Player& player) {
+  const auto months = [](int yearMonth) { return yearMonth / 100 * 12 + yearMonth % 100; };
+  const ServerSeason season = seasonOf(today());
+  const int number = std::max(1, 1 + months(season.RaceYm) - months(monthOf(world.openingDay(player.serverId))));
+  GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
+  if (race.AchieveInfo.FightCount > 0) closeRaceSeason(race);
+  race.OpenInfo = {season.StartTm, season.EndTm - kSeasonBreak, season.RaceYm, number};
+  race.FightInfo = {.RaceState = EGradeRaceState::Grade};
+  race.AchieveInfo = {.HistoryBest = race.AchieveInfo.HistoryBest};
+  race.SelfInfo.TargetAward = {};
+  if (!race.SelfInfo.HistoryAward)
+    race.SelfInfo.HistoryAward = {kHistoryGrade, EGradeAwardState::NotReached, {kHistoryAward}};
+  player.state<RaceNotes>() = {};
+}
+
+void beginRace(World& world, Player& player) {
+  beginRaceSeason(world, player);
+  newRaceDay(player);
+}
+
+bool passRaceTime(World& world, Player& player) {
+  if (player.data.GradeRaceInfo->season().RaceYm == monthOf(today())) return false;
+  beginRaceSeason(world, player);
+  return true;
+}
+}  // namespace
+
+extern const Feature gradeRaceFeature{
+    .rules = {{"GS_GradeRace_Data_Req", rule(visitRace), {"GradeRaceInfo"}},
+              {"GS_GradeRace_SeasonInit_Req", rule(takeSeasonAward), {"GradeRaceInfo"}},
+              {"GS_GradeRace_TargetAward_Req", rule(takeRaceTargets), {"GradeRaceInfo"}},
+              {"GS_GradeRace_HistoryAward_Req", rule(takeHistoryAward), {"GradeRaceInfo"}},
+              {"GS_GradeRace_LogList_Req", rule(listRaceLog)},
+              {"GS_GradeRace_RandomFightStart_Req", rule(startRandomFight)},
+              {"GS_GradeRace_RandomFightResult_Req", endRaceFight, {"GradeRaceInfo"}},
+              {"GS_GradeRace_SelectCombatList_Req", rule(offerRaceOpponents)},
+              {"GS_GradeRace_SelectFightStart_Req", startChosenFight},
+              {"GS_GradeRace_SelectFightResult_Req", endRaceFight, {"GradeRaceInfo"}},
+              {"GS_GradeRace_SelectBuyCombat_Req", rule(buyRaceFights), {"GradeRaceInfo"}},
+              {"GS_GradeRace_UpgradeBuff_Req", rule(drawSeriesBuff), {"GradeRaceInfo"}},
+              {"GS_GradeRace_UpgradeFightStart_Req", rule(startSeriesFight)},
+              {"GS_GradeRace_UpgradeFightResult_Req", endRaceFight, {"GradeRaceInfo"}},
+              {"GS_GradeRace_UpgradeConfirm_Req", rule(confirmSeries), {"GradeRaceInfo"}}},
+    .begin = beginRace,
+    .newDay = newRaceDay,
+    .passTime = passRaceTime};

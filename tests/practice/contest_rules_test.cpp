@@ -1,0 +1,259 @@
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/game_rows.h"
+#include "gamecore/feature/arena_handler.h"
+#include "gamecore/feature/bgz_handler.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/grade_handler.h"
+#include "gamecore/player/time_handler.h"
+#include "practice/contests/bloody_run.h"
+#include "practice/contests/ladder.h"
+#include "practice/fellows.h"
+#include "practice/mail.h"
+#include "rules.h"
+
+namespace {
+struct Contests : NewPlayerRules {
+  Contests() { train(player); }
+
+  // He has come as far as the thirtieth fellow, and has his team.
+  void train(Player& who) {
+    const GameData& model = world.get(fellowId(kServer, 30)).data;
+    who.data.HeroList = fromJson<std::vector<HeroInfo>>(toJson(model.HeroList));
+    who.data.BattleLayout.edit().Layout = model.BattleLayout->Layout;
+    who.data.RoleBaseInfo.edit().Level = 60;
+    who.data.ForceInfo.edit().LevelId = 240004;
+    who.give({{EResourceType::Money, EMoneyType::Diamond, 1000}});
+    world.transact([&] { world.edit(who.id()); });
+    enterAnew();
+  }
+
+  // The report of the battle that the last answer has let start.
+  std::string report(bool won) const {
+    json::object request = answer_;
+    const auto info = fromJson<BattleInfo>(request["BattleInfo"]);
+    BattleResult result{.UUID = info.UUID, .BattleType = info.BattleType, .RandomSeed = info.RandomSeed, .Result = won};
+    for (const BattleHeroDetail& hero : info.Self.at(0).HeroList)
+      result.Self.push_back(json::array{hero.HeroId, 1, 0, 0, 0, 0, int(!won)});
+    for (const BattleHeroDetail& hero : info.Enemy.at(0).HeroList)
+      result.Enemy.push_back(json::array{hero.HeroId, 2, 0, 0, 0, 0, int(won)});
+    request["BattleResult"] = toJson(result);
+    return toText(request);
+  }
+  // Whether he would really win it.
+  bool wouldWin() const {
+    Battle battle(
+        {.CombatType = COMBAT_TYPE_ARENA, .Auto = true, .Info = fromJson<BattleInfo>(answer_.at("BattleInfo"))},
+        gameRows());
+    battle.fight();
+    return battle.result().Result >= EBattleResult::Win1;
+  }
+
+  const ArenaLadder& ladder() { return world.peek<ArenaLadder>(kServer); }
+  std::string challenge(int rank) {
+    return fillText(R"({"PlayerId": %d, "Rank": %d})", ladder().holder(kServer, rank), rank);
+  }
+  static int rankOf(const Player& who) { return who.data.ArenaInfo->Rank; }
+  std::vector<BoxedMail> mails(int temp) const {
+    std::vector<BoxedMail> found = player.state<Mailbox>().mails;
+    std::erase_if(found, [temp](const BoxedMail& mail) { return mail.Title != "mailTemp.title." + numText(temp); });
+    return found;
+  }
+};
+}  // namespace
+
+TEST_F(Contests, TwoWhoBeatTheSameRankBothEndUpOnTheLadder) {
+  Player& rival = addPlayer("Mengde");
+  train(rival);
+  ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
+  ASSERT_EQ(askAs(rival, "GS_Arena_Data_Req"), 0);
+  const int own = rankOf(player), theirs = rankOf(rival), goal = own - 5;
+  ASSERT_LT(own, theirs);
+  const std::string target = challenge(goal);
+  const long long holder = ladder().holder(kServer, goal);
+
+  ASSERT_EQ(ask("GS_Arena_FightStart_Req", target), 0);
+  const std::string first = report(true);
+  ASSERT_EQ(askAs(rival, "GS_Arena_FightStart_Req", target), 0);
+  const std::string second = report(true);
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_EQ(ask("GS_Arena_FightResult_Req", first), 0);
+    EXPECT_EQ(askAs(rival, "GS_Arena_FightResult_Req", second), 0);
+  }
+  EXPECT_EQ((std::vector{rankOf(player), rankOf(rival), ladder().rankOf(holder)}), (std::vector{goal, own, theirs}));
+  EXPECT_EQ(player.data.ArenaInfo->CombatCount, 1);
+  EXPECT_EQ(askAs(rival, "GS_Arena_FightStart_Req", target), ERefusal::RankChanged);
+  EXPECT_EQ(ask("GS_Arena_FightStart_Req", challenge(1)), ERefusal::RankChanged);
+
+  // The rival is offered the player, and displaces him.
+  ASSERT_EQ(askAs(rival, "GS_Arena_CombatList_Req"), 0);
+  EXPECT_EQ(std::ranges::count(fromJson<std::vector<ArenaOpponent>>(answer_["PlayerList"]), goal, &ArenaOpponent::Rank),
+            1);
+  ASSERT_EQ(askAs(rival, "GS_Arena_FightStart_Req", challenge(goal)), 0);
+  ASSERT_EQ(askAs(rival, "GS_Arena_FightResult_Req", report(true)), 0);
+  EXPECT_TRUE(isSynced(player, "GS_Arena_Data_Req"));
+  ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
+  EXPECT_TRUE(isSynced(player, "GS_Arena_RecordList_Req"));
+  ASSERT_EQ(ask("GS_Arena_RecordList_Req"), 0);
+  const ArenaRecord lost = fromJson<std::vector<ArenaRecord>>(answer_["RecordList"]).at(0);
+  EXPECT_EQ(std::tuple(lost.RoleBaseInfo.RoleName, lost.FightType, lost.Result, lost.ChangeRank, rankOf(player)),
+            std::tuple("Mengde", EFightType::Defend, 0, -5, own));
+  ASSERT_EQ(ask("GS_Arena_BattleResult_Req", toText(json::object{{"UUID", lost.UUID}})), 0);
+  const auto seen = fromJson<ResultInfo>(answer_["ResultInfo"]);
+  EXPECT_EQ(std::pair(seen.Self.at(0).RoleBaseInfo.RoleName, seen.Result), std::pair(player.name(), 0));
+}
+
+TEST_F(Contests, EveryDayPaysTheRankAndBringsNewAttempts) {
+  EXPECT_EQ(ask("GS_Arena_BuyCombat_Req", R"({"Count": -1})"), ERefusal::IllegalRequest);
+  EXPECT_EQ(ask("GS_Arena_BuyCombat_Req", R"({"Count": 3})"), ERefusal::SoldOut);
+  EXPECT_EQ(ask("GS_Arena_BuyCombat_Req", R"({"Count": 2})"), 0);
+  for (int sweep = 0; sweep < 7; ++sweep) EXPECT_EQ(ask("GS_Arena_SaoDang_Req"), 0);
+  EXPECT_EQ(ask("GS_Arena_SaoDang_Req"), ERefusal::NoAttempts);
+  passDays(3);
+  ASSERT_EQ(mails(3).size(), 3u);
+  EXPECT_EQ(mails(3)[0].AwardList, (std::vector<Award>{{EResourceType::Money, EMoneyType::Arena, 300}}));
+  EXPECT_EQ(std::pair(player.data.ArenaInfo->CombatCount, player.data.ArenaInfo->DailyCount), std::pair(0, 5));
+}
+
+TEST_F(Contests, HeBeatsSomeOfHisOpponentsAndNotOthers) {
+  int won = 0, fought = 0;
+  for (int list = 0; list < 8; ++list) {
+    ASSERT_EQ(ask("GS_GradeRace_SelectCombatList_Req"), 0);
+    for (const GradeOpponent& opponent : fromJson<std::vector<GradeOpponent>>(answer_["CombatList"])) {
+      ASSERT_EQ(ask("GS_GradeRace_SelectFightStart_Req", fillText(R"({"PlayerId": %d})", opponent.RoleBaseInfo.RoleId)),
+                0);
+      won += wouldWin();
+      ++fought;
+    }
+  }
+  EXPECT_GT(won, fought / 5);
+  EXPECT_LT(won, fought);
+}
+
+TEST_F(Contests, TheDoorsAdmitOnlyWhatIsOpen) {
+  EXPECT_EQ(ask("GS_Bgz_PassAward_Req"), ERefusal::NotReached);
+  ASSERT_EQ(ask("GS_Bgz_OpenClue_Req"), 0);
+  const int right = player.data.BgzInfo->clueOf(0);
+  for (const int door : {0, 4, right % 3 + 1})
+    EXPECT_EQ(ask("GS_Bgz_FightStart_Req", fillText(R"({"Road": %d})", door)), ERefusal::IllegalRequest);
+
+  const std::string road = fillText(R"({"Road": %d})", right);
+  for (int defeat = 0; defeat < 2; ++defeat) {
+    ASSERT_EQ(ask("GS_Bgz_FightStart_Req", road), 0);
+    ASSERT_EQ(ask("GS_Bgz_FightResult_Req", report(false)), 0);
+  }
+  // Midnight does not take the step that he is fighting for.
+  ASSERT_EQ(ask("GS_Bgz_FightStart_Req", road), 0);
+  const std::string victory = report(true);
+  passDays(1);
+  for (int time = 0; time < 2; ++time) EXPECT_EQ(ask("GS_Bgz_FightResult_Req", victory), 0);
+  EXPECT_EQ(std::pair(player.data.BgzInfo->MapStep, player.data.BgzInfo->CombatCount), std::pair(1, 0));
+  EXPECT_EQ(player.count({EResourceType::Money, EMoneyType::Bgz}), 100);
+}
+
+TEST_F(Contests, TheShopOfARunBelievesNothing) {
+  EXPECT_EQ(ask("GS_Bloody_ShopRefresh_Req"), ERefusal::IllegalRequest);
+  ASSERT_EQ(ask("GS_Bloody_LevelStart_Req"), 0);
+  EXPECT_EQ(ask("GS_Bloody_FightStart_Req"), ERefusal::NoTeam);
+  EXPECT_EQ(ask("GS_Bloody_ShopHeroBuy_Req", R"({"Index": 1, "LayoutIndex": 2})"), ERefusal::IllegalRequest);
+  ASSERT_EQ(ask("GS_Bloody_ShopHeroBuy_Req", R"({"Index": 1, "LayoutIndex": 3})"), 0);
+  const int hero = player.state<BloodyRun>().team.at(3)->TemplateId;
+  const std::tuple<const char*, std::string, int> cases[] = {
+      {"ShopHeroBuy", R"({"Index": 1, "LayoutIndex": 5})", ERefusal::SoldOut},
+      {"ShopHeroBuy", R"({"Index": 2, "LayoutIndex": 5})", ERefusal::Locked},
+      {"ShopHeroBuy", R"({"Index": 11, "LayoutIndex": 5})", ERefusal::IllegalRequest},
+      {"ShopSlotActive", R"({"Index": 1})", ERefusal::AlreadyTaken},
+      {"HeroSale", R"({"HeroTid": 7})", ERefusal::NoSuchHero},
+      {"SetLayout", fillText(R"({"Layout": [%d,0,%d,0,0,0,0,0,0]})", hero, hero), ERefusal::IllegalRequest},
+      {"SetLayout", fillText(R"({"Layout": [0,%d,0,0,0,0,0,0,0]})", hero), ERefusal::IllegalRequest},
+      {"SetLayout", R"({"Layout": [7,0,0,0,0,0,0,0,0]})", ERefusal::IllegalRequest},
+      {"PassLevelAward", R"({"LevelId": 1})", ERefusal::NotReached},
+      {"AttackBuy", R"({"Count": 1})", ERefusal::SoldOut}};
+  for (const auto& [request, record, why] : cases)
+    EXPECT_EQ(ask("GS_Bloody_" + std::string(request) + "_Req", record), why) << request << record;
+  EXPECT_EQ(std::pair(player.data.BloodyBaseInfo->Food, player.data.BloodyBaseInfo->AttackNum), std::pair(250, 30));
+}
+
+TEST_F(Contests, TheEndlessLevelIsRankedUntilItsWeekEnds) {
+  passDays(8 - weekdayOf(today()));
+  const auto& base = player.data.BloodyBaseInfo;
+  player.data.BloodyBaseInfo.edit().PassLevelId = 4;
+  ASSERT_EQ(ask("GS_Bloody_LevelStart_Req"), 0);
+  ASSERT_EQ(ask("GS_Bloody_ShopHeroBuy_Req", R"({"Index": 1, "LayoutIndex": 5})"), 0);
+  for (int win = 0; win < 29; ++win) {
+    ASSERT_EQ(ask("GS_Bloody_FightStart_Req"), 0);
+    ASSERT_EQ(ask("GS_Bloody_FightResult_Req", report(true)), 0);
+  }
+  ASSERT_EQ(ask("GS_Bloody_Data_Req"), 0);
+  EXPECT_EQ(fromJson<RankData>(answer_["SelfRank"]).Rank, 1);
+  EXPECT_EQ(std::pair(base->PassLevelId, base->AttackNum), std::pair(5, 1));
+  passDays(2.5 / 24);
+  EXPECT_EQ(base->AttackNum, 3);
+
+  ASSERT_EQ(ask("GS_Bloody_FightStart_Req"), 0);
+  const std::string late = report(true);
+  passDays(7);
+  EXPECT_EQ(ask("GS_Bloody_FightResult_Req", late), 0);
+  EXPECT_EQ(std::tuple(base->WinCount, base->PassLevelId, base->Food), std::tuple(0, 0, 0));
+  ASSERT_EQ(mails(26).size(), 1u);
+  EXPECT_EQ(mails(26)[0].AwardList.back().count, 500);
+}
+
+TEST_F(Contests, ACardSavesPointsAndASeasonLosesNothingThatWasEarned) {
+  const auto& race = player.data.GradeRaceInfo;
+  const auto fight = [&](bool won) {
+    EXPECT_EQ(ask("GS_GradeRace_RandomFightStart_Req"), 0);
+    EXPECT_EQ(ask("GS_GradeRace_RandomFightResult_Req", report(won)), 0);
+    return toText(answer_["FightInfo"]);
+  };
+  give(EResourceType::Money, EMoneyType::GradeRaceScore, 1);
+  EXPECT_EQ(fight(false), R"({"ScoreChange":[0,0],"VictoryChange":[0,0],"ScoreProtect":0})");
+  fight(true);
+  EXPECT_EQ(fight(false), R"({"ScoreChange":[10,10],"VictoryChange":[1,1],"ScoreProtect":1})");
+  EXPECT_EQ(fight(false), R"({"ScoreChange":[10,8],"VictoryChange":[1,0],"ScoreProtect":0})");
+  EXPECT_EQ(ask("GS_GradeRace_UpgradeFightStart_Req"), ERefusal::IllegalRequest);
+  EXPECT_EQ(ask("GS_GradeRace_SelectFightStart_Req", fillText(R"({"PlayerId": %d})", fellowId(kServer, kFellows))),
+            ERefusal::NoSuchPlayer);
+
+  player.data.GradeRaceInfo.edit().AchieveInfo.GradeId = 4;
+  ASSERT_EQ(ask("GS_GradeRace_RandomFightStart_Req"), 0);
+  const std::string late = report(true);
+  passDays(31);
+  EXPECT_EQ(ask("GS_GradeRace_RandomFightResult_Req", late), 0);
+  EXPECT_EQ(std::tuple(race->season().Season, race->AchieveInfo.GradeId, race->AchieveInfo.Score), std::tuple(2, 1, 0));
+  passDays(31);
+  EXPECT_EQ(ask("GS_GradeRace_SeasonInit_Req"), 0);
+  EXPECT_EQ(player.count({EResourceType::Money, EMoneyType::BarGeneral}), 5);  // the target of the fourth grade
+  EXPECT_EQ(ask("GS_GradeRace_SeasonInit_Req"), ERefusal::AlreadyTaken);
+}
+
+TEST_F(Contests, RedPointsFollowWhatWaits) {
+  const mxSelfRole& self = *g_Self;
+  const double now = self.kTimeHandler->getServerTime();
+  GameData& data = g_GameData.edit();
+  GradeRaceInfo& race = data.GradeRaceInfo.edit();
+  race.OpenInfo = {now - 10, now};
+  race.SelfInfo.SelectNum = race.SelfInfo.SelectMax;
+  EXPECT_EQ(self.kGradeHandler->getGradeRaceTimeDesc(), text(10159));
+  EXPECT_FALSE(self.kGradeHandler->hasGradeNotify());
+  race.AchieveInfo.GradeId = 2;
+  EXPECT_TRUE(self.kGradeHandler->hasGradeNotify());
+  race.OpenInfo->EndTm = now - 1;
+  EXPECT_FALSE(self.kGradeHandler->hasGradeNotify());
+
+  data.ArenaInfo.edit().CombatCount = data.ArenaInfo->DailyCount;
+  data.BgzInfo.edit().CombatCount = data.BgzInfo->DailyCount;
+  EXPECT_FALSE(self.kArenaHandler->hasRedPoint() || self.kBgzHandler->hasRedPoint());
+  self.kArenaHandler->recordNotify = true;
+  data.BgzInfo.edit().MapBox = ECommonState::YES;
+  EXPECT_TRUE(self.kArenaHandler->hasRedPoint() && self.kBgzHandler->hasRedPoint());
+
+  data.BloodyBaseInfo.set(
+      {.StartTm = now - 10, .EndTm = now + 10, .SettleTm = now + 1, .PassAward = {}, .AttackNum = 1, .WinBest = 11});
+  EXPECT_TRUE(self.kBloodyHandler->hasRedPoint());
+  self.kBloodyHandler->haveRedPoint = false;
+  EXPECT_FALSE(self.kBloodyHandler->hasRedPoint());
+  data.BloodyBaseInfo.edit().WinBest = 10;
+  EXPECT_TRUE(self.kBloodyHandler->hasRedPoint());
+  data.BloodyBaseInfo.edit().SettleTm = now;
+  EXPECT_FALSE(self.kBloodyHandler->hasRedPoint());
+}

@@ -1,0 +1,32 @@
+// The game, for tests that fight many battles and care only for how they end.
+#pragma once
+#include "gamecore/combat_system.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/link_helper.h"
+#include "in_game.h"
+#include "practice/player.h"
+
+class InContest : public InGame {
+ protected:
+  InContest() { enter(kVeteran); }
+
+  // The battle that is about to start is won or lost, and that window follows it.
+  void decide(bool won, const std::string& window) {
+    driver.waitFor("a battle", [] { return g_CombatSystem->battle() && g_CombatSystem->battle()->inFight(); });
+    for (mxHero* loser : g_CombatSystem->battle()->getHeros(won ? ForceType::Right : ForceType::Left))
+      loser->setCurHp(0);
+    until(window);
+    wait(0.3);
+  }
+
+  void open(std::string_view link, const std::string& window) {
+    execLink(link);
+    until(window);
+    wait(0.3);
+  }
+  void back() { play("key back\nwait 0.2"); }
+  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
+  GameData& onServer() { return driver.player().data; }
+};

@@ -111,8 +111,8 @@ TEST(BossLvbu, LeapsAwayFromAPhantomWaitsATurnAndRunsDownHisRow) {
   f.battle.buffs.newHeroRoundBegin(f.boss);
   EXPECT_EQ(f.run(f.boss, 0) + f.run(f.boss, 1), "");
   f.battle.buffs.newHeroRoundBegin(f.boss);
-  // The kill makes him leap again, though he has no phantom left.
-  EXPECT_THAT(f.run(f.boss, 2), HasSubstr("skill3_1"));
+  // The kill would make him leap again, but he has no phantom left.
+  EXPECT_THAT(f.run(f.boss, 2), testing::Not(HasSubstr("skill3_1")));
   EXPECT_EQ(std::tuple(first.curHp, second.curHp, f.L(2).curHp), std::tuple(0, 9800, 10000));
   EXPECT_EQ(f.battle.right.heros.size(), 2u);
   EXPECT_EQ(f.disorder(), "");

@@ -1,4 +1,5 @@
 #include "combat_fixture.h"
+#include "gamecore/combat/skill_kit.h"
 
 namespace {
 TEST(Qun, Lvbu) {
@@ -357,6 +358,24 @@ TEST(Qun, Yuji) {
        .trace = "skill1_2 13: L5 -Yikong | win 10: R5 -100, R5 +Zhanli | phyattack 11: >R5 20: R5 -150 32: L5 +75"},
   };
   expectRuns(4007, runs);
+}
+
+TEST(Qun, YujiAnswersEveryHitThatGoesIntoTheVoid) {
+  Field f;
+  mxHero &yuji = f.hero(4007, {0, 1, 3}), &foe = f.enemy(5, {0});
+  f.give(yuji, Yikong);
+  static constexpr SkillDef threeHits{.aim = front, .act = [](Cast& c) { c.start().hit().hit().hit().finish(); }};
+  f.traceOf([&] { foe.skill(0)->run(nullptr, &threeHits, 0); });
+  EXPECT_EQ(f.icons, 3);
+}
+
+TEST(Qun, TwoChargesShowOneIcon) {
+  for (const int unit : {4101, 4103}) {
+    Field f;
+    f.enemy(5);
+    f.run(f.hero(unit, {0, 2}), 2);
+    EXPECT_EQ(f.icons, 1) << unit;
+  }
 }
 
 TEST(Qun, Zhangjiao) {

@@ -53,6 +53,7 @@ class Field : public BattleView, public Dice {
 
   // How the next chances fall, y or n each; the last letter holds for all that follow.
   std::string luck = "n";
+  int icons = 0;  // of skills, shown so far
   BattleTables tables = plainRows();
   Battle battle;
 
@@ -144,6 +145,7 @@ class Field : public BattleView, public Dice {
   void hpChanged(const mxHero& hero, const mxHero*, double value, ECombatBubble, Floating) override {
     say(nameOf(hero) + " " + signedText(value));
   }
+  void skillIcon(const mxHero&, int, Ticks) override { ++icons; }
   void mpChanged(const mxHero& hero, double value, bool) override { say(nameOf(hero) + " MP " + signedText(value)); }
   void buff(const mxHero& hero, const Buff& buff, bool begins) override {
     const std::string name(enumName<EBuff>(buff.record.id));

@@ -102,6 +102,7 @@ class Cast : public RefCounted {
   Cast& opening();                               // a big skill's: the card flashes, the field dims, all others pause
   Cast& charge(Ticks time = FIGHT_CHARGE_TIME);  // to its first target
   Cast& chargeTo(Vec2 place, Ticks time = FIGHT_CHARGE_TIME);
+  Cast& withoutIcon();                                          // for the motions that follow
   Cast& start(std::string_view sequence = {});                  // icon, motion and rise effect; times count from here
   Cast& startFallen(int effectId = COMBAT_DEATHATTACK_EFFECT);  // the same for the dead, and on to 31/30 s
   Cast& at(Ticks time);                                         // since the start
@@ -152,5 +153,5 @@ class Cast : public RefCounted {
   End end_ = End::OnTime;
   Next next_ = nullptr;
   int underWay_ = 0;  // launches to come and missiles in the air
-  bool timeOver_ = false, dimmed_ = false;
+  bool timeOver_ = false, dimmed_ = false, showsIcon_ = true;
 };

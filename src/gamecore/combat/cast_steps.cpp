@@ -69,10 +69,14 @@ Cast& Cast::begin(Ticks length, std::function<void()> step) {
   return add(std::move(step));
 }
 
+Cast& Cast::withoutIcon() {
+  return add([this] { showsIcon_ = false; });
+}
+
 Cast& Cast::start(std::string_view sequence) {
   const std::string_view motion = sequence.empty() ? skill.sequence(def) : sequence;
   return begin(def.length ? def.length : sequenceTime(motion), [this, motion, blows = blows_.size()] {
-    iconOf(skill.index);
+    if (showsIcon_) iconOf(skill.index);
     hero.play(motion);
     battle.view.blows(hero, blows_[blows]);
     if (def.rises) effect(hero, skill.row.riseEffectId, def.riseAfter);

@@ -94,7 +94,7 @@ bool calcImmune(mxHero* attacker, mxHero& target, Skill* skill, int attackType) 
   if (!target.is(EBuff::Yikong)) return false;
   if (skill && target.hook(Hook::yujiSkill3)) {
     target.lastAttacker = attacker;
-    skill->addHitedTarget(target);
+    skill->addEvadedHit(target);
   }
   return true;
 }

@@ -134,7 +134,8 @@ double apply(Cast& cast, mxHero& target, Blow blow) {
   double total = 0;
   Ticks delay = 0;
   const auto extra = [&](double value) {
-    total -= target.addHp(&attacker, -value, false, {.delay = delay, .scattered = cast.spread});
+    target.addHp(&attacker, -value, false, {.delay = delay, .scattered = cast.spread});
+    total += value;  // as computed: only the main hit counts as it was applied
     delay += 10_f;
   };
   if (const int layers = attacker.layers(EBuff::Baonu); attacker.is(EBuff::Baonu) && layers > 0) {

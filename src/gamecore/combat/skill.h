@@ -124,6 +124,7 @@ struct Skill {
   void end() { actioning_ = false; }
   void immediatelyEnd();
   void addHitedTarget(mxHero& target);
+  void addEvadedHit(mxHero& target) { hited_.push_back(&target); }  // each is answered, not only the first
   void checkHitedTargetPassiveSkill();
   bool isBeattackMaxLimit();
   bool isNeedExecDeathSkill();

@@ -8,7 +8,6 @@ constexpr Strike burns = gives<Dianran>;
 
 // ---- The leap ----
 
-bool isVacant(const mxHero* holder) { return !holder || holder->isDie(); }
 void dismissesPhantom(Cast& c) {
   Heroes phantoms = c.friends();
   std::erase_if(phantoms, [](const mxHero* ally) { return ally->templateId() != PHANTOM; });
@@ -16,18 +15,24 @@ void dismissesPhantom(Cast& c) {
   mxHero& phantom = *c.battle.anyOf(phantoms);
   phantom.addHp(nullptr, -phantom.curHp, false, {.count = 0});
 }
-// Where to: `count`.
+// The skill counts the team's phantoms that it has used.
+const BattleHeroDetail* unusedPhantom(const Cast& c) {
+  const auto phantoms = c.battle.player(c.hero.forceType).reserves(PHANTOM);
+  return c.skill.count < std::ssize(phantoms) ? &*phantoms[static_cast<size_t>(c.skill.count)] : nullptr;
+}
+// Where to: `count`. He only goes where he can leave a phantom behind.
 bool findsPlace(Cast& c) {
   if (c.friendCount() >= 5) dismissesPhantom(c);
   std::vector<int> slots{1, 3, 5, 7, 9};
   std::erase_if(slots, [&c](int slot) {
-    return slot == c.hero.slot() || !isVacant(getHeroByIndex(c.battle, c.hero.forceType, slot));
+    const mxHero* const holder = getHeroByIndex(c.battle, c.hero.forceType, slot);
+    return slot == c.hero.slot() || (holder ? !holder->isDie() : !unusedPhantom(c));
   });
   if (!slots.empty()) c.count = c.battle.anyOf(slots);
   return !slots.empty();
 }
 
-// Whoever lay on the new slot, or else the next of the team's phantoms: the skill counts those that it has used.
+// Whoever lay on the new slot, or else the next of the team's phantoms.
 mxHero* leavesPhantom(Cast& c) {
   const int from = c.hero.slot();
   mxHero* fallen = getHeroByIndex(c.battle, c.hero.forceType, c.count);
@@ -38,9 +43,10 @@ mxHero* leavesPhantom(Cast& c) {
     fallen->isRealDied = false;
     return fallen;
   }
-  const auto phantoms = c.battle.player(c.hero.forceType).reserves(PHANTOM);
-  if (c.skill.count >= std::ssize(phantoms)) return nullptr;
-  BattleHeroDetail entry = *phantoms[static_cast<size_t>(c.skill.count++)];
+  const BattleHeroDetail* const unused = unusedPhantom(c);
+  if (!unused) return nullptr;
+  ++c.skill.count;
+  BattleHeroDetail entry = *unused;
   entry.Index = from;
   return c.battle.summon(c.hero.forceType, entry, c.hero.attrFactor, HeroState::Fight);
 }

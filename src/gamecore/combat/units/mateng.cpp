@@ -35,7 +35,7 @@ void twoCharges(Cast& c) {
   const Strike reward = [](Hit& h) {
     if (h.killed) h.cast.hero.addMp(10);
   };
-  c.melee(14_f, reward).melee(14_f, reward).finish();
+  c.melee(14_f, reward).withoutIcon().melee(14_f, reward).finish();
 }
 
 constexpr SkillDef mateng[] = {

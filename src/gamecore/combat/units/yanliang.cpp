@@ -6,7 +6,7 @@ void cleave(Cast& c) {
 }
 
 Terms withNormalAttack(const Skill& s, const mxHero& target) { return s.record.raised(s.of(0, target)); }
-void twoCharges(Cast& c) { c.melee(11_f).melee(11_f).finish(); }
+void twoCharges(Cast& c) { c.melee(11_f).withoutIcon().melee(11_f).finish(); }
 
 constexpr SkillDef yanliang[] = {
     {.aim = front, .act = melee<11_f>},

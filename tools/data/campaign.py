@@ -133,8 +133,9 @@ for chapter in range(1, 37):
         role_exp = 10 if chapter <= 2 else 5 * ((chapter + 3) // 2)
         joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else [ITEM, spirit(chapter, place), 1]
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
+        leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]
         levels.append({"id": number, "fid": chapter, "sceneId": scenes[(place - 1) % len(scenes)], "symbol": kind,
-                       "bossShow": int(kind > 0 or joins[0] == HERO or number == 20001),
+                       "bossShow": int(kind > 0 and leader > 1000),  # only a real general is announced
                        "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, 2 * role_exp]], "npcList": npcs,
                        "talkId": [chapter * 10000 + place * 10 + turn for turn in (1, 2)]})
         lv = level_of(chapter, place)

@@ -70,6 +70,7 @@ serials = [1, 2, *range(18, 25), *(tens * 10 + ones for tens in range(11, 40) fo
 write_rows("config/hero/qn_heroIntroCsv", [
     {"id": unit["id"], "desc0": f"heroIntro.desc0.{serial}",
      **{field: f"heroIntro.{field}.{unit['id']}" for field in ("txtintroduce", "txtwin", "txtlose", "txtclick")},
-     "heroTag": {1001: [3, 2, 2, 1, 1], 1003: [1, 0, 3, 2, 3]}.get(unit["id"]) or tags(unit),
+     "heroTag": {1001: [3, 2, 2, 1, 1], 1003: [1, 0, 3, 2, 3], 1005: [1, 3, 1, 2, 1]}.get(unit["id"])
+     or tags(unit),
      "recommend_team": [team for team in TEAMS if unit["id"] in team]}
     for unit, serial in zip(heroes, serials)])

@@ -8,6 +8,7 @@ BODY, FEET, HEAD = "fxdummy_behit", "root", "head"
 BRIEFLY = {"sequenceName": "enter", "timeScale": 1.6}  # what comes, stays and goes
 FLYING = {"sequenceName": "loop", "isLoop": True, "attackEffectPosX": 90, "attackEffectPosY": 140}
 WHOLE_SIDE = {"scale": 2}
+SMALL = {"scale": 0.6}  # what comes with every hit must leave its target to be seen
 MISSILES = ("arrow", "boulder", "fan_blade", "feather", "fireball", "flying_sword", "spirit", "wine_jar")
 ARRIVAL = 10  # added to the id of a missile: how it lands
 
@@ -20,7 +21,11 @@ EFFECTS = {
     1001: ("weak", HEAD, BRIEFLY), 1002: ("curse", HEAD, BRIEFLY),
     1003: ("hit", BODY, {}), 1004: ("critical", BODY, {"scale": 0.8}),
     1011: ("slash_sword", BODY, {}), 1012: ("thrust", BODY, {}), 1013: ("slash_axe", BODY, {}),
-    1014: ("arrive_arrow", BODY, {}), 1015: ("slash_mace", BODY, {}), 1016: ("arrive_spirit", BODY, {}),
+    1014: ("arrive_arrow", BODY, {}), 1015: ("slash_mace", BODY, {}), 1016: ("arrive_spirit", BODY, SMALL),
+    # how a spell lands, by its nature
+    1021: ("arrive_fireball", BODY, {"scale": 0.75}), 1022: ("lightning", FEET, SMALL), 1023: ("wind", BODY, SMALL),
+    1024: ("music", BODY, SMALL), 1025: ("ice", FEET, SMALL), 1026: ("water", FEET, SMALL), 1027: ("poison", FEET, SMALL),
+    1028: ("go_stone", BODY, {"sequenceName": "enter_hei"}), 1029: ("arrive_feather", BODY, {"scale": 0.8}),
     2001: ("heal", FEET, {"parentNode": True, "sound": "audio/sound/dw_cure.mp3"}),
     2002: ("revive", FEET, {}),
     3001: ("level_up", FEET, {}),
@@ -38,7 +43,7 @@ EFFECTS = {
     # what they throw
     **{6001 + index: (f"missile_{name}", BODY, FLYING | heard("bow_shot" if name == "arrow" else "whoosh_light"))
        for index, name in enumerate(MISSILES)},
-    **{6001 + ARRIVAL + index: (f"arrive_{name}", BODY, {}) for index, name in enumerate(MISSILES)},
+    **{6001 + ARRIVAL + index: (f"arrive_{name}", BODY, SMALL if name == "spirit" else {}) for index, name in enumerate(MISSILES)},
     # states and blows of bosses
     4010051: ("summon", FEET, {}), 4010052: ("chain", BODY, {"sequenceName": "loop", "isLoop": True, "parentNode": True}),
     4010053: ("revive", FEET, {}), 4030013: ("command", FEET, {}),
@@ -85,10 +90,16 @@ STATES = {
     "clear": 5014, "dark": 5016, "soul": 5017, "ghost": 5022, "loyal": 5023, "rage": 5024, "undying": 5025,
     "entrench": 5026, "see": 5027, "veil": 5029, "broken": 5031,
 }
-HIT_MARKS = {"sword": 1011, "spear": 1012, "heavy": 1013, "bow": 1014, "bare": 1015, "staff": 1016, "none": 1003}
+HIT_MARKS = {"sword": 1011, "spear": 1012, "heavy": 1013, "bow": 1014, "bare": 1015, "staff": 1003, "none": 1003}
 THROWN = {"arrow": 6001, "boulder": 6002, "glaive": 6003, "dagger": 6006, "feather": 6004, "fireball": 6005, "sword": 6006,
           "spear": 6006, "spirit": 6007, "wine_jar": 6008}
 FLUNG = {"bow": 6001, "staff": 6007, "none": 6002}  # by those who fight from afar and name no missile
+# What those with a staff throw and how it lands: by their look, unless the hero or the skill has a nature of its own.
+SPELLS = {"fire": (6005, 1021), "explosion": (6005, 1021), "lightning": (6006, 1022), "wind": (6003, 1023),
+          "music": (6004, 1024), "ice": (6006, 1025), "water": (6003, 1026), "poison": (6007, 1027),
+          "stones": (6002, 1028), "cure": (6004, 1029), "chaos": (6007, 1016), "summon": (6007, 1016)}
+HERO_NATURES = {1020: "stones", 2009: "wind", 2105: "music"}
+SKILL_NATURES = {20092: "fire", 40023: "fire", 40030: "ice", 40173: "wind"}
 HELPS = {"h": 5005, "s": 5022, "r": 5021}  # what shows on those whom a skill helps
 # Great skills that play nothing at their targets show their look with the hit.
 LOOK_ON_HIT = {10031, 10041, 10051, 10071, 10081, 10091, 20061, 20151, 20191, 202011,
@@ -115,7 +126,7 @@ OWN_EFFECTS = {
     30131: {"riseAttackEffectId": 2001}, 301311: {"targetEffectId": 2001}, 300414: {"hitEffectId": 1011},
     40033: {"hitEffectId": 1016, "targetEffectId": 5013}, 40101: {"hitEffectId": 2001}, 40151: {"hitEffectId": 2001},
     # spells of those who carry no staff, and what bursts over a whole side
-    180: {"targetEffectId": 5009}, 31040: {"targetEffectId": 1016}, 301314: {"targetEffectId": 1016},
+    180: {"targetEffectId": 5009}, 31040: {"targetEffectId": 1029}, 301314: {"targetEffectId": 1026},
     3014: {"targetEffectId": 5008}, 3034: {"targetEffectId": 5012}, 40061: {"riseEffectId": 5011},
     # on the tyrant's victims, and on him who is mirrored
     4013: {"hitEffectId": 5007}, 4014: {"hitEffectId": 5007}, 4024: {"targetEffectId": 5013},
@@ -175,6 +186,9 @@ def skill_row(id, skill, unit, worth):
         row["flyEffectId"] = THROWN.get(unit["throws"]) or FLUNG.get(roster[unit["drawing"]]["arms"], 6003)
         if unit["throws"] in THROWN and roster[unit["drawing"]]["arms"] in FLUNG:
             row["hitEffectId"] = row["flyEffectId"] + ARRIVAL
+        nature = SKILL_NATURES.get(id) or HERO_NATURES.get(unit["id"]) or unit["look"]
+        if roster[unit["drawing"]]["arms"] == "staff" and unit["throws"] in ("-", "spirit"):
+            row["flyEffectId"], row["hitEffectId"] = SPELLS.get(nature, (6003, 1003))
     look = effect_of(unit["look"], 5001, 5021)
     if skill.kind in HELPS and (slot, skill.kind) != (1, "r"):
         row["targetEffectId"] = HELPS[skill.kind]

@@ -1,7 +1,7 @@
 """What the makers of data files share: writing them, and curves through given points.
 
-Each maker beside this file writes some of the files under config/. Run it after changing it and commit what it wrote:
-    python3 tools/data/heroes.py
+Each maker beside this file writes some of the files under config/. Run them after a change and commit what they wrote:
+    python3 tools/data/all.py
 """
 import json
 import math

@@ -101,7 +101,7 @@ TEST(Translations, HoldTheSameKeysAndPlaceholdersInEveryLanguage) {
 
 TEST(Translations, HoldEveryTextThatTheCodeNames) {
   // Fights and the practice server count other things in such numbers.
-  const std::regex elsewhere("/(combat|practice)/"), id("(^|[^\\w.'])(1[0-2][0-9]{3})(?![\\w.']| \\+)");
+  const std::regex elsewhere("/(gamecore/combat|practice)/"), id("(^|[^\\w.'])(1[0-2][0-9]{3})(?![\\w.']| \\+)");
   for (const fs::path& file : filesBelow(root() / "src", {".h", ".cpp"})) {
     if (std::regex_search(file.string(), elsewhere)) continue;
     const std::string code = readFile(file).value_or("");
@@ -161,6 +161,6 @@ TEST(Translations, AnnounceWhatChaptersOpen) {
     const std::string& text = textsIn("english").at("force.desc." + std::to_string(chapter));
     if (text.empty()) continue;
     const std::string name = text.substr(text.find('[') + 1, text.size() - text.find('[') - 2);
-    EXPECT_TRUE(opened[text.starts_with("clear this") ? chapter : chapter + 1].contains(name)) << text;
+    EXPECT_TRUE(opened[text.starts_with("Clear this") ? chapter : chapter + 1].contains(name)) << text;
   }
 }

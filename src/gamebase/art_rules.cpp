@@ -107,6 +107,13 @@ constexpr PictureRule kPictures[] = {
     {"qn_icon/heroskill/#",
      "kit/skill/coin_{wei,shu,wu,qun}+kit/skill/ring_{2,3,4,5,1}+kit/skill/{slash,thrust,fire,heal,whirl,arrow_rain,"
      "lightning,shield,charge,wave,command,tiger,poison,wind,dragon,music,twin_blades,ice,plan,phoenix,meteor,drum}"},
+    // A formation's own skill shows its emblem.
+    {"qn_icon/techskill/101", "kit/skill/coin_none+kit/skill/command"},
+    {"qn_icon/techskill/201", "kit/skill/coin_none+kit/skill/tiger"},
+    {"qn_icon/techskill/301", "kit/skill/coin_none+kit/skill/tortoise"},
+    {"qn_icon/techskill/401", "kit/skill/coin_none+kit/skill/phoenix"},
+    {"qn_icon/techskill/501", "kit/skill/coin_none+kit/skill/dragon"},
+    {"qn_icon/techskill/601", "kit/skill/coin_none+kit/skill/wolf"},
     {"qn_icon/techskill/#", "kit/skill/coin_none+kit/skill/{command,shield,charge,volley,plan,fire,wall,drum,roar}"},
     {"qn_icon/herobuffB/#", "kit/buff/*"},
     {"qn_tech/tech_attr#",

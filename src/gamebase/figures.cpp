@@ -99,3 +99,16 @@ Ref<const SkeletonData> figureData(std::string_view path) {
 void releaseUnusedFigures() {
   std::erase_if(known, [](const auto& entry) { return !entry.second || entry.second->refCount() == 1; });
 }
+
+Reach reachOf(const SkeletonData& figure) {
+  const auto& bones = figure.motions->bones;
+  Reach reach;
+  for (const SkeletonData::Slot& slot : figure.slots) {
+    if (!slot.picture) continue;
+    const Rect drawn = slot.picture->placeIn(slot.picture->size);
+    float x = slot.corner.x + drawn.x;
+    for (int bone = slot.bone; bone >= 0; bone = bones[size_t(bone)].parent) x += bones[size_t(bone)].rest.x;
+    reach = {std::max(reach.behind, -x), std::max(reach.before, x + drawn.w)};
+  }
+  return reach;
+}

@@ -2,6 +2,7 @@
 // "effect/spine/ui_box/ui_box". In this order: a file of that path below res/; what the rules of art_rules.cpp make of
 // the path. Parsed once and kept until nobody uses it.
 #pragma once
+#include <algorithm>
 #include <string_view>
 
 #include "engine/skeleton_data.h"
@@ -10,3 +11,11 @@
 // sequence takes.
 Ref<const SkeletonData> figureData(std::string_view path);
 void releaseUnusedFigures();
+
+// How far a figure at rest reaches behind its feet and before them, at its own size.
+struct Reach {
+  float behind = 0, before = 0;
+  // `scale`, or less for a figure that would be wider than `width` at that.
+  float fitting(float scale, float width) const { return std::min(scale, width / std::max(1.f, behind + before)); }
+};
+Reach reachOf(const SkeletonData& figure);

@@ -25,6 +25,16 @@ std::string_view getTargetPlatform() {
 #endif
 }
 
+std::string getSystemName() {
+#if defined(__linux__) && !defined(__ANDROID__)
+  return "linux";
+#elif defined(__APPLE__) && !TARGET_OS_IPHONE
+  return "macos";
+#else
+  return std::string(getTargetPlatform());
+#endif
+}
+
 std::string getPhoneInfoEx() {
   const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), &SDL_free);
   if (!locales || !locales->language) return {};

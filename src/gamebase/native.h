@@ -8,6 +8,7 @@ constexpr std::string_view TARGET_PLATFORM_ANDROID = "android";
 constexpr std::string_view TARGET_PLATFORM_IOS = "ios";
 
 std::string_view getTargetPlatform();
+std::string getSystemName();  // the same for people to read: a desktop by its own name
 inline bool isPhone() { return getTargetPlatform() != TARGET_PLATFORM_WIN32; }
 
 // The language and the locale that the device is set to: "fr|fr_CA".

@@ -23,8 +23,13 @@
 #include "gamemain/crash_report.h"
 #include "practice/practice_server.h"
 
+namespace {
+constexpr std::string_view kBuildVersion = "1.5.0";
+}
+
 Client::Client() {
   g_GameStateMachine = &machine_;
+  setConfigValue("current-version-code", std::string(kBuildVersion));
   installCrashReport();
   initLanguageConfig(getPhoneInfoEx());
   createLayout();

@@ -44,12 +44,13 @@ void violent90(mxHero& attacker) { attacker.addAttr(A::Violent, 1200); }
 void dodge90(mxHero& target) { target.addAttr(A::Dodge, 1200); }
 
 TEST(Damage, CountsRageAndTrueDamageAsComputed) {
-  static constexpr SkillDef plain{}, piercing{.realDamage = [](const Skill&, const mxHero&) -> std::optional<double> {
-                                      return 2000.5;
-                                    }};
+  static constexpr SkillDef plain{},
+      piercing{.realDamage = [](const Skill&, const mxHero&) -> std::optional<double> { return 2000.5; }};
   Field f;
   mxHero &ours = f.ally(5, {0}), &theirs = f.enemy(5);
-  const auto damageOf = [&](const SkillDef& def) { return calcDamage(*make<Cast>(*ours.skill(0), def, nullptr), theirs).damage; };
+  const auto damageOf = [&](const SkillDef& def) {
+    return calcDamage(*make<Cast>(*ours.skill(0), def, nullptr), theirs).damage;
+  };
   EXPECT_EQ(damageOf(piercing), 2000.5);
   ours.addAttr(A::PhysicAttack, 901);
   f.give(ours, Baonu, 1);

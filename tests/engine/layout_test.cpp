@@ -140,7 +140,7 @@ TEST(Layout, GivesTextsTheLookOfTheirTag) {
   addLayoutSource("tagged", R"(
     <column>
       <text tag="6999">a</text><text tag="7000">b</text><text tag="8999">c</text><text tag="9000">d</text>
-      <text tag="9100">e</text><touch tag="7500" style="tab">f</touch>
+      <text tag="1" size="30">g</text><text tag="9100">e</text><touch tag="7500" style="tab">f</touch>
     </column>)");
   const InLanguage russian(ELanguageType::ru);
   const Ref<Node> root = loadLayoutNode("tagged");
@@ -149,6 +149,7 @@ TEST(Layout, GivesTextsTheLookOfTheirTag) {
   EXPECT_EQ(style(7000).fillBottom, LABEL_COLOR_DEFAULT.bottom);
   EXPECT_EQ(style(8999).stroke, TAB_SELECT_STOKE_COLOR);
   EXPECT_EQ(style(9000).size, textStyle("text").size - 2 - 6);
+  EXPECT_EQ(style(1).size, 28);
   EXPECT_EQ(style(9100).fill, (Color{255, 240, 170}));
   EXPECT_EQ(dynamic_cast<Button&>(*root->findTag(7500)).titleStyle().fillBottom, LABEL_COLOR_YELLOW.bottom);
 }

@@ -27,7 +27,7 @@ TEST_F(Campaign, TeamsTellWhoStandsWhere) {
               ElementsAre(NpcPlace{2, 1}, NpcPlace{2, 3}, NpcPlace{4102, 5}, NpcPlace{22, 7}, NpcPlace{22, 9}));
   EXPECT_THAT(mxForceNpcTable.getLevelHeroList(101011), ElementsAre(NpcPlace{3, 5}));
   EXPECT_EQ(mxForceNpcTable.getBossIndex(101061), 5);
-  EXPECT_EQ(mxForceNpcTable.getNpcLevelStr(101041), "Lv.2");
+  EXPECT_EQ(mxForceNpcTable.getNpcLevelStr(101041), text(10014, 2));
   EXPECT_EQ(mxForceNpcTable.getNpcLevelStr(5), "");
 
   NpcTeams teams{"qn_teams", by<&NpcTeamRow::id>};

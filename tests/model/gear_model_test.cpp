@@ -190,3 +190,9 @@ TEST_F(GearTest, ArtifactsGrowByLevelAndStar) {
   EXPECT_FALSE(artifacts.getArtifactAttr(999));
   EXPECT_FALSE(artifacts.hasRedPoint());  // not in this version
 }
+
+TEST_F(GearTest, PreviewedValuesCarryNoNoiseThatRoundingUpWouldShow) {
+  EquipInfo armor;
+  armor.TemplateId = 1020201;  // 100 HP; two stars add a tenth
+  EXPECT_EQ(std::ceil(equips.calEquipMainList(armor, 1, 2).at(0).value), 110);
+}

@@ -122,7 +122,8 @@ TEST_F(HeroTest, ShowNoMarkForAQualityThatTheirRarityCannotReach) {
   EXPECT_TRUE(at(4103, 39));
   EXPECT_FALSE(at(4103, 40));  // rarity 1 ends there
   EXPECT_TRUE(at(1001, 40));
-  EXPECT_FALSE(at(1001, 50));
+  EXPECT_TRUE(at(1001, 50));
+  EXPECT_FALSE(at(1001, 60));
 }
 
 TEST_F(HeroTest, OfTheReserveDoNotCallThePlayer) {

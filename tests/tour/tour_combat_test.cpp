@@ -23,6 +23,12 @@ TEST_F(Tour, Combat) {
          fight({.enemy = {waveOf({boss()}), five}}).left.heros[1]->curMp = 100;
        }},
       {"mxCombatWnd arena", [&] { fight({.type = COMBAT_TYPE_ARENA}); }},
+      {"mxCombatWnd machines",
+       [&] {
+         fight({.enemy = {waveOf({fighter(1, 1e6, 900, 0, 17), fighter(3, 1e6, 900, 0, 20), fighter(5, 1e6, 900, 0, 7),
+                                  fighter(7, 1e6, 900, 0, 15), fighter(9, 1e6, 900, 0, 16)},
+                                 100)}});
+       }},
       {"mxCombatWnd chests",
        [&] { fight({.type = COMBAT_TYPE_WORLDBOSS, .enemy = {waveOf({boss()})}}); },
        {.seconds = 3}},

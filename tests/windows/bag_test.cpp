@@ -153,7 +153,7 @@ TEST_F(Bag, ExpiredPropsAreOfferedForSaleOnceForEachOpening) {
 
   openBag();
   wait(0.3);
-  EXPECT_EQ(read("sum1/lbSum"), "5000");
+  EXPECT_EQ(read("sum1/lbSum"), "5,000");
   tap("btnSell");
   wait(0.3);
   EXPECT_EQ(at(sent("GS_Bag_ItemSale_Req"), "SaleList"), parsed("[[2, 1000005, 3], [2, 1000003, 2]]"));

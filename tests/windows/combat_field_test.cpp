@@ -183,6 +183,19 @@ TEST_F(Battlefield, NumbersOverOneHeroMakeWayForEachOtherAndStayOnTheScreen) {
   EXPECT_EQ(std::ranges::adjacent_find(heights, [](float low, float high) { return high - low < 35; }), heights.end());
 }
 
+TEST_F(Battlefield, OfAHailOfNumbersTheLatestStayAndCriticalOnesKeepTheBattlesPace) {
+  for (int hit = 1; hit <= 15; ++hit) field.hpChanged(enemy, nullptr, -hit, ECombatBubble::NormalDecHp, {.delay = 0});
+  wait(0.3);
+  EXPECT_THAT(textsOn(field), ElementsAre("-13", "-14", "-15"));
+  wait(1);
+  scheduler().setTimeScale(2.5f);
+  field.hpChanged(enemy, nullptr, -9, ECombatBubble::NormalViolentDecHp, {.delay = 0});
+  wait(0.35);
+  EXPECT_THAT(textsOn(field), ElementsAre("-9"));
+  wait(0.2);
+  EXPECT_THAT(textsOn(field), IsEmpty());
+}
+
 TEST(Bubbles, ThePartsOfANumberAddUpToIt) {
   for (const double value : {1000., -997., 2.}) {
     const std::vector<double> parts = splitAmount(value, 3);

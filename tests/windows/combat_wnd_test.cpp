@@ -1,4 +1,7 @@
 // The battle window, steered by touch.
+#include <SDL_events.h>
+
+#include "engine/app.h"
 #include "engine/atlas.h"
 #include "engine/pictures.h"
 #include "engine/progress_bar.h"
@@ -40,6 +43,31 @@ class CombatWndTest : public InGame {
     return g_CombatSystem->battle()->now() == before;
   }
 };
+
+TEST_F(CombatWndTest, GivesTheClocksBackWhenTheGameIsLeftInMidFight) {
+  begin({});
+  ASSERT_GT(speed(), 1);
+  g_GameStateMachine->SetState(GameState_Login);
+  wait(0.1);
+  EXPECT_EQ(std::pair(speed(), getFrameInterval()), std::pair(1.f, 1.0 / 45));
+}
+
+TEST_F(CombatWndTest, PausesWhenTheDesktopWindowIsMinimised) {
+  const auto windowIs = [this](SDL_WindowEventID state) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = Uint8(state);
+    SDL_PushEvent(&event);
+    pumpInput(client.hooks());
+  };
+  begin({});
+  windowIs(SDL_WINDOWEVENT_RESTORED);  // from its full size
+  wait(1.2);
+  EXPECT_FALSE(isShown("qnCombatPauseWnd"));
+  windowIs(SDL_WINDOWEVENT_MINIMIZED);
+  windowIs(SDL_WINDOWEVENT_RESTORED);
+  EXPECT_TRUE(isShown("qnCombatPauseWnd"));
+}
 
 TEST_F(CombatWndTest, LoadsNoTextureOnceTheFightHasBegun) {
   const auto isLoaded = [](std::string_view name) { return atlasPicture(name)->texture->isLoaded(); };
@@ -289,7 +317,7 @@ TEST_F(CombatWndTest, ABigBossDropsAChestAtEveryThreshold) {
     }
   };
   deal(3000);
-  EXPECT_EQ(read("lbNeedHurt"), text(10080) + "3000/5000");
+  EXPECT_EQ(read("lbNeedHurt"), text(10080) + "3,000/5,000");
   EXPECT_NEAR(fill("barHurt/top"), 50, 0.5);
   EXPECT_FALSE(sees("btnBox2"));
   tap("btnBox1");

@@ -51,7 +51,7 @@ TEST_F(FormationWindows, AFormationIsActivatedRaisedAndUsed) {
   press("btnUpgrade");
   play("wait 1\ntap btnTouchTest\nuntil closed qnShowNewTechWnd");
   press("btnUpgrade");
-  EXPECT_EQ(read("lbLevel"), "Lv.2");
+  EXPECT_EQ(read("lbLevel"), text(10014, 2));
   press("btnUse");
   EXPECT_EQ(g_GameData->BattleLayout->FormationId, 2);
   EXPECT_FALSE(sees("btnUse"));

@@ -137,6 +137,23 @@ TEST_F(HeroWindows, AHeldSkillButtonCountsAsFarAsPointsAndCapAllow) {
   }
 }
 
+TEST_F(HeroWindows, AButtonHeldWhileItsWindowClosesBuysNothing) {
+  kept(kReserve).SkillList[0].Level = 1;
+  ownMoney(EMoneyType::SkillExp, 1'000'000);
+  open(kReserve, "tap tabGrow\ntap growTab4");
+  const Vec2 button = middleOf("skill1/btnAddUp");
+  stage().touchDown(button);
+  play("wait 0.8\nkey back\nwait 1.5");
+  stage().touchUp(button);
+  wait(0.1);
+  EXPECT_FALSE(hasSent("GS_Hero_SkillUpgrade_Req"));
+}
+
+TEST_F(HeroWindows, TheComposeShortcutBringsTheFragmentsIntoView) {
+  play("tap tab4/button\ntap nodeCanCompose/btnTouch\nwait 0.5");
+  EXPECT_GT(middleOf("frag2004").y, 300);
+}
+
 TEST_F(HeroWindows, ARefusedSkillIsNotCelebrated) {
   open(kLeader, "tap tabGrow\ntap growTab4");  // all of his are at their cap
   EXPECT_FALSE(press("btnFast", "GS_Hero_SkillFastUpgrade_Req").is_null());

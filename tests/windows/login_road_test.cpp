@@ -271,4 +271,5 @@ TEST_F(Road, ShowsNoticesAndRemembersWhichAreRead) {
   EXPECT_FALSE(g_Login->isNoticeUnRead(7));
   tap("btnClose");
   EXPECT_FALSE(isShown("qnServerNoticeWnd"));
+  EXPECT_FALSE(g_Login->hasNoticeNewTag());
 }

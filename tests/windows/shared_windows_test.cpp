@@ -93,12 +93,14 @@ TEST_F(SharedWindows, MoneyCountsUpWhileItIsSeen) {
   panel.item(2).refreshOtherItem("", "3/50");
   const auto shown = [&bar] { return textOf(bar); };
 
-  setMoney(EMoneyType::Diamond, 1250);
-  wait(0.25);
-  EXPECT_EQ(bar.at<Label>("amount").text(), "1,025");
+  setMoney(EMoneyType::Diamond, 1037);
+  wait(0.45);
+  EXPECT_EQ(bar.at<Label>("amount").text(), "1,009");
   setMoney(EMoneyType::Gold, 7);
-  wait(1);
-  EXPECT_EQ(shown(), "1,250 3/50");
+  wait(0.7);
+  EXPECT_EQ(shown(), "1,030 3/50");
+  wait(0.2);
+  EXPECT_EQ(shown(), "1,037 3/50");
 
   setMoney(EMoneyType::Diamond, 2000);
   panel.setMoneyTypeList({EMoneyType::Gold});
@@ -174,15 +176,15 @@ TEST_F(SharedWindows, OnlyARiseOfTheFightValueIsShown) {
   setFightValue(1000);
   EXPECT_FALSE(isShown("qnFightPowerUpWnd"));
   setFightValue(5000);
-  EXPECT_THAT(read("lbPower"), EndsWith(" 1000"));
+  EXPECT_THAT(read("lbPower"), EndsWith(" 1,000"));
   wait(1.5);
-  EXPECT_THAT(read("lbPower"), EndsWith(" 5000"));
+  EXPECT_THAT(read("lbPower"), EndsWith(" 5,000"));
   wait(33);
   ASSERT_EQ(g_Windows.findExistWin("qnFightPowerUpWnd"), nullptr);
   setFightValue(4000);
   EXPECT_FALSE(isShown("qnFightPowerUpWnd"));
   setFightValue(4100);
-  EXPECT_THAT(read("lbPower"), EndsWith(" 4000"));
+  EXPECT_THAT(read("lbPower"), EndsWith(" 4,000"));
 }
 
 TEST_F(SharedWindows, LinksAskForTheirFeature) {

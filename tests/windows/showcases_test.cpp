@@ -1,3 +1,4 @@
+#include "gamebase/resource_view.h"
 #include "gamecore/feature/force_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
@@ -43,7 +44,11 @@ TEST_F(Showcases, NobodyWaitsInVainWhenASecondCardComesOverTheFirst) {
   std::string calls;
   g_MainScene->showBarGetHeroCardWnd({{EResourceType::Hero, 2004, 1}}, [&] { calls += "a"; });
   g_MainScene->showBarGetHeroCardWnd({{EResourceType::Hero, 2014, 1}}, [&] { calls += "b"; });
-  tap("btnTouchTest");
+  for (const int hero : {2004, 2014}) {
+    EXPECT_EQ(read("caption/lbName"), resourceView(EResourceType::Hero, hero).name);
+    EXPECT_EQ(calls, "");
+    tap("btnTouchTest");
+  }
   EXPECT_EQ(calls, "ab");
 }
 

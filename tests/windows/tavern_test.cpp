@@ -2,6 +2,7 @@
 #include "gamebase/text.h"
 #include "gamecore/feature/bar_handler.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answer_table.h"
 #include "in_game.h"
@@ -147,4 +148,25 @@ TEST_F(Tavern, WishesAreMadeWithinTheRules) {
   EXPECT_EQ(toText(at(sent("GS_Bar_SetHopeHero_Req"), "HopeList")), "[1001,1002]");
   EXPECT_TRUE(sees("wish1/face"));
   EXPECT_NE(read("lbReset"), "");
+}
+
+TEST_F(Tavern, ADrawnCardComesToRestOnItsPlace) {
+  enter(kVeteran);
+  g_MainScene->showBarGetItemWnd({EResourceType::HeroFrag, 2103, 5});
+  for (int frame = 0; frame < 45 * 3; ++frame) driver.frame(frame % 10 == 0);
+  EXPECT_LT((middleOf("card1/body") - Vec2{360, 1480 - 640}).length(), 3);
+}
+
+TEST_F(Tavern, AServerWhoseClockLagsIsAskedForNewWishesOnceASecond) {
+  enter(kVeteran);
+  g_MainScene->showBarWnd();
+  wait(0.2);
+  log.lines.clear();
+  for (int frame = 0; frame < 45 * 3; ++frame) {
+    g_GameData.edit().BarInfo.edit().HopeInfo.edit().NextRefresh = 1;
+    g_GameEventMgr.sendEvent(Event_Update_Money);
+    driver.frame();
+  }
+  const auto asks = [](const std::string& line) { return !lastRequest({line}, "GS_Bar_Data_Req").is_null(); };
+  EXPECT_THAT(std::ranges::count_if(log.lines, asks), testing::AllOf(testing::Ge(1), testing::Le(4)));
 }

@@ -1,6 +1,7 @@
 #include "engine/button.h"
 #include "gamebase/color.h"
 #include "gamebase/layout.h"
+#include "gamebase/ui_animation.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/look_tables.h"
@@ -115,7 +116,9 @@ TEST_F(Tips, ASuitShowsHowMuchOfItIsWornAndAPieceComesOff) {
   const auto suit = [] {
     std::string look;
     for (const auto& piece : top().at("pieces").children())
-      look += piece->gray ? '-' : piece->at("shine").visible ? '*' : 'o';
+      look += piece->gray                                                                  ? '-'
+              : piece->at("shine").visible && piece->at<mxUIAnimation>("shine").skeleton() ? '*'
+                                                                                           : 'o';
     for (const char* line : {"lbSuit1", "lbSuit2", "lbSuit3"})
       look += top().at<Label>(line).style().fill == FONT_COLOR_GREEN ? 'y' : 'n';
     return look;

@@ -136,8 +136,10 @@ std::vector<AttrValue> mxEquipHandler::calEquipMainList(const EquipInfo& equip, 
   const EquipStarRow* stars = mxEquipStarUpgradeTable.getRecord(star);
   const double rate = 1 + equip.AttrInfo.Addition + (stars ? stars->addRate : 0);
   std::vector<AttrValue> values;
+  // Screens round these up: 200 x 1.1 must be 220, not a hair more.
+  constexpr double grain = 1e6;
   for (const Attr& attr : record->mainAttr)
-    values.push_back({attr.type, (attr.value + attr.growth * (level - 1)) * rate});
+    values.push_back({attr.type, std::round((attr.value + attr.growth * (level - 1)) * rate * grain) / grain});
   return values;
 }
 

@@ -21,6 +21,7 @@ ForceLevel mxForceHandler::getCurForceLevelId() const {
   const int passed = g_GameData->ForceInfo->LevelId;
   const int next = mxForceLevelTable.getNextId(passed);
   const ForceLevelRow* level = mxForceLevelTable.getRecord(next != 0 ? next : passed);
+  if (!level) warnOnce("no campaign stage " + numText(passed));
   return level ? ForceLevel{level->id, level->fid} : ForceLevel{};
 }
 

@@ -17,5 +17,5 @@ int NpcTeams::getBossTemplateId(int teamId) const {
 
 std::string NpcTeams::getNpcLevelStr(int teamId) const {
   const auto team = std::ranges::find(records, teamId, &NpcTeamRow::id);
-  return team == records.end() ? "" : "Lv." + numText(team->bossLvl);
+  return team == records.end() ? "" : text(10014, team->bossLvl);
 }

@@ -21,8 +21,6 @@
 #include "gamecore/player/self_role.h"
 
 namespace {
-constexpr int maxQualityLevel = 50;
-
 bool unlocked(int func) { return !mxFunHelper.isLockNoTip(func); }
 bool contains(const auto& list, int value) { return std::ranges::find(list, value) != std::end(list); }
 bool hasMoney(int type, double n) { return g_Self->kMoneyHandler->hasEnoughMoney(type, n); }
@@ -58,7 +56,7 @@ bool mxHeroHandler::getHeroCanPhaseUp(const HeroInfo* hero) const {
   if (!record) return false;
   const HeroRarityRow* rarity = mxHeroRarityTable.getRecord(record->rarity);
   const int level = hero->HeroBaseInfo.QualityLevel;
-  if (level >= std::min(maxQualityLevel, rarity ? rarity->qualityMax : maxQualityLevel)) return false;
+  if (!rarity || level >= rarity->qualityMax) return false;
 
   const HeroQualityRow& next = mxHeroQualityTable.getRecord(record->qualityId, level + 1);
   if (next.heroLvl > hero->HeroBaseInfo.Level) return false;

@@ -5,6 +5,7 @@
 
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
+#include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/text.h"
 #include "gamecore/equip/equip_frag_handler.h"
@@ -96,5 +97,5 @@ void showPieces(Node& place, long long owned, int needed) {
 void showSum(Node& place, const Award& money) {
   place.visible = true;
   place.at<Sprite>("coin").swapPicture(resourceView(money.type, money.id).icon);
-  place.at<Label>("lbSum").setText(numText(money.count));
+  place.at<Label>("lbSum").setText(foramatCurrency(money.count));
 }

@@ -83,8 +83,6 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
 
   void onShelf(int number) {
     shelf() = number;
-    const std::string suffix = currTab() == kTalismanTab ? "" : "-" + shelves_.tab(number).title();
-    at<Label>("lbTitle").setText(tabButton(currTab()).title() + suffix);
     refreshList();
     list_.scrollToStart();
   }

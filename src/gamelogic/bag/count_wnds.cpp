@@ -3,6 +3,7 @@
 
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
+#include "gamebase/count_text.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
@@ -38,7 +39,7 @@ class CountWnd : public mxBaseWnd {
   void start(const Award& stack, const std::string& action, int count, int most) {
     stack_ = stack;
     showHead(at("head"), stack.type, stack.id);
-    at<Label>("lbOwned").setText(text(11053) + numText(stack.count));
+    at<Label>("lbOwned").setText(text(11053) + foramatCurrency(stack.count));
     at<Button>("btnOk").setTitle(action);
     count_.start(std::min(count, most), most);
   }

@@ -2,6 +2,7 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
+#include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/time_text.h"
 #include "gamecore/equip/equip_handler.h"
@@ -98,7 +99,7 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     const ResourceStack* const stack = stackOf(entry_);
     if (!stack) return false;
     showHead(head_, entry_.type, entry_.id);
-    reveal<Label>("lbOwned").setText(text(11053) + numText(stack->Count));
+    reveal<Label>("lbOwned").setText(text(11053) + foramatCurrency(stack->Count));
     reveal("about").at<Label>("lbStory").setText(resourceView(entry_.type, entry_.id).desc);
     switch (entry_.type) {
       case EResourceType::EquipFrag:
@@ -127,7 +128,7 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     const int needed = mxEquipTable.getEquipComposeNeeds(row.id).frags;
     title_.setText(getLayoutTextTable("碎片"));
     showEquipLimit(reveal("limit"), row, 0);
-    reveal<Label>("lbNote").setText(text(11253) + numText(needed));
+    reveal<Label>("lbNote").setText(text(11253) + foramatCurrency(needed));
     if (fragments.Count >= needed)
       offer(text(10138), [fragments] { g_MainScene->showFragComposeWnd(fragments, EEquipSlotType::Bag); });
     else

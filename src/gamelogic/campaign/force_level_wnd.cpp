@@ -55,8 +55,9 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
     if (std::exchange(forceId_, chapter) != chapter) at<Scenery>("scenery").show(groundOf(row->bgId));
     level_ = &levels[size_t(stage) - 1];
 
-    at<Label>("lbTitle").setText(chapterTitle(chapter));
+    at<Label>("lbTitle").setText(numText(chapter) + " " + chapterName(chapter));
     at<Label>("lbLevel").setText(stageNumber(level_->id));
+    at<Label>("lbPlace").setText(stageName(*level_));
     const bool isAhead = chapter > 1 && chapter >= force().getCurForceLevelId().chapter;
     at<Label>("lbHint").setText(isAhead ? row->desc.str() : "");
     showDrops(at("drops"), level_->awardList);

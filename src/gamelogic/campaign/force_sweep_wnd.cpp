@@ -1,6 +1,7 @@
 // What sweeps have brought, a row for each, uncovered one after the other.
 #include "engine/scroll_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/text.h"
 #include "gamecore/feature/force_handler.h"
@@ -90,7 +91,7 @@ class qnForceSweepWnd : public Wnd<qnForceSweepWnd> {
     const auto owned = g_Self->kDataChange->getResourceByType(EResourceType::Money, EMoneyType::Tili);
     for (const auto& [price, times] : {std::pair("priceOnce", 1), {"priceTen", 10}}) {
       showPrice(at(price), staminaFor(times));
-      at(price).at<Label>("needed").setText("/" + numText(owned));
+      at(price).at<Label>("needed").setText("/" + foramatCurrency(owned));
     }
   }
   void sweep(int times) { sweepStage(levelId_, times, g_Self->kForceHandler->fromGetWay); }

@@ -6,6 +6,7 @@
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
+#include "gamecore/combat_scene.h"
 #include "gamecore/feature/force_handler.h"
 #include "gamecore/feature/force_tables.h"
 #include "gamecore/main_scene.h"
@@ -65,8 +66,10 @@ class qnForceWnd : public MainPage {
     if (!row || travelling_) return;
     globe_.show(chapterId_);
     at<Label>("lbChapter").setText(chapterTitle(chapterId_));
+    at<Label>("lbTitle").setText(chapterName(chapterId_));
     at<Label>("lbHint").setText(row->desc);
-    at("hint").visible = chapterId_ >= currentChapter();
+    at("hint").visible = chapterId_ >= currentChapter() && !row->desc.empty();
+    showLandscape();
 
     const ForceTarget& target = g_GameData->ForceInfo->ForceTarget;
     setGlowing(at("glow"), force().hasForceTargetNotify());
@@ -77,6 +80,13 @@ class qnForceWnd : public MainPage {
     for (const ForceRow& listed : mxForceTable.records)
       if (listed.id <= std::max(currentChapter() + 1, 6)) chapters.push_back(listed.id);
     strip_.fill(std::move(chapters), [this](Node& cell, int chapter) { fillCell(cell, chapter); });
+  }
+
+  // Behind the globe lies the land of the chapter's last stage.
+  void showLandscape() {
+    const auto stages = mxForceLevelTable.getRecordsByFid(chapterId_);
+    if (stages.empty() || std::exchange(sceneId_, stages.back().sceneId) == stages.back().sceneId) return;
+    at<Scenery>("scenery").show(sceneryOf(sceneId_));
   }
 
   void fillCell(Node& cell, int chapter) {
@@ -156,7 +166,7 @@ class qnForceWnd : public MainPage {
   mxUIAnimation& curtain_ = at<mxUIAnimation>("curtain");
   std::vector<EventToken> events_;
   bool travelling_ = false;
-  int chapterId_ = -1;
+  int chapterId_ = -1, sceneId_ = 0;
 };
 }  // namespace
 

@@ -26,7 +26,7 @@ class qnLevelWnd : public Wnd<qnLevelWnd> {
     const ForceLevelRow* const level = mxForceLevelTable.getRecord(levelId);
     if (!level) return hide();
     levelId_ = levelId;
-    at<Label>("lbTitle").setText(stageNumber(levelId));
+    at<Label>("lbTitle").setText(stageNumber(levelId) + " " + stageName(*level));
     at("stars").visible = level->symbol != 0;
     showStars(at("stars"), g_Self->kForceHandler->getStarsByLevelId(levelId));
     showEnemies(level->npcList.empty() ? 0 : level->npcList.back());

@@ -13,6 +13,7 @@ class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
     then_ = std::move(then);
     at<Sprite>("picture").swapPicture(chapterPicture(chapter));
     at<Label>("lbTitle").setText(chapterTitle(chapter));
+    at<Label>("lbName").setText(chapterName(chapter));
     auto& effect = at<mxUIAnimation>("effect");
     effect.refreshBone("effect/spine/ui_xinzhangjie1/ui_xinzhangjie1");
     effect.setAnimation("animation");

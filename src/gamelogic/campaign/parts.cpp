@@ -5,8 +5,11 @@
 #include "gamebase/slots.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_effect.h"
+#include "gamecore/combat_scene.h"
 #include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/force_tables.h"
 #include "gamecore/feature/operate_handler.h"
+#include "gamecore/hero/hero_table.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
@@ -15,8 +18,17 @@
 mxForceHandler& force() { return *g_Self->kForceHandler; }
 
 std::string chapterTitle(int chapter) { return text(10172, getNumberBig(chapter)); }
+const std::string& chapterName(int chapter) { return getConfigTable("force.name." + numText(chapter)); }
 std::string chapterPicture(int chapter) { return "image/qn_icon/force/fl_forcetag_" + numText(chapter) + ".png"; }
 std::string stageNumber(int levelId) { return numText(levelId / 10'000) + "-" + numText(levelId % 1000); }
+
+const std::string& stageName(const ForceLevelRow& level) {
+  const int leader = level.npcList.empty() ? 0 : mxForceNpcTable.getBossTemplateId(level.npcList.back());
+  const HeroRow* const general = level.bossShow > 0 ? mxHeroTable.getRecord(leader) : nullptr;
+  const std::string_view scenery = sceneryOf(level.sceneId);
+  const std::string place = "force.place." + std::string(scenery.substr(scenery.find('/') + 1));
+  return general ? general->name.str() : getConfigTable(place);
+}
 
 Award staminaFor(int fights) { return {EResourceType::Money, EMoneyType::Tili, double(FORCE_TILI * fights)}; }
 

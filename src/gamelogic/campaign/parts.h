@@ -9,9 +9,14 @@ class Node;
 class mxForceHandler;
 
 mxForceHandler& force();
-std::string chapterTitle(int chapter);
+struct ForceLevelRow;
+
+std::string chapterTitle(int chapter);        // "Chapter 4"
+const std::string& chapterName(int chapter);  // "Hulao Pass"
 std::string chapterPicture(int chapter);
 std::string stageNumber(int levelId);  // "2-3"
+// The general who holds it, or else the place where it is fought.
+const std::string& stageName(const ForceLevelRow& level);
 
 Award staminaFor(int fights);
 // Without the stamina for it, the player is shown where that comes from.

@@ -7,6 +7,7 @@
 #include "gamecore/feature/world_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/console_kit.h"
+#include "gamelogic/combat/field/field_places.h"
 
 namespace {
 constexpr int kBoxes = 26, kInRow = 9;
@@ -15,7 +16,7 @@ constexpr int kBoxes = 26, kInRow = 9;
 Vec2 homeOf(int number) {
   const int row = (number - 1) / kInRow, place = (number - 1) % kInRow;
   const int beside = place % 2 == 0 ? place / 2 : -(place + 1) / 2;
-  return {360 + 76.f * float(beside), 960 + 72.f * float(row)};
+  return {360 + 76.f * float(beside), 1096 + 48.f * float(row)};
 }
 
 float between(int low, int high) { return float(commonRandom().range(low, high)); }
@@ -29,7 +30,7 @@ void mxCombatBox::refresh(Battle& battle) {
                 ? g_Self->kWorldHandler->worldBossDetail
                 : fromJson<BossDetail>(g_Self->kLegionHandler->legionDetail->LegionBossInfo);
   const mxHero* const boss = battle.getBossHero();
-  boss_ = boss ? boss->fixPosition : getFormationCenterPos(ForceType::Right);
+  boss_ = onScreen(boss ? boss->fixPosition : getFormationCenterPos(ForceType::Right));
   panel_.at<Label>("lbBossName").setText(boss ? nameOf(*boss) : "");
   lastBoxCount_ = collectBox_ = 0;
   lastDamage_ = -1;

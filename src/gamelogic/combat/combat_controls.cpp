@@ -10,7 +10,7 @@
 
 namespace {
 // The stages of the campaign that bring them, and the level that brings double speed.
-constexpr int kLegendStage = 10002, kFocusStage = 10005, kStripStage = 20001;
+constexpr int kLegendStage = 10'002, kFocusStage = 10'005, kStripStage = 20'001;
 constexpr int kSpeedLevel = 3;
 constexpr int kFullEnergy = 100;
 }  // namespace

@@ -10,6 +10,8 @@
 #include "gamecore/main_scene.h"
 #include "gamelogic/combat/console_kit.h"
 #include "gamelogic/combat/field/camera_shake.h"
+#include "gamelogic/combat/field/field_places.h"
+#include "gamelogic/common/hero_helper.h"
 
 // ---- Pause: go on, give up, or set the team up anew ----
 
@@ -58,7 +60,7 @@ class qnCombatFocusWnd : public Wnd<qnCombatFocusWnd> {
       target.visible = i < enemies.size() && !enemies[i]->isDie();
       if (!target.visible) continue;
       const mxHero& enemy = *enemies[i];
-      target.position = enemy.position + Vec2{0, kAboveFeet};
+      target.position = onScreen(enemy.position) + Vec2{0, kAboveFeet};
       target.onTap([this, slot = enemy.slot()] { onTouch(slot); });
     }
   }
@@ -96,7 +98,7 @@ class qnShowNewBossWnd : public Wnd<qnShowNewBossWnd> {
     heroAvatar_.playWinAnimation();
     at<mxUIAnimation>("effect").setAnimation("animation");
     g_Audio.playSound("audio/sound/dw_rise_normal.mp3");
-    at<Label>("lbName").setText(boss->name);
+    mxHeroHelper::setAvatarDescPath(at("caption"), heroTid, true);
     showSkill(mxHeroSkillTable.getRecord(boss->skillId1));
     for (Node* words : {&at("spriteDesc"), &at("nodeBottom")}) {
       words->stopActions();

@@ -16,6 +16,7 @@
 #include "gamelogic/combat/combat_signs.h"
 #include "gamelogic/combat/energy_balls.h"
 #include "gamelogic/combat/field/combat_field.h"
+#include "gamelogic/combat/field/field_places.h"
 #include "gamelogic/combat/hero_card.h"
 #include "gamelogic/combat/reaction_ring.h"
 #include "gamelogic/combat/round_strip.h"
@@ -110,7 +111,7 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
       CombatField::skillStarted(hero, skill);
       if (&skill == hero.bigSkill && skill.source == &skill && !skill.repeating) wnd_.flipCard(hero);
     }
-    void energyBall(int number, ForceType, Vec2 at) override { wnd_.balls_.spawn(number, at); }
+    void energyBall(int number, ForceType, Vec2 at) override { wnd_.balls_.spawn(number, onScreen(at)); }
     void energyBallGathered(int number, double energy) override {
       showEnergyBubble(wnd_.balls_.gather(number), energy);
     }

@@ -36,7 +36,7 @@ void mxCombatHeroUI::refresh(const mxHero* hero) {
   const std::string quality = numText(mxHeroQualityTable.exchangeHeroQuality(hero->detail.QualityLevel).quality);
   card_.at<Sprite>("frame").swapPicture("image/qn_frame/heroframe_" + quality + ".png");
   card_.at<Sprite>("icon").swapPicture(getHeroIconPath(hero->avatarId()));
-  card_.at<Label>("lbLevel").setText("Lv." + numText(hero->level()));
+  card_.at<Label>("lbLevel").setText(text(10014, hero->level()));
   auto& name = card_.at<Label>("lbName");
   name.setText(nameOf(*hero));
   name.scale.x = kNameWidth / std::max(name.textSize().w, kNameWidth);  // long ones are written narrow

@@ -13,7 +13,7 @@ void showPlayer(Node& side, const BattleRole& role, bool withLevel) {
   side.at<Sprite>("icon").swapPicture(getPlayerHeadIconPath(role.HeadId));
   side.at<Sprite>("frame").swapPicture(frame && !frame->icon.empty() ? frame->icon : "kit/frame_5");
   side.at<Label>("lbName").setText(role.RoleName);
-  side.at<Label>("count").setText("Lv." + numText(role.Level));
+  side.at<Label>("count").setText(text(10014, role.Level));
   side.at("countBox").visible = withLevel;
   side.at<Label>("lbFight").setText(foramatCurrency(role.FV));
 }

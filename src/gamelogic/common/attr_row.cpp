@@ -3,12 +3,13 @@
 #include <cmath>
 
 #include "engine/button.h"
+#include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamelogic/common/hero_helper.h"
 
 std::string attrValueText(const Attr& attr) {
-  return numText(std::ceil(attr.value)) + (attr.addition == EAttrAdditionType::Fixed ? "" : "%");
+  return foramatCurrency(std::ceil(attr.value)) + (attr.addition == EAttrAdditionType::Fixed ? "" : "%");
 }
 
 void showAttrRow(Node& row, int attrType, std::string value) {

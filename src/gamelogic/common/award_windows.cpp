@@ -42,13 +42,22 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
  public:
   static constexpr WndTraits traits{.layout = "awardmuchshow", .back = false, .popIn = true};
 
-  qnAwardMuchWnd() { closeOutside(at("panel")); }
+  qnAwardMuchWnd() {
+    setZ(ZORDER_TOP);
+    closeOutside(at("panel"));
+  }
   void refresh(const std::vector<Award>& awards) {
+    // Up to nine make the best picture in threes.
+    const size_t inRow = awards.size() <= 6 || awards.size() == 9 ? 3 : 4;
+    std::vector<std::vector<Award>> rows;
+    for (size_t i = 0; i < awards.size(); ++i) (i % inRow ? rows.back() : rows.emplace_back()).push_back(awards[i]);
     // As high as its rows; of more than four, half a row shows that there are more.
-    constexpr float rowHeight = 124;
-    list_.place().height = 12 + rowHeight * std::min(4.5f, float((awards.size() + 4) / 5));
+    constexpr float rowHeight = 154;
+    list_.place().height = 4 + rowHeight * std::min(4.5f, float(rows.size()));
     list_.place().changed();
-    list_.fill(awards, [](Node& cell, const Award& award) { qnItem(cell).refreshAward(award, {.name = false}); });
+    list_.fill(std::move(rows), [](Node& cell, const std::vector<Award>& row) {
+      showAwards(cell, row, {.name = false, .shine = true});
+    });
     list_.scrollToCell(0);
     g_Audio.playSound(AudioDefine::UI_AWARD);
   }
@@ -65,6 +74,7 @@ class qnAwardFoldWnd : public Wnd<qnAwardFoldWnd> {
   static constexpr std::array<size_t, 3> kRows[]{{1},    {2},    {3},       {4},       {2, 3},
                                                  {3, 3}, {3, 4}, {3, 2, 3}, {2, 4, 3}, {3, 4, 3}};
 
+  qnAwardFoldWnd() { setZ(ZORDER_TOP); }
   void refresh(std::span<const Award> awards) {
     constexpr float apart = 0.125f;
     stopActions();

@@ -1,4 +1,5 @@
 // A higher VIP level, a hero's soul that has risen, a formation's skill with a new star.
+#include "gamebase/count_text.h"
 #include "gamebase/markup.h"
 #include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_handler.h"
@@ -47,9 +48,9 @@ class qnShowHeroSoulWnd : public Wnd<qnShowHeroSoulWnd, mxCelebrationWnd> {
   void showValues(const std::string& column, int level) {
     const HeroSoulLevelRow* const row = mxHeroSoulUpgradeTable.getRecord(level);
     const HeroSoulLevelRow values = row ? *row : HeroSoulLevelRow{};
-    at<Label>("hp/" + column).setText(numText(values.hp));
-    at<Label>("atk/" + column).setText(numText(values.atk));
-    at<Label>("def/" + column).setText(numText(values.def));
+    at<Label>("hp/" + column).setText(foramatCurrency(values.hp));
+    at<Label>("atk/" + column).setText(foramatCurrency(values.atk));
+    at<Label>("def/" + column).setText(foramatCurrency(values.def));
   }
 };
 

@@ -78,7 +78,7 @@ void qnBagEquipDetail::refreshSuit(int suitId, int wearerTid) {
     item.refreshAward({EResourceType::Equip, piece}, {.name = false});
     item.setShowGetWay(Award{EResourceType::EquipFrag, piece});
     item.setGray(wearerTid && !heroes.bSuitEquiped(wearerTid, piece));
-    item.setShining(worn >= kWholeSuit);
+    if (worn >= kWholeSuit) item.showShine();
   });
   int line = 0;
   for (const auto* effect : {&suit->effect2, &suit->effect3, &suit->effect4}) {

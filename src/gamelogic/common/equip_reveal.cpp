@@ -17,7 +17,7 @@ void describeRevealed(Node& wnd, int equipTid, int quality) {
   wnd.at<Label>("lbDesc").setText(view.desc);
   std::string limit = text(10050);
   if (const EquipRow* const equip = mxEquipTable.getRecord(equipTid))
-    for (const int type : equip->heroType) limit += text(10900 + type - EHeroType::STR) + " ";
+    for (const int type : equip->heroType) limit += " " + text(10900 + type - EHeroType::STR);
   wnd.at<Label>("lbLimit").setText(limit);
 }
 }  // namespace

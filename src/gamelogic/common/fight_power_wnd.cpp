@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/main_scene.h"
@@ -40,7 +41,7 @@ class qnFightPowerUpWnd : public Wnd<qnFightPowerUpWnd> {
 
  private:
   static double& shown() { return g_Self->initFightPower; }
-  void showPower() { lbPower_.setText(text(11497) + numText(shown())); }
+  void showPower() { lbPower_.setText(text(11497) + foramatCurrency(shown())); }
   void onHide() override {
     stopActions();
     step_ = 0;

@@ -200,4 +200,3 @@ void qnItem::setGray(bool gray) { node_.gray = gray; }
 void showAwards(Node& row, const std::vector<Award>& awards, AwardLook look) {
   fillSlots(row, awards, [look](Node& slot, const Award& award) { qnItem(slot).refreshAward(award, look); });
 }
-void qnItem::setShining(bool shining) { node_.at("shine").visible = shining; }

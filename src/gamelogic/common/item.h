@@ -45,7 +45,6 @@ class qnItem {
   void setShowGetWay(const Award& needed);
   void setGray(bool gray);
   void showShine();  // until the next refresh
-  void setShining(bool shining);
 
  private:
   void clear(std::string_view picture, int quality, bool isFace = false);

@@ -76,14 +76,14 @@ void mxMoneyItem::onWealthChanged(bool animated) {
   showMarks();
 }
 
-// A rise is counted up in at most ten steps; a fall shows at once.
+// A rise is counted up in at most ten even steps, then the rest; a fall shows at once.
 void mxMoneyItem::countTo(long long count) {
   node_.stopActions();
   const long long rise = count - lastMoneyNum_;
   const long long steps = std::clamp(rise, 0LL, 10LL), from = lastMoneyNum_;
   std::vector<Ref<Action>> way{delay(0.2f)};
-  for (long long step = 1; step < steps; ++step) {
-    way.push_back(call([this, value = from + rise * step / steps] { setText(value); }));
+  for (long long step = 1; step <= steps; ++step) {
+    way.push_back(call([this, value = from + rise / steps * step] { setText(value); }));
     way.push_back(delay(0.1f));
   }
   way.push_back(call([this, count] { setText(count); }));

@@ -1,5 +1,6 @@
 #include "gamelogic/hero/avatar_panel.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/random.h"
@@ -67,7 +68,8 @@ void qnHeroDetailWnd_Avatar::showCaption() {
   mxHeroHelper::setAvatarDescPath(caption, hero_.key());
   const HeroName name = g_Self->kHeroHandler->getHeroName(base());
   caption.at<Label>("lbName").setText(name.name);
-  setColorName(caption.at<Label>("lbName"), name.quality);
+  caption.at<Label>("lbName").setStyle(nameStyle_);  // white on the ribbon; the gem beside it tells the quality
+  caption.at<Sprite>("quality").swapPicture("kit/slot_" + numText(std::clamp(name.quality, 1, int(EQuality::Max))));
   layer.at<Label>("lbHeroLevel").setText(text(10014, base().Level));
   layer.at<Label>("lbHeroFight").setText(foramatCurrency(base().FV));
   mxUIEffect::centerHeroStar(layer.at("heroStars"), base().Star);

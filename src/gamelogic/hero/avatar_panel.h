@@ -27,4 +27,5 @@ class qnHeroDetailWnd_Avatar : public HeroPanel {
   qnTipTalk& tipTalk_;
   int lastHeroTemplateId_ = 0, lastAvatarId_ = 0;
   std::map<int, double> lastAttrs_;
+  const TextStyle nameStyle_ = layer.at<Label>("caption/lbName").style();
 };

@@ -18,6 +18,11 @@ void showLine(Label& label, const std::string& line, bool isLit) {
   label.setFill(isLit ? FONT_COLOR_GREEN : FONT_COLOR_GRAY);
 }
 std::string bonusLine(const HeroFateRow& fate, int star) { return text(10801, star, fateBonusText(fate, star)); }
+void showFateSteps(Node& lines, const HeroInfo& hero, const HeroFateRow& fate) {
+  for (int star = 1; star <= kFateStars; ++star)
+    showLine(lines.at<Label>("line" + numText(star) + "/lbBonus"), bonusLine(fate, star),
+             star <= fateStarOf(hero, fate.id));
+}
 bool canRaise(const HeroInfo& hero, const HeroFateRow& fate) {
   return g_Self->kHeroHandler->getHeroCanFate(&hero, fate.id);
 }
@@ -38,6 +43,9 @@ class FatePanel : public HeroPanel {
     const auto fates = mxFateHeroTable.getHeroFateRecord(hero_.key());
     layer.at("spriteEmpty").visible = fates.empty();
     fillSlots(layer.at("fates"), fates, [this](Node& row, const HeroFateRow* fate) { showFate(row, *fate); });
+    // A single fate leaves room to tell what each of its stars brings.
+    layer.at("fateSteps").visible = fates.size() == 1;
+    if (fates.size() == 1) showFateSteps(layer.at("fateSteps"), hero_, *fates.front());
   }
 
   void showFate(Node& row, const HeroFateRow& fate) {
@@ -83,9 +91,7 @@ class qnHeroFateupWnd : public Wnd<qnHeroFateupWnd> {
     hero_ = hero;
     showFateHero(at("hero"), hero.key());
     showFateHero(at("partner"), fate.tid);
-    for (int star = 1; star <= kFateStars; ++star)
-      showLine(at<Label>("line" + numText(star) + "/lbBonus"), bonusLine(fate, star),
-               star <= fateStarOf(hero, fate.id));
+    showFateSteps(*this, hero, fate);
     showFateButton(btnFate_, hero, fate);
   }
 

@@ -151,7 +151,7 @@ class qnHeroWnd : public MainPage {
     if (!ready) return;
     HeroFace face = faceOf(*ready);
     face.mark = HeroFace::Mark::Star;
-    showFace(compose_, face).onTap([this] { list_.scrollToCell(fragmentsLine_, 0.3f); });
+    showFace(compose_, face).onTap([this] { list_.scrollCellToStart(fragmentsLine_, 0.3f); });
   }
 
   Node& root_ = add(LayoutReaderLoad("hero"));

@@ -27,7 +27,7 @@ class AttrPanel : public HeroPanel {
     const auto gain = [](double growth) { return "+" + numText(std::floor(growth)); };
     showMainAttrs(layer, hero_, {gain(grow.str), gain(grow.intelligence), gain(grow.vit)});
     const int attack = row_->attackType == EAttackType::Magic ? EAttrType::MagicAttack : EAttrType::PhysicAttack;
-    showAttrRow(layer.at("attack"), attack, numText(values[attack]));
+    showAttrRow(layer.at("attack"), attack, formatMoney(values[attack]));
     showAttrRow(layer.at("health"), EAttrType::HP, formatMoney(values[EAttrType::HP]));
     showAttrRow(layer.at("speed"), EAttrType::Speed, formatMoney(values[EAttrType::Speed]));
 

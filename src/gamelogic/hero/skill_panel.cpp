@@ -43,6 +43,8 @@ class SkillRow {
     level_ = skill->Level;
     cap_ = heroLevel ? heroLevel->skillLvl : 0;
     qnItem(node_).refreshSkill(skill->SkillId, level_, index_);
+    const HeroSkillRow* const row = mxHeroSkillTable.getRecord(skill->SkillId);
+    node_.at<Label>("lbSkillName").setText(row ? row->name.str() : "");
     node_.at("lbNeedLevel").visible = level_ == 0;
     node_.at("spriteMax").visible = level_ > 0 && level_ >= cap_;
     node_.at("nodeCost").visible = level_ > 0 && level_ < cap_;

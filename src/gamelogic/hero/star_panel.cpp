@@ -2,6 +2,8 @@
 #include <cmath>
 
 #include "gamebase/audio_system.h"
+#include "gamebase/count_text.h"
+#include "gamebase/text_style.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/hero/growth_tables.h"
@@ -93,7 +95,7 @@ class StarPanel : public HeroPanel {
       if (!row || row->attr.size() < 2) continue;
       Node& node = stepNode(step);
       mxHeroHelper::setHeroAttrTip(&node.at<Button>("btnAttr"), &node.at<Label>("lbAttr"), row->attr[0]);
-      node.at<Label>("lbGain").setText("+" + numText(std::floor(row->attr[1] * rarityRate)));
+      node.at<Label>("lbGain").setText("+" + formatMoney(std::floor(row->attr[1] * rarityRate)));
       light(step, step <= base().StarLevel);
     }
   }
@@ -106,7 +108,8 @@ class StarPanel : public HeroPanel {
   Node& stepNode(int step) { return layer.at("step" + numText(step)); }
   void light(int step, bool isTaken) {
     Node& node = stepNode(step);
-    node.at("btnAttr").gray = node.at("gain").gray = !isTaken;
+    node.at("btnAttr").opacity = isTaken ? 1 : 0.75f;
+    node.at<Label>("lbGain").setFill(textStyle(isTaken ? "good" : "label").fill);
     node.at<mxUIAnimation>("marker").setAnimation(isTaken ? "animation3" : "animation1", true);
   }
 

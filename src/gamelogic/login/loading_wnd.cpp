@@ -67,6 +67,7 @@ class qnLoadingWnd : public Wnd<qnLoadingWnd> {
     else
       g_Audio.preloadSound(sounds[curCount_ - std::size(images)]);
     bar_.setPercentage(float(++curCount_ * 100 / kFiles));
+    glow_.position.x = bar_.size.w * float(curCount_) / kFiles;
     if (curCount_ == kFiles) onFinishLoad();
   }
 
@@ -91,6 +92,7 @@ class qnLoadingWnd : public Wnd<qnLoadingWnd> {
   }
 
   ProgressBar& bar_ = at<ProgressBar>("barProgress");
+  Node& glow_ = at("glow");
   size_t curCount_ = 0;
   int readySendTm_ = 0;  // seconds since the player's state was first asked for
 };

@@ -25,7 +25,7 @@ class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
 
   qnRoleCreateWnd() {
     mxCombatScene::create(at("nodeScene")).load(kScene);
-    at("nodeAvatar").add(createHeroAvatar()).refresh(kAvatarId);
+    at("nodeAvatar").add(createHeroAvatar()).refresh(kHeadId);
     name_.setMaxLength(MAX_ROLENAME_LEN);
     name_.setPlaceholder(text(11693, MAX_ROLENAME_LEN));
     name_.onDone([this] { onCreateReq(); });

@@ -8,6 +8,7 @@
 
 namespace {
 constexpr int kRecommend = 1;
+constexpr int kOpenedAtAll = 0;  // among the ids of the notices that were read
 
 struct Notice {
   int Id{}, Status{};
@@ -33,6 +34,7 @@ class qnServerNoticeWnd : public Wnd<qnServerNoticeWnd> {
   }
 
   void refresh() {
+    g_Login->setNoticeRead(kOpenedAtAll);
     auto notices = fromJson<std::vector<Notice>>(g_Login->noticeData);
     at("noNotice").visible = notices.empty();
     list_.fill(std::move(notices), [this](Button& cell, const Notice& notice) {

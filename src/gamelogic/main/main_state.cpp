@@ -23,6 +23,7 @@ void mxMainState::onEnter() {
 void mxMainState::showFirstWnd() { g_MainScene->showLoadingWnd(); }
 
 void mxMainState::onExit() {
+  g_Windows.hide("mxCombatWnd");  // it gives the clocks their usual pace back
   g_CombatSystem.reset();
   g_MainScene->free();
   g_GameData.reset();

@@ -114,6 +114,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
 
   void onFrameUpdate(float dt) override { page(curTab_).onFrameUpdate(dt); }
   void onSecond() override {
+    refreshLockedTabs();
     updateNotify();
     checkIdlePlayer();
     if (++sinceLists_ <= kListsEvery) return;
@@ -162,8 +163,12 @@ class qnMainWnd : public Wnd<qnMainWnd> {
     // Never quite full: there is always more to come.
     const float percent = mxPlayerUpgradeTable.getExpPercent(role.Level, g_GameData->RoleCommonInfo->RoleExp);
     hud_.at<ProgressBar>("barExp").setPercentage(std::min(percent, 99.99f));
+    refreshLockedTabs();
+  }
 
-    const bool isBeginner = nextStage() < kFourthStage;
+  // The city and the heroes are open from the start: they only step back while the tutorial leads elsewhere.
+  void refreshLockedTabs() {
+    const bool isBeginner = nextStage() < kFourthStage && g_Guide->isGuiding();
     setTabGray(EMainTab::City, isBeginner);
     setTabGray(EMainTab::Hero, isBeginner);
     setTabGray(EMainTab::World, mxFunHelper.isLockNoTip(EFuncType::Idle));

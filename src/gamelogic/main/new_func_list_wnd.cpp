@@ -4,6 +4,7 @@
 #include "engine/list_view.h"
 #include "engine/progress_bar.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamecore/feature/player_levels.h"
 #include "gamecore/hero/hero_avatar.h"
@@ -76,7 +77,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
     const long long exp = g_GameData->RoleCommonInfo->RoleExp, need = mxPlayerUpgradeTable.getExpNeed(level);
     const bool isTop = level >= MAX_ROLE_LEVEL;
     needExp_ = isTop ? 0 : need - exp;
-    at<Label>("lbExp").setText(isTop ? numText(exp) : numText(exp) + "/" + numText(need));
+    at<Label>("lbExp").setText(isTop ? foramatCurrency(exp) : foramatCurrency(exp) + "/" + foramatCurrency(need));
     at<ProgressBar>("barExp").setPercentage(std::min(mxPlayerUpgradeTable.getExpPercent(level, exp), 99.9f));
   }
 
@@ -85,7 +86,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
     list_.fill(listed, [](Box& row, const FunctionRow* func) { showFunction(row, *func); });
     const auto lastTaken = std::find_if(listed.rbegin(), listed.rend(), isTaken);
     settle();
-    list_.scrollToCell(std::max(0, int(listed.rend() - lastTaken) - 1));
+    list_.scrollToCell(std::min(int(listed.rend() - lastTaken), list_.count() - 1));
   }
 
   ListView& list_ = at<ListView>("list");

@@ -27,9 +27,8 @@ namespace {
 // What support asks for; it reads the same in every language.
 std::string versionText() {
   const bool isChinese = g_eLanguage == ELanguageType::zh_cn || g_eLanguage == ELanguageType::zh_tw;
-  return "Game Version: " + g_Login->readResVersion() + std::string(getTargetPlatform()) + "-" +
-         numText(g_Login->channel) + "-" + g_VersionMgr.getCurVersion() +
-         (isChinese ? "" : "-" + std::string(getLanguageKey()));
+  return "Game Version: " + g_Login->readResVersion() + getSystemName() + "-" + numText(g_Login->channel) + "-" +
+         g_VersionMgr.getCurVersion() + (isChinese ? "" : "-" + std::string(getLanguageKey()));
 }
 
 class qnSetWnd_Info : public SetTab {
@@ -75,9 +74,10 @@ class qnSetWnd_Info : public SetTab {
 
   void showLevel(int level, long long exp) {
     const bool isTop = level >= MAX_ROLE_LEVEL;
-    write("lbLevel", (isTop ? "MAX Lv." : "Lv.") + numText(level));
-    write("lbExp",
-          isTop ? "exp:" + numText(exp) : numText(exp) + "/" + numText(mxPlayerUpgradeTable.getExpNeed(level)));
+    write("lbLevel", (isTop ? "MAX " : "") + text(10014, level));
+    write("lbExp", isTop
+                       ? "exp:" + foramatCurrency(double(exp))
+                       : foramatCurrency(double(exp)) + "/" + foramatCurrency(mxPlayerUpgradeTable.getExpNeed(level)));
     layer_.at<ProgressBar>("barExp").setPercentage(std::min(mxPlayerUpgradeTable.getExpPercent(level, exp), 99.9f));
   }
 

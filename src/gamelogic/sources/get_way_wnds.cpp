@@ -1,6 +1,7 @@
 // Where to get what the player lacks: a thing, or the fragments of a hero.
 #include "engine/scroll_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/feature/player_levels.h"
@@ -86,6 +87,7 @@ class WaysWnd : public mxBaseWnd {
     list.removeChildren();
     addRows(list);
     for (const BoxRow* box : mxRandBoxTable.getBoxRecords(needed_.type, needed_.id)) addBoxRow(list, *box);
+    if (list.children().empty()) addNoWayRow(list);
     fitScroll(*this, ways_);
   }
 
@@ -117,30 +119,26 @@ class qnGetWayWnd : public Wnd<qnGetWayWnd, WaysWnd> {
 
   std::string ownedText() const override {
     if (isRoleExp())
-      return text(10436) + numText(g_GameData->RoleCommonInfo->RoleExp) + "/" +
-             numText(mxPlayerUpgradeTable.getExpNeed(g_Self->getLevel()));
-    return text(10436) + numText(owned()) + (target() != 0 ? "/" + numText(target()) : "");
+      return text(10436) + foramatCurrency(g_GameData->RoleCommonInfo->RoleExp) + "/" +
+             foramatCurrency(mxPlayerUpgradeTable.getExpNeed(g_Self->getLevel()));
+    return text(10436) + foramatCurrency(owned()) + (target() != 0 ? "/" + foramatCurrency(target()) : "");
   }
 
   void addRows(Node& list) override {
     std::vector<int> kinds = isRoleExp() ? std::vector<int>{} : listedWays();
     if (needed_.type == EResourceType::Money) std::ranges::copy(fixedWays(needed_.id), std::back_inserter(kinds));
-    const bool anyFight = !isRoleExp() && addRowsInPlace(list);
-    if (kinds.empty() && !anyFight) kinds = {0};
+    if (!isRoleExp()) addRowsInPlace(list);
     for (const int kind : kinds) addWayRow(list, kind, needed_);
   }
 
-  // True when an elite stage or a trial boss is among them.
-  bool addRowsInPlace(Node& list) {
+  void addRowsInPlace(Node& list) {
     const mxGetWayHandler& ways = *g_Self->kGetWayHandler;
     const ItemRow* const item = needed_.type == EResourceType::Item ? mxItemTable.getRecord(needed_.id) : nullptr;
     if (item && !item->itemCompose.empty()) addComposeRow(list, needed_, [this] { hide(); });
     addCampaignRow(list, ways.getWaysMaxForce(needed_.type, needed_.id), needed_.count - double(owned()));
-    const size_t before = list.children().size();
     addEliteRow(list, ways.getWaysForceElite(needed_.type, needed_.id));
     if (g_VersionMgr.isOpen_Mowen())
       for (const WayEntry& way : ways.getWaysTrialBosss(needed_.type, needed_.id)) addTrialBossRow(list, way);
-    return list.children().size() > before;
   }
 };
 
@@ -169,8 +167,7 @@ class qnGetWayNewHeroWnd : public Wnd<qnGetWayNewHeroWnd, WaysWnd> {
   void addRows(Node& list) override {
     addCampaignRow(list, g_Self->kGetWayHandler->getWaysMaxForce(needed_.type, needed_.id), 0);
     addEliteRow(list, g_Self->kGetWayHandler->getWaysForceElite(needed_.type, needed_.id));
-    const std::vector<int> kinds = listedWays();
-    for (const int kind : kinds.empty() ? std::vector{0} : kinds) addWayRow(list, kind, needed_);
+    for (const int kind : listedWays()) addWayRow(list, kind, needed_);
   }
 };
 

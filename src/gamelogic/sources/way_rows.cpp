@@ -1,6 +1,7 @@
 // The rows that lead somewhere else: to a mode, a shop, an exchange or a box.
 #include "engine/progress_bar.h"
 #include "gamebase/color.h"
+#include "gamebase/count_text.h"
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
 #include "gamebase/resource_view.h"
@@ -140,7 +141,7 @@ void showExchangePrice(Node& row, int moneyType) {
   button.setGray(!anyLeft);
   button.at("diamond").visible = price != 0;
   button.at("point").visible = price == 0;
-  button.at<Label>("lbPrice").setText(price == 0 ? text(10245) : numText(price));
+  button.at<Label>("lbPrice").setText(price == 0 ? text(10245) : foramatCurrency(price));
   if (!affordDiamonds(price).holds) button.at<Label>("lbPrice").setFill(FONT_COLOR_RED);
   button.onTap([=] {
     if (mxMoneyExchangeTable.isCanBatch(moneyType)) return buyMoney(moneyType);
@@ -158,14 +159,17 @@ void onTapUnguided(Button& button, std::function<void()> act) {
   });
 }
 
+void addNoWayRow(Node& list) {
+  Node& row = addRow(list, 0, text(10132));
+  row.at("btnGo").visible = row.at("picture").visible = false;
+}
+
 void addWayRow(Node& list, int kind, const Award& needed) {
   if (kind == GetWay_Exchange) return addExchangeRow(list, needed.id);
   const Way* const way = std::ranges::find(ways, kind, &Way::kind);
-  const bool known = way != std::end(ways);
-  Node& row = addRow(list, kind, known ? nameOf(*way) : text(10132));
+  if (way == std::end(ways)) return;
+  Node& row = addRow(list, kind, nameOf(*way));
   auto& go = row.at<Button>("btnGo");
-  go.visible = row.at("picture").visible = known;
-  if (!known) return;
   row.gray =
       !g_Self->kGetWayHandler->isOpen(EItemGetWayType(kind)) || (way->func && mxFunHelper.isLockNoTip(way->func));
   onTapUnguided(go, [way, needed] { way->link ? void(execLink(way->link)) : way->open(needed); });
@@ -209,7 +213,7 @@ void addBoxRow(Node& list, const BoxRow& box) {
   qnItem(row.at("box")).refreshAward({EResourceType::Box, box.id}, {.name = false});
   row.at<Label>("lbWay").setText(box.name);
   row.at<Label>("lbKind").setText(text(composed ? 11647 : 11648));
-  row.at<Label>("lbHeld").setText(composed ? "" : text(10436) + numText(held));
+  row.at<Label>("lbHeld").setText(composed ? "" : text(10436) + foramatCurrency(held));
   auto& pieces = row.at<ProgressBar>("pieces");
   pieces.visible = composed;
   pieces.setPercentage(std::min(100.f * float(held) / float(std::max(box.boxCost, 1)), 100.f));

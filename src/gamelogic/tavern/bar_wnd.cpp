@@ -63,6 +63,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
   void onSecond() override {
     bar().barTmCool = std::max(0, bar().barTmCool - 1);
+    if (at("hope").visible) askForResetWishes();
     // A new day brings its free draw and its country without an answer of the tavern's.
     refreshPage();
   }

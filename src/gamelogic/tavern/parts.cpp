@@ -80,11 +80,12 @@ Button& showWish(Node& slot, int heroTid, bool isObtained) {
 }
 
 std::string countDownWishes() {
-  const double resetAt = g_GameData->BarInfo->HopeInfo->NextRefresh;
-  const double left = resetAt - g_Self->kTimeHandler->getServerTime();
-  if (left > 0) return getPassTime2(left);
-  if (resetAt != 0) GS_Bar_Data_Req();
-  return {};
+  const double left = g_GameData->BarInfo->HopeInfo->NextRefresh - g_Self->kTimeHandler->getServerTime();
+  return left > 0 ? getPassTime2(left) : "";
+}
+
+void askForResetWishes() {
+  if (g_GameData->BarInfo->HopeInfo->NextRefresh != 0 && countDownWishes().empty()) GS_Bar_Data_Req();
 }
 
 double countryTimeLeft() { return g_GameData->BarInfo->Country->NextTm - g_Self->kTimeHandler->getServerTime(); }

@@ -20,7 +20,9 @@ HeroFace tavernFace(int heroTid, const HeroBaseInfo* held = nullptr);
 
 // <bar_wish/>: the wished hero, or with 0 an empty place.
 Button& showWish(Node& slot, int heroTid, bool isObtained);
-// The time until the wishes are reset; empty when there is none. Once it is up, the server is asked for the new state.
+// The time until the wishes are reset; empty once it has passed.
 std::string countDownWishes();
+// From then on, for the tavern's pulse alone: the server's clock may not be that far yet, and answer with the old time.
+void askForResetWishes();
 
 double countryTimeLeft();  // until the country pool is another's

@@ -68,6 +68,8 @@ class DrawResult : public mxBaseWnd {
       if (onBar(barType(), int(cards_.children().size()), true)) hide();
     });
     registerEvent(Event_Update_Money, [this] { refreshPrice(); });
+    // Cards lean, grow and turn over about their middles.
+    for (const auto& card : cards_.children()) card->anchor = card->at("body").anchor = {0.5f, 0.5f};
   }
 
   void refresh(const std::vector<Award>& drawn) {

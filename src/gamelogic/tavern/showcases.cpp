@@ -38,14 +38,33 @@ class Showcase : public mxBaseWnd {
     for (const Handler& then : waiting) then();
   }
   virtual void onFinished() {}
+  virtual void forget() {}  // what has not been shown yet
 
  private:
   void onHide() override {
     waiting_.clear();
+    forget();
     stopActions();
   }
 
   std::vector<Handler> waiting_;
+};
+
+// Things that are shown one at a time. Those that come meanwhile queue up behind them.
+template <class Thing>
+class Parade {
+ public:
+  // True when they are the first, and the show has to be begun.
+  bool join(const std::vector<Thing>& more) {
+    const bool areFirst = things_.empty();
+    things_.insert(things_.end(), more.begin(), more.end());
+    return areFirst;
+  }
+  std::optional<Thing> next() { return next_ < things_.size() ? std::optional(things_[next_++]) : std::nullopt; }
+
+ private:
+  std::vector<Thing> things_;
+  size_t next_ = 0;
 };
 
 void fadeIn(Node& node, float wait, float seconds) {
@@ -77,10 +96,8 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
   }
 
   void refresh(const std::vector<Award>& heroes, Handler then) {
-    heroes_ = heroes;
-    next_ = 0;
     followedBy(std::move(then));
-    showNext();
+    if (heroes_.join(heroes)) showNext();
   }
   void onBackspace() override { showNext(); }
 
@@ -88,10 +105,12 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
   static constexpr int kCountryScenes = 100;
 
   void showNext() {
-    if (next_ == heroes_.size()) return finish();
-    const Award& award = heroes_[next_++];
-    if (const HeroRow* const hero = mxHeroTable.getRecord(award.id)) refreshDetail(*hero, !award.bHave);
+    const std::optional<Award> award = heroes_.next();
+    if (!award) return finish();
+    const HeroRow* const hero = mxHeroTable.getRecord(award->id);
+    hero ? refreshDetail(*hero, !award->bHave) : showNext();
   }
+  void forget() override { heroes_ = {}; }
 
   void refreshDetail(const HeroRow& hero, bool isNew) {
     at<Scenery>("scenery").show(sceneryOf(kCountryScenes + hero.country));
@@ -100,7 +119,9 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
     at<mxUIAnimation>("effect").setAnimation("animation");
     mxHeroHelper::setAvatarDescPath(at("caption"), hero.id, true);
     at("new").visible = isNew;
-    if (hero.rarity <= ERarityType::SSR) at<Label>("lbRarity").setText(text(11398 + ERarityType::SSR - hero.rarity));
+    showRarity(std::min<int>(hero.rarity, ERarityType::SSR));
+    mxHeroHelper::showHeroSkills(at("skills"), hero.id, 0);
+    for (const auto& skill : at("skills").children()) qnItem(*skill).setNeedTip(false);
     g_Audio.stopAllSound();
     g_Audio.playSound("audio/sound/dw_rise_normal.mp3");
     fadeIn(at("words"), 0, 8 / 30.f);
@@ -111,14 +132,23 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
     if (isNew) after(1, [&mouth, id = hero.id] { createTipTalk(mouth, {}).refresh(id, ETalkType::Introduce); });
   }
 
+  // The rarer he is, the more light he gets.
+  void showRarity(int rarity) {
+    const bool isGreat = rarity == ERarityType::SSR;
+    at<Label>("lbRarity").setText(text(11398 + ERarityType::SSR - rarity));
+    at<Label>("lbRarity").setFill(getItemColor(rarity + 2));
+    at("aura").visible = rarity >= ERarityType::SR;
+    at<Sprite>("aura").swapPicture(isGreat ? "kit/fx/img/glow_gold" : "kit/fx/img/glow_violet");
+    at("rays").visible = at("confetti").visible = isGreat;
+  }
+
   void onFinished() override {
     askForRating();
     g_MainScene->refreshCityHero();
   }
 
   mxHeroAvatar& avatar_ = at("nodeAvatar").add(createHeroAvatar());
-  std::vector<Award> heroes_;
-  size_t next_ = 0;
+  Parade<Award> heroes_;
 };
 
 // ---- The fragments that came in place of heroes whom the player has ----
@@ -163,24 +193,22 @@ class qnShowNewEquipWnd : public Wnd<qnShowNewEquipWnd, Showcase> {
   }
 
   void refresh(const std::vector<int>& equipTids, Handler then) {
-    equipList_ = equipTids;
-    next_ = 0;
     followedBy(std::move(then));
     // What smelting gives back is nothing new.
     if (g_Windows.isShown("qnDecompose_hero")) return finish();
-    showNext();
+    if (equipList_.join(equipTids)) showNext();
   }
   void onBackspace() override { showNext(); }
 
  private:
   void showNext() {
-    if (next_ == equipList_.size()) return finish();
-    const int equipTid = equipList_[next_++];
-    revealEquipment(*this, equipTid, mxEquipTable.getEquipQuality(equipTid));
+    const std::optional<int> equipTid = equipList_.next();
+    if (!equipTid) return finish();
+    revealEquipment(*this, *equipTid, mxEquipTable.getEquipQuality(*equipTid));
   }
+  void forget() override { equipList_ = {}; }
 
-  std::vector<int> equipList_;
-  size_t next_ = 0;
+  Parade<int> equipList_;
 };
 
 void mxMainScene::showBarGetHeroCardWnd(const std::vector<Award>& heroes, Handler then) {

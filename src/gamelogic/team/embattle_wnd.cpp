@@ -25,14 +25,14 @@ constexpr double kBetweenStarts = 1.5;  // seconds
 // Beginners see less: the stages from which on the formation shows, and the ways round a lesson.
 constexpr int kFormationFrom = 10'004, kFreedomFrom = 20'001;
 
-// A team without a player goes by the name of its boss, and shows his face or that of its first man.
+// A team without a player goes by the name and the face of its boss, or else of its first man.
 RoleBaseInfo leaderOf(const EnemyTeam& team) {
   RoleBaseInfo leader = team.RoleBaseInfo;
   if (team.HeroList.empty()) return leader;
   const auto boss = std::ranges::find(team.HeroList, int(EBattleHeroState::Boss), &EnemyHero::State);
   const bool hasBoss = boss != team.HeroList.end();
   if (const HeroRow* const hero = mxHeroTable.getRecord((hasBoss ? *boss : team.HeroList.front()).TemplateId)) {
-    if (leader.RoleName.empty() && hasBoss) leader.RoleName = hero->name.str();
+    if (leader.RoleName.empty()) leader.RoleName = hero->name.str();
     if (leader.HeadId == 0) leader.HeadId = hero->id;
   }
   return leader;

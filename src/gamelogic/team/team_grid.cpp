@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "engine/number_text.h"
+#include "gamebase/figures.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/icons.h"
 #include "gamelogic/common/tip_talk.h"
 
 namespace {
-constexpr float kScale = 0.62f, kBossScale = kScale * 1.3f, kCarriedScale = kScale * 1.18f;
+constexpr float kScale = 0.58f, kBossScale = kScale * 1.25f, kCarriedScale = kScale * 1.18f;
+constexpr float kWidest = 150, kWidestBoss = 230;
 constexpr Vec2 kHeldAt{0, 60};  // the finger, seen from the feet of the hero that it carries
 
 void dress(mxUIAnimation& figure, const PlacedHero& hero, std::string_view sequence) {
@@ -43,7 +45,8 @@ void TeamGrid::refresh(const Lineup& heroes, const Lineup& others) {
 void TeamGrid::show(Place& place, const PlacedHero& hero, bool countered) {
   place.hero = hero;
   dress(place.figure, hero, ANIMATION_SEQUENCE_IDLE);
-  const float scale = hero.isBoss ? kBossScale : kScale;
+  const Reach reach = place.figure.skeleton() ? reachOf(place.figure.skeleton()->data()) : Reach{};
+  const float scale = hero.isBoss ? reach.fitting(kBossScale, kWidestBoss) : reach.fitting(kScale, kWidest);
   place.figure.scale = {scale * towardsEnemy(side_), scale};
   place.halo.visible = hero.isBoss;
   if (hero.isBoss && place.halo.refreshBone("effect/spine/bosscycle/bosscycle"))

@@ -1,6 +1,7 @@
 #include "gamelogic/team/tech_panels.h"
 
 #include "engine/button.h"
+#include "gamebase/count_text.h"
 #include "gamebase/markup.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
@@ -30,7 +31,7 @@ void showPassives(Node& row, const FormationRow& formation, const FormationDetai
     cell.at<Sprite>("icon").swapPicture(skill->icon);
     cell.at("icon").gray = cell.at("lock").visible = isLocked;
     cell.at("unlock").visible = isLocked && isNext;
-    cell.at<Label>("lbUnlock").setText("Lv." + numText(skill->unlock));
+    cell.at<Label>("lbUnlock").setText(text(10014, skill->unlock));
     cell.at<Button>("btnSkill").onTap([skill] { g_MainScene->showTechTipWnd(*skill); });
   });
 }
@@ -89,8 +90,9 @@ void showGems(Node& gems, int level, bool afterTry) {
 void showUpgradePanel(Node& panel, const FormationRow& formation) {
   const FormationDetail* const detail = g_Self->kFormation->getFormationDetail(formation.id);
   showPassives(panel.at("passives"), formation, detail);
-  fillSlots(panel.at("attrs"), kAttrs,
-            [](Node& row, int type) { showAttrRow(row, type, numText(g_Self->kFormation->getFormationAttr(type))); });
+  fillSlots(panel.at("attrs"), kAttrs, [](Node& row, int type) {
+    showAttrRow(row, type, foramatCurrency(g_Self->kFormation->getFormationAttr(type)));
+  });
 
   const bool isAtTop =
       detail && detail->Level >= std::min(mxFormationUpgradeCsvTable.getMaxLevel(), g_VersionMgr.getMaxRoleLevel());

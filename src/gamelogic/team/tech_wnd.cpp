@@ -55,7 +55,7 @@ class qnTechWnd : public Wnd<qnTechWnd, mxTabWnd> {
     if (std::exchange(record_, &record) != &record) showStage();
     const FormationDetail* const detail = g_Self->kFormation->getFormationDetail(record.id);
     at("btnUse").visible = detail && record.id != battleFormation();
-    at<Label>("lbLevel").setText(detail ? "Lv." + numText(detail->Level) : "");
+    at<Label>("lbLevel").setText(detail ? text(10014, detail->Level) : "");
     at<Label>("lbSkill").setText(actSkillText(record, actSkillLevel(record.id, 1)));
     fillSlots(at("formations"), mxFormationCsvTable.records,
               [this](Node& cell, const FormationRow& formation) { showCell(cell, formation); });

@@ -1,6 +1,7 @@
 // Explains whatever can be given: what it is, how much of it the player has, and the way to more.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
@@ -81,7 +82,7 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
   void showOwned(int type, int target = 0) {
     auto& owned = at<Label>("lbOwned");
     owned.visible = true;
-    owned.setText(text(10436) + numText(g_Self->kDataChange->getResourceByType(type, id_)) +
+    owned.setText(text(10436) + foramatCurrency(g_Self->kDataChange->getResourceByType(type, id_)) +
                   (target > 0 ? "/" + numText(target) : ""));
   }
 

@@ -61,7 +61,7 @@ class qnTipHeroWnd : public Wnd<qnTipHeroWnd> {
     using A = EAttrType;
     std::map<int, double> values = mxHeroHelper::getHeroAttributeTable(hero_.AttrList, divisor);
     const HeroRow* const row = mxHeroTable.getRecord(hero_.key());
-    const auto show = [&values](Node& line, int type) { showAttrRow(line, type, numText(values[type])); };
+    const auto show = [&values](Node& line, int type) { showAttrRow(line, type, foramatCurrency(values[type])); };
     at("attributes").visible = values.contains(A::STR);
     fillSlots(at("growth"), std::array{A::STR, A::INT, A::VIT}, show);
     at("details").visible = row != nullptr;

@@ -5,6 +5,7 @@
 #include "gamebase/screen_fit.h"
 #include "gamebase/text.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamelogic/combat/field/field_places.h"
 #include "gamelogic/combat/field/field_time.h"
 
 namespace {
@@ -14,6 +15,9 @@ constexpr float kNumberSize = 40, kViolentSize = 56, kWordSize = 24;
 constexpr float kGivingWay = 700;   // pixels a second
 constexpr float kCrowdedOut = 110;  // pushed this far, nobody could tell whose it is
 constexpr float kMargin = 8;
+constexpr float kPaperEdge = 10;  // around the letters
+constexpr int kMostAtOnePlace = 3;
+constexpr float kOnePlace = 70, kMakingRoom = 0.1f;  // pixels; seconds
 constexpr Color kPaper = rgb(0xfff4d9);
 
 // ---- Looks ----
@@ -123,6 +127,8 @@ void mxCombatBubble::showNumber(Vec2 at, ECombatBubble kind, const std::string& 
       violent ? written(digits, kViolentSize, colors, rgb(0x8d2a20)) : written(digits, kNumberSize, colors);
   body->rotation = violent ? -6.f : -3.f;
   emit(body, violent ? burst() : rise(delay), at);
+  bubbles_.back().isNumber = true;
+  bubbles_.back().keepsBattlePace = violent;
 }
 
 void mxCombatBubble::showEnergyBubble(Vec2 at, double energy) {
@@ -193,12 +199,30 @@ Rect mxCombatBubble::Bubble::box() const {
   return {middle.x - body->size.w / 2, middle.y - body->size.h / 2, body->size.w, body->size.h};
 }
 
+// Of a hail of numbers over one hero only the latest can be read: the others go.
+void mxCombatBubble::thinOutNumbers(float seconds) {
+  const auto isSeenNumber = [](const Bubble& bubble) { return bubble.isNumber && bubble.body->opacity > 0; };
+  for (auto older = bubbles_.begin(); older != bubbles_.end(); ++older) {
+    if (!isSeenNumber(*older)) continue;
+    const auto crowds = [&](const Bubble& other) {
+      return isSeenNumber(other) && (other.at - older->at).length() < kOnePlace;
+    };
+    float& opacity = older->holder->opacity;
+    if (opacity < 1 || std::count_if(older + 1, bubbles_.end(), crowds) >= kMostAtOnePlace)
+      opacity -= seconds / kMakingRoom;
+  }
+}
+
 void mxCombatBubble::update(float seconds) {
   pace = realPace();
-  drop([](const Bubble& bubble) { return !bubble.body->isRunning() || bubble.lift > kCrowdedOut; });
+  thinOutNumbers(seconds);
+  drop([](const Bubble& bubble) {
+    return !bubble.body->isRunning() || bubble.lift > kCrowdedOut || bubble.holder->opacity <= 0;
+  });
   for (Bubble& bubble : bubbles_) {
     if (bubble.owner.place) bubble.at = bubble.owner.place();
-    const float edge = bubble.body->size.w / 2 + kMargin;
+    if (bubble.keepsBattlePace) bubble.holder->pace = 1 / pace;
+    const float edge = (bubble.body->size.w / 2 + kPaperEdge) * std::max(1.f, bubble.body->scale.x) + kFieldMargin;
     bubble.holder->position = {std::max(edge, std::min(bubble.at.x, mxLayout::DESIGN_WIDTH - edge)),
                                bubble.at.y + bubble.lift};
   }

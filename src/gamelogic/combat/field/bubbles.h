@@ -5,8 +5,8 @@
 #include "gamebase/color.h"
 #include "gamecore/combat/battle_view.h"
 
-// A layer of bubbles. They keep the pace of the clock on the wall, and make way for younger ones instead of covering
-// each other. All places are those of a bubble's lower edge.
+// A layer of bubbles. All but critical hits keep the pace of the clock on the wall, and make way for younger ones
+// instead of covering each other. All places are those of a bubble's lower edge.
 class mxCombatBubble : public Node {
  public:
   mxCombatBubble() { startUpdates(); }
@@ -40,11 +40,13 @@ class mxCombatBubble : public Node {
     Sort sort = Sort::Loose;
     Owner owner{};
     float lift = 0;
+    bool isNumber = false, keepsBattlePace = false;
     Rect box() const;
   };
   void emit(Ref<Node> body, Ref<Action> motion, Vec2 at, Sort sort = Sort::Loose, Owner owner = {});
   void showNumber(Vec2 at, ECombatBubble kind, const std::string& digits, Gradient colors, float delay);
   void showMark(Vec2 at, std::string_view picture, float delay);
+  void thinOutNumbers(float seconds);
   template <class Test>
   void drop(Test test);
 

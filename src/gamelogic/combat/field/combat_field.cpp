@@ -6,14 +6,17 @@
 #include "gamecore/combat/skill.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamelogic/combat/field/field_pictures.h"
+#include "gamelogic/combat/field/field_places.h"
 #include "gamelogic/combat/field/skill_ribbon.h"
 
 namespace {
 constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
 constexpr Color kDark{30, 14, 34, 180};
 constexpr float kDimTime = 0.08f, kLightTime = 0.2f;
+constexpr float kGroundLift = 130;  // so that the back row has ground under its feet
 constexpr float kArmsLength = 110;
 constexpr int kSpread = 25;
+constexpr float kOverBars = 28;
 constexpr int kBigSkill = 1;
 constexpr int kCriticalEffect = 1004, kReviveEffect = 2002;
 constexpr int kRisesUnseen = 404;
@@ -35,6 +38,7 @@ CombatField::CombatField()
       bubbles_(overlays_.add(make<mxCombatBubble>())),
       ribbon_(scene_.add(make<SkillRibbon>(), ZORDER_TOP + 1)),
       shake_(add(make<mxCameraShake>())) {
+  scene_.lift(kGroundLift);
   dark_.name = "dark";
   dark_.position = {-kDesign.w, -kDesign.h};
   dark_.opacity = 0;
@@ -51,7 +55,7 @@ HeroFigure* CombatField::figureOf(const mxHero& hero) const {
 
 Vec2 CombatField::getFocusPos(const mxHero& hero) const {
   const HeroFigure* figure = figureOf(hero);
-  return figure ? figure->getFocusPos() : hero.position;
+  return figure ? figure->getFocusPos() : onScreen(hero.position);
 }
 
 void CombatField::update(float seconds) {
@@ -158,7 +162,7 @@ void CombatField::hpChanged(const mxHero& hero, const mxHero* by, double value, 
   const int spread = floating.scattered || floating.count > 1 ? kSpread : 0;
   Ticks delay = floating.delay;
   for (const double part : splitAmount(value, floating.count)) {
-    const Vec2 at = figure->hud.position + Vec2{float(commonRandom().range(-spread, spread)), -10};
+    const Vec2 at = figure->hud.position + Vec2{float(commonRandom().range(-spread, spread)), kOverBars};
     bubbles_.showNumBubble(at, kind, part, seconds(std::exchange(delay, delay + floating.interval)) * realPace());
   }
   HeroFigure* striker = by && by != &hero && value < 0 ? figureOf(*by) : nullptr;
@@ -204,7 +208,8 @@ void CombatField::effect(const mxHero& hero, int effectId, Ticks delay) {
 }
 
 void CombatField::bomb(const mxHero& by, ForceType faces, Vec2 at, int effectId, Ticks delay) {
-  if (HeroFigure* figure = figureOf(by)) effects_.createBombEffect(*figure, faces, at, effectId, seconds(delay));
+  if (HeroFigure* figure = figureOf(by))
+    effects_.createBombEffect(*figure, faces, onScreen(at), effectId, seconds(delay));
 }
 
 void CombatField::missile(const mxHero& from, const mxHero& to, int effectId, EPathType path, Ticks flight) {
@@ -214,7 +219,8 @@ void CombatField::missile(const mxHero& from, const mxHero& to, int effectId, EP
 }
 
 void CombatField::missileToPoint(const mxHero& from, Vec2 to, int effectId, EPathType path, Ticks flight) {
-  if (HeroFigure* thrower = figureOf(from)) effects_.createMissileEffect(*thrower, to, effectId, path, seconds(flight));
+  if (HeroFigure* thrower = figureOf(from))
+    effects_.createMissileEffect(*thrower, onScreen(to), effectId, path, seconds(flight));
 }
 
 // Stones lie at the rim of the stands, where the heroes do not hide them.
@@ -222,7 +228,7 @@ void CombatField::stone(ForceType side, int slot, EQiziType type, bool set) {
   Ref<mxUIAnimation>& stone = stones_[{side, slot}];
   if (!stone) {
     stone = make<mxUIAnimation>("effect/role/caopi/qizi/caopi_qizi");
-    stone->position = getCombatHeroPos(side, slot) + Vec2{towardsEnemy(side) * 34, -14};
+    stone->position = onScreen(getCombatHeroPos(side, slot)) + Vec2{towardsEnemy(side) * 34, -14};
     stone->scale = {0.75f, 0.75f};
     cast_.addChild(stone, getLineZOrder(getCombatHeroPos(side, slot).y));
   }

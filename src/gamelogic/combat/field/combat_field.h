@@ -1,8 +1,8 @@
 // The battlefield as it is seen: the ground, the heroes, and all that flies, floats and flashes between them. It shows
 // what a battle tells it and decides nothing.
 //
-// It is as large as the design, and the battle's places are its own. All of it runs on the engine's clock, at 3000
-// ticks to the second; a `pace` of 0 stops everything.
+// It is as large as the design, and shows the battle's places spread out (field_places.h). All of it runs on the
+// engine's clock, at 3000 ticks to the second; a `pace` of 0 stops everything.
 #pragma once
 #include <map>
 

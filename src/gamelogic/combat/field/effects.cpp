@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "gamebase/audio_system.h"
+#include "gamebase/screen_fit.h"
+#include "gamelogic/combat/field/field_places.h"
 
 namespace {
 constexpr float kFresh = 0.45f;  // the share of its time for which an effect keeps another of its kind away
@@ -22,6 +24,16 @@ float playOn(Skeleton& drawing, const HeroEffectRow& row) {
     for (const char* next : {"loop", "exit"})
       if (const auto entry = drawing.addAnimation(next, false)) length += entry->endTime();
   return row.isLoop ? kForever : length / drawing.timeScale;
+}
+
+// Near the screen's edge an effect is smaller and leans inwards, so that it is seen whole.
+void keepInside(Node& effect) {
+  constexpr float middle = mxLayout::DESIGN_WIDTH / 2, usualReach = 130, smallest = 0.72f;
+  const float aside = effect.position.x - middle, room = middle - kFieldMargin - std::abs(aside);
+  const float reach = usualReach * effect.scale.y, share = std::clamp(room / reach, smallest, 1.f);
+  if (room < 0) return;  // it is meant to come from outside
+  effect.scale = effect.scale * share;
+  effect.position.x -= std::copysign(std::max(0.f, reach * share - room), aside);
 }
 
 // Missiles are drawn flying to the right.
@@ -81,6 +93,7 @@ void mxEffectSystem::start(Effect& effect) {
   const bool worn = effect.sort == Sort::Instant && (row.parentNode || row.isLoop);
   if (effect.sort == Sort::Instant)
     effect.drawing->position = figure.placeOf(row.dummy) + emitOffset(figure, row) - (worn ? figure.position : Vec2());
+  if (!worn && effect.sort != Sort::Missile) keepInside(*effect.drawing);
   (worn ? figure : field_).addChild(effect.drawing, row.heroBehide ? ZORDER_BOTTOM + 100 : ZORDER_TOP + 100'000);
   effect.duration = playOn(*effect.drawing, row);
   effect.started = true;

@@ -2,18 +2,30 @@
 
 #include <numbers>
 
+#include "gamebase/figures.h"
+#include "gamebase/screen_fit.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamelogic/combat/field/field_places.h"
 #include "gamelogic/combat/field/field_time.h"
 
 namespace {
 constexpr float kScale = 0.65f, kBossScale = 0.845f;
-constexpr float kDash = 0.15f;  // the rules allow a charge less time than the eye needs
+constexpr float kCell = 165, kBossCell = 270;  // the widest that a figure may be
+constexpr float kDash = 0.15f;                 // the rules allow a charge less time than the eye needs
 constexpr float kHop = 26;
 constexpr float kLies = 3, kFades = 1;
 constexpr int kStaysLying = 401, kVanishes = 406;
 
-float animScale(const mxHero& hero) { return hero.hasBossState() ? kBossScale : kScale; }
+Reach reachOf(const mxHero& hero) {
+  const HeroAvatarRow* avatar = mxHeroAvatarTable.getRecord(hero.avatarId());
+  const Ref<const SkeletonData> figure = avatar ? figureData(avatar->bone) : nullptr;
+  return figure ? reachOf(*figure) : Reach{};
+}
+
+float animScale(const mxHero& hero) {
+  return hero.hasBossState() ? reachOf(hero).fitting(kBossScale, kBossCell) : reachOf(hero).fitting(kScale, kCell);
+}
 
 float heightOf(const mxHero& hero) {
   const HeroAvatarRow* avatar = mxHeroAvatarTable.getRecord(hero.avatarId());
@@ -32,10 +44,11 @@ HeroFigure::HeroFigure(const mxHero& hero, Node& ground, Node& bars)
       buffGround(add(make<mxHeroBuff>(BuffSlot::Ground, heightOf(hero)), -1)),
       hud(bars.add(make<mxHeroHud>(hero))),
       height_(heightOf(hero)),
+      behind_(reachOf(hero).behind * animScale(hero)),
       stand_(ground.add(make<Sprite>(hero.forceType == ForceType::Left ? "kit/stand_jade" : "kit/stand_red"))),
       shadow_(add(make<Sprite>("image/qn_combat/yingzi.png"), -3)),
       focus_(add(make<mxUIAnimation>("effect/spine/ui_jihuoguangquan/ui_jihuoguangquan", "animation"), 3)) {
-  position = to_ = hero.position;
+  position = to_ = onScreen(hero.position);
   visible = hud.visible = false;
   anim.scale = {towardsEnemy(hero.forceType) * animScale(hero), animScale(hero)};
   stand_.scale = buffHead.scale = buffFront.scale = buffGround.scale = {largeness(), largeness()};
@@ -50,7 +63,7 @@ void HeroFigure::leave() {
   remove();
 }
 
-float HeroFigure::largeness() const { return animScale(hero) / kScale; }
+float HeroFigure::largeness() const { return hero.hasBossState() ? kBossScale / kScale : 1; }
 
 Vec2 HeroFigure::placeOf(std::string_view bone) const {
   return position + (bone == "head" ? Vec2{0, height_} : anim.findBonePosition(bone));
@@ -58,11 +71,11 @@ Vec2 HeroFigure::placeOf(std::string_view bone) const {
 
 void HeroFigure::goTo(Vec2 to, float time) {
   from_ = position;
-  to_ = to;
+  to_ = onScreen(to);
   moved_ = 0;
   moveTime_ = time > 0 ? std::max(time, kDash) : 0;
-  if (time <= 0) position = to;
-  if (hero.state == HeroState::Fight && hero.moving && to != hero.fixPosition) leaveStreaks(to - from_);
+  if (time <= 0) position = to_;
+  if (hero.state == HeroState::Fight && hero.moving && to != hero.fixPosition) leaveStreaks(to_ - from_);
 }
 
 void HeroFigure::leaveStreaks(Vec2 way) {
@@ -85,6 +98,10 @@ void HeroFigure::move(float seconds) {
   const bool dash = moveTime_ <= kDash;
   position = t < 1 ? from_ + (to_ - from_) * (dash ? easeOut(t) : t) : to_;
   anim.position.y = dash && from_ != to_ ? kHop * 4 * t * (1 - t) : 0;
+  // What is long behind, such as a catapult, stands a little forward of its stand in the last column.
+  const float room =
+      mxLayout::DESIGN_WIDTH / 2 - kFieldMargin - std::abs(hero.fixPosition.x - mxLayout::DESIGN_WIDTH / 2);
+  anim.position.x = towardsEnemy(hero.forceType) * std::max(0.f, behind_ - room);
 }
 
 void HeroFigure::enter(HeroState state) {
@@ -108,7 +125,8 @@ float HeroFigure::bodyOpacity() const {
 void HeroFigure::step(float seconds, Light light) {
   age_ += seconds;
   move(seconds);
-  const int row = hero.moving ? getLineZOrder(position.y) : getHeroZOrder(ForceType::Left, hero.slot());
+  const int row =
+      hero.moving ? getLineZOrder(std::round(inBattle(position).y)) : getHeroZOrder(ForceType::Left, hero.slot());
   setZ(light == Light::Attacker ? ZORDER_TOP : light == Light::Lifted ? ZORDER_DARK + row : row);
   anim.opacity = bodyOpacity();
   focus_.visible = hero.isSame(hero.battle.focus.getTarget()) && !hero.isDie();
@@ -118,7 +136,7 @@ void HeroFigure::step(float seconds, Light light) {
     if (&buff->hero == &hero && !buff->gone) held.push_back(buff.get());
   for (mxHeroBuff* slot : {&buffHead, &buffFront, &buffGround}) slot->step(held, seconds * realPace());
 
-  stand_.position = hero.fixPosition - Vec2{0, 2};
+  stand_.position = onScreen(hero.fixPosition) - Vec2{0, 2};
   const float breath = largeness() * (0.675f + 0.075f * wave(age_, 2));
   shadow_.scale = {breath, breath};
   shadow_.visible = buffGround.shownEffect().empty();

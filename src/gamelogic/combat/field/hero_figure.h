@@ -23,7 +23,7 @@ class HeroFigure : public Node {
   Vec2 placeOf(std::string_view bone) const;
   float largeness() const;  // 1 for all but bosses
 
-  void goTo(Vec2 to, float time);
+  void goTo(Vec2 to, float time);  // a place of the battle
   void enter(HeroState state);
   // While the field is dimmed a figure stands before the dark or behind it.
   enum class Light { Plain, Dimmed, Lifted, Attacker };
@@ -34,7 +34,7 @@ class HeroFigure : public Node {
   void leaveStreaks(Vec2 way);
   float bodyOpacity() const;
 
-  const float height_;
+  const float height_, behind_;
   Sprite &stand_, &shadow_;
   mxUIAnimation& focus_;
   Vec2 from_, to_;

@@ -15,7 +15,7 @@ constexpr float kAbove = 400;                    // the middle of the screen, in
 constexpr float kBust = 1.2f;
 constexpr float kRoom = 570, kLong = 80, kSmallest = 58;  // long names take smaller letters, and two lines at last
 constexpr float kComes = 0.2f, kStays = 0.85f, kGoes = 0.24f;
-constexpr float kSmaller = 0.72f, kMiddle = 345;  // it must clear the head of the window and the bars of the heroes
+constexpr float kSmaller = 0.72f, kMiddle = 430;  // it must clear the head of the window and the bars of the heroes
 
 // Slides in along the cloth, drifts, and leaves with it.
 void ride(Node& cloth, Ref<Node> rider, Vec2 at, float towards, float comesFrom) {

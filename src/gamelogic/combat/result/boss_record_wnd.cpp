@@ -1,6 +1,7 @@
 // Who has fought the boss of the guild or of the world lately, and how hard.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
 #include "gamecore/combat/result_info.h"
@@ -22,7 +23,7 @@ void fillRow(Node& row, const BossRecord& record) {
   showPlayerHead(row.at("head"), role);
   row.at<Label>("lbName").setText(role.RoleName);
   row.at<Label>("lbLevel").setText(role.Level > 0 ? text(10014, role.Level) : "");
-  row.at<Label>("lbHurt").setText(numText(record.Hurt));
+  row.at<Label>("lbHurt").setText(foramatCurrency(record.Hurt));
   row.at<Label>("lbTime").setText(getPassTimeShort(std::max(g_Self->kTimeHandler->getServerTime() - record.Time, 0.0)));
   row.at<Button>("btnRecord").onTap([result = record.ResultInfo] { g_MainScene->showComBalanceDataWnd(result); });
 }

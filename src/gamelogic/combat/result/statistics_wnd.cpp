@@ -49,7 +49,7 @@ void fillNumbers(Node& row, const BattleStats::Hero& hero, const HurtData& most)
   for (size_t i = 0; i < hero.attributes.size(); ++i)
     row.at<Label>("lbAttr" + numText(int(i) + 1)).setText(formatPower(hero.attributes[i]));
   for (const auto& [name, value] : kBars) {
-    row.at(name).at<Label>("lbValue").setText(numText(hero.hurt.*value));
+    row.at(name).at<Label>("lbValue").setText(foramatCurrency(hero.hurt.*value));
     row.at(name).at<ProgressBar>("bar").setPercentage(float(std::min(100 * (hero.hurt.*value) / most.*value, 99.0)));
   }
 }

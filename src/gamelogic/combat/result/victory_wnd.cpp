@@ -4,6 +4,10 @@
 #include "engine/progress_bar.h"
 #include "gamebase/bubble.h"
 #include "gamebase/color.h"
+#include "gamebase/count_text.h"
+#include "gamebase/guide.h"
+#include "gamebase/resource_view.h"
+#include "gamebase/slots.h"
 #include "gamebase/text.h"
 #include "gamecore/combat/result_info.h"
 #include "gamecore/combat_system.h"
@@ -98,7 +102,10 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
   }
 
   void onFrameUpdate(float) override {
-    if (!std::exchange(checkedLevelUp_, true)) g_Self->checkShowLevelUp();
+    if (std::exchange(checkedLevelUp_, true)) return;
+    // The tutorial has its own words for a new companion.
+    if (joined_.empty() || g_Guide->isGuiding()) return g_Self->checkShowLevelUp();
+    g_MainScene->showBarGetHeroCardWnd(joined_, [] { g_Self->checkShowLevelUp(); });
   }
 
  private:
@@ -129,19 +136,34 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
     const bool doubled = isItemDouble(data.combatType);
     at("lbNone").visible = awards.empty();
     at("items").visible = !awards.empty();
-    for (size_t i = 0; i < kAwards; ++i) {
-      Node& slot = at("item" + numText(int(i) + 1));
-      slot.visible = i < awards.size();
-      if (!slot.visible) continue;
-      qnItem(slot).refreshAward(awards[i], {.name = false});
-      slot.at("spriteDouble").visible = doubled && awards[i].type != EResourceType::Props;
+    awards.resize(std::min(awards.size(), kAwards));
+    std::span<const Award> left = awards;
+    for (const auto& row : at("items").children()) {
+      row->visible = !left.empty();
+      fillSlots(*row, left, [doubled](Node& slot, const Award& award) {
+        qnItem(slot).refreshAward(award, {.name = false});
+        slot.at("spriteDouble").visible = doubled && award.type != EResourceType::Props;
+      });
+      left = left.subspan(std::min(left.size(), row->children().size()));
     }
+    refreshJoined(awards);
+  }
+
+  // A hero among the spoils is named.
+  void refreshJoined(const std::vector<Award>& awards) {
+    const auto hero = std::ranges::find(awards, EResourceType::Hero, &Award::type);
+    joined_.assign(hero, hero == awards.end() ? hero : hero + 1);
+    at("joined").visible = !joined_.empty();
+    if (joined_.empty()) return;
+    const ResourceView view = resourceView(hero->type, hero->id);
+    at<Label>("lbJoined").setText(view.name);
+    setColorName(at<Label>("lbJoined"), view.quality);
   }
 
   void refreshIdle() {
     const auto showRate = [this](const char* item, const IdleLevelRow* level) {
       qnItem(at(item)).refreshAward({EResourceType::Money, EMoneyType::Gold, 1}, {.name = false, .count = false});
-      at(item).at<Label>("lbRate").setText(level ? numText(level->gold) + "/h" : "");
+      at(item).at<Label>("lbRate").setText(level ? formatMoney(level->gold) + "/h" : "");
     };
     const int beaten = g_GameData->IdleInfo->LevelId;
     showRate("idleBefore", mxIdleLevelTable.getLastRecord(beaten));
@@ -155,8 +177,8 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
     const double gained = award == data.awardList.end() ? 0 : award->count;
     showPlayerHead(at("head"), *g_GameData->RoleBaseInfo);
     at<Label>("lbLevel").setText(text(10014, level));
-    at<Label>("lbExp").setText(numText(exp) + "/" + numText(need));
-    at<Label>("lbGained").setText(getStringTable(10060) + numText(gained));
+    at<Label>("lbExp").setText(foramatCurrency(double(exp)) + "/" + foramatCurrency(need));
+    at<Label>("lbGained").setText(getStringTable(10060) + foramatCurrency(gained));
     at("gained").visible = gained > 0;
 
     std::vector<Ref<Action>> fills;
@@ -170,6 +192,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
   }
 
   Victors victors_{at("victors")};
+  std::vector<Award> joined_;
   bool isNextFlag_ = false, checkedLevelUp_ = false;
 };
 

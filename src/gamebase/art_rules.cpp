@@ -188,6 +188,8 @@ constexpr PictureRule kPictures[] = {
     {"qn_progress/~_#", "kit/bar_fill_{green,red,blue,gold}"},
     {"qn_rank/rank_cell1", "parts/row_own"},
     {"qn_rank/rank_cell#", "kit/row"},
+    {"qn_task/task_cell1", "kit/row"},
+    {"qn_task/task_cell#", "parts/row_ribbon_#"},
     {"qn_task/task_cell~", "kit/row"},
     {"qn_task/task_point#", "kit/point"},
     {"qn_task/task_progress", "kit/bar_fill_gold"},

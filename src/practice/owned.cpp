@@ -6,10 +6,10 @@
 #include "gamecore/player/function_unlock.h"
 #include "practice/refusal.h"
 
-void needOpen(const Player& player, EFuncType func) {
-  refuseIf(!mxFunctionUnlockTable.isOpen(func, player.data.RoleBaseInfo->Level, player.data.ForceInfo->LevelId),
-           ERefusal::Locked);
+bool isOpenFor(const Player& player, EFuncType func) {
+  return mxFunctionUnlockTable.isOpen(func, player.level(), player.data.ForceInfo->LevelId);
 }
+void needOpen(const Player& player, EFuncType func) { refuseIf(!isOpenFor(player, func), ERefusal::Locked); }
 
 HeroInfo& heroOf(Player& player, int heroTid) {
   const auto hero = std::ranges::find(player.data.HeroList, heroTid, &HeroInfo::key);

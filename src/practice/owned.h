@@ -4,6 +4,7 @@
 #include "gamecore/player/owned_list.h"
 #include "practice/player.h"
 
+bool isOpenFor(const Player& player, EFuncType func);
 void needOpen(const Player& player, EFuncType func);
 HeroInfo& heroOf(Player& player, int heroTid);
 

@@ -8,6 +8,7 @@
 #include "gamecore/feature/force_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/function_unlock.h"
+#include "practice/draws.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 
@@ -37,35 +38,17 @@ BarPool& poolOf(Player& player, int type) {
 }
 
 // ---- Drawing ----
-int rarityByOdds(int type) {
-  const BarProbabilityRow& odds = needRow(mxBarProbabilityTable.getRecord(barTabOf(type)));
-  const double ssr = std::stod(odds.probability1), sr = std::stod(odds.probability2);
-  const double luck = 100 * commonRandom().fraction();
-  return luck < ssr ? ERarityType::SSR : luck < ssr + sr ? ERarityType::SR : ERarityType::R;
-}
-
-// In a pool without weights, the likelier heroes have more rows.
-template <class Fits>
-int pick(const BarPools& pool, Fits fits) {
-  int total = 0, picked = 0;
-  for (const BarPoolRow& row : pool.records) {
-    if (!fits(row)) continue;
-    const int weight = std::max(row.weight, 1);
-    if (commonRandom().range(1, total += weight) <= weight) picked = row.id;
-  }
-  return picked;
-}
-
 int heroOfRarity(const Player& player, int type, int rarity) {
   const auto fits = [&](const BarPoolRow& row) {
     return mxHeroTable.getHeroRarity(row.id) == rarity && row.vipLimit <= player.data.RoleBaseInfo->VipLevel;
   };
-  if (type == EBarType::Friend) return pick(mxBarPoolFriendTable, fits);
+  if (type == EBarType::Friend) return pickFromPool(mxBarPoolFriendTable, fits);
   if (type == EBarType::Country)
-    return pick(mxBarPoolCountryTable, [&](const BarPoolRow& row) {
+    return pickFromPool(mxBarPoolCountryTable, [&](const BarPoolRow& row) {
       return fits(row) && mxHeroTable.getHeroCountry(row.id) == player.data.BarInfo->Country->Country;
     });
-  return pick(mxBarPoolNormalTable, [&](const BarPoolRow& row) { return fits(row) && row.poolType == kEverybody; });
+  return pickFromPool(mxBarPoolNormalTable,
+                      [&](const BarPoolRow& row) { return fits(row) && row.poolType == kEverybody; });
 }
 
 // A wished hero may come in place of the drawn one.
@@ -87,13 +70,13 @@ int drawOne(Player& player, int type, int leastRarity) {
     pool.RareHit = termsOf(type).sureEvery;
     leastRarity = ERarityType::SSR;
   }
-  const int hero = heroOfRarity(player, type, std::max(rarityByOdds(type), leastRarity));
+  const int hero = heroOfRarity(player, type, std::max(rarityByOdds(barTabOf(type)), leastRarity));
   if (type != EBarType::Normal) return hero;
   const NormalPool within = pool.TotalCount == 1              ? kFirstHero
                             : pool.TotalCount == kNoviceDraws ? kNoviceHero
                                                               : kEverybody;
   if (within == kEverybody) return grantWish(player, hero);
-  return pick(mxBarPoolNormalTable, [within](const BarPoolRow& row) { return row.poolType == within; });
+  return pickFromPool(mxBarPoolNormalTable, [within](const BarPoolRow& row) { return row.poolType == within; });
 }
 
 struct BarReq {

@@ -38,12 +38,15 @@ int ZhlLevels::getCurIndex(int level) const {
                   static_cast<int>(std::ranges::upper_bound(records, level, {}, &ZhlLevelRow::pass) - records.begin()));
 }
 
-static int diamondsOf(const ZhlLevels& levels, std::vector<Award> ZhlLevelRow::*track) {
+static int diamondsOf(const ZhlLevels& levels, std::vector<Award> ZhlLevelRow::*track, int upTo = MAX_ROLE_LEVEL) {
   double sum = 0;
   for (const ZhlLevelRow& row : levels.records)
     for (const Award& award : row.*track)
-      if (award.type == EResourceType::Money && award.id == EMoneyType::Diamond) sum += award.count;
+      if (row.pass <= upTo && award.type == EResourceType::Money && award.id == EMoneyType::Diamond) sum += award.count;
   return static_cast<int>(sum);
 }
 int ZhlLevels::getAllLowAwardCount() const { return diamondsOf(*this, &ZhlLevelRow::lowAward); }
 int ZhlLevels::getAllHighAwardCount() const { return diamondsOf(*this, &ZhlLevelRow::highAward); }
+int ZhlLevels::getDiamondsUpTo(int lowLevel, int highLevel) const {
+  return diamondsOf(*this, &ZhlLevelRow::lowAward, lowLevel) + diamondsOf(*this, &ZhlLevelRow::highAward, highLevel);
+}

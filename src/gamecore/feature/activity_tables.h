@@ -72,6 +72,7 @@ struct ZhlLevels : Table<ZhlLevelRow> {
   // The diamonds of all free and of all paid awards.
   int getAllLowAwardCount() const;
   int getAllHighAwardCount() const;
+  int getDiamondsUpTo(int lowLevel, int highLevel) const;  // of the free and the paid awards together
 };
 void leaveOutLevelsToCome(std::vector<ZhlLevelRow>& rows);
 extern ZhlLevels mxZhlLevelTable;

@@ -16,6 +16,16 @@ static void append(std::vector<Award>& awards, const std::vector<Award>& more) {
   awards.insert(awards.end(), more.begin(), more.end());
 }
 
+std::vector<Award> OverlordLevelRow::paidAwards(int themeHero) const {
+  std::vector<Award> awards = highAward;
+  if (heroFrag > 0) awards.push_back({EResourceType::HeroFrag, themeHero, double(heroFrag)});
+  return awards;
+}
+
+Award OverlordExchangeRow::goods(int themeHero) const {
+  return heroFrag > 0 ? Award{EResourceType::HeroFrag, themeHero, double(heroFrag)} : award;
+}
+
 std::vector<Award> OverlordLevels::getAllHighAwardList() const {
   std::vector<Award> all;
   for (const OverlordLevelRow& row : records) append(all, row.highAward);
@@ -35,8 +45,7 @@ OverlordLevels::Awards OverlordLevels::getLevelUpAwardList(int fromLevel, int to
   for (const OverlordLevelRow& row : records) {
     if (row.level < fromLevel || row.level > toLevel) continue;
     append(awards.open, row.lowAward);
-    append(paid, row.highAward);
-    if (row.heroFrag > 0) paid.push_back({EResourceType::HeroFrag, themeHero, double(row.heroFrag)});
+    append(paid, row.paidAwards(themeHero));
   }
   for (std::vector<Award>* list : {&awards.open, &awards.locked}) {
     *list = mergeAwards(*list);

@@ -12,6 +12,7 @@ struct OverlordLevelRow {
   int level{};
   std::vector<Award> lowAward, highAward;
   int heroFrag{};  // fragments of the theme hero, with the paid award
+  std::vector<Award> paidAwards(int themeHero) const;
   FIELDS(level, lowAward, highAward, heroFrag)
 };
 struct OverlordLevels : Table<OverlordLevelRow> {
@@ -34,6 +35,7 @@ struct OverlordExchangeRow {
   int numLimit{};  // 0: any number
   Award award;
   int heroFrag{};  // of the theme hero, for the award
+  Award goods(int themeHero) const;
   FIELDS(index, score, unlockLvl, numLimit, award, heroFrag)
 };
 extern Table<OverlordExchangeRow> mxOverlordExchangeTable;

@@ -35,6 +35,7 @@ struct SeasonShopRow {
   int cost{};
   Award award;
   int goodsId{};
+  bool isForRealMoney() const { return type == 2; }
   FIELDS(id, layer, type, cost, award, goodsId)
 };
 extern Table<SeasonShopRow> mxSeasonShopTable;

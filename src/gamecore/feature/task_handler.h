@@ -23,12 +23,15 @@ inline bool isClaimable(const TaskEntry& task) { return task.State == ECommonSta
 inline bool isClaimed(const TaskEntry& task) { return task.State == ECommonState::END; }
 inline bool isTaskTargetGetted(const std::vector<int>& taken, int need) { return std::ranges::count(taken, need) > 0; }
 
+inline bool isChestWaiting(const TaskTarget& earned, int need) {
+  return need <= earned.Active && !isTaskTargetGetted(earned.AwardRecord, need);
+}
+
 // A task can be claimed, or one of these chests (rows with an `active`).
 template <class Chests>
 bool hasAwardWaiting(const TaskProgress& progress, const Chests& chests) {
-  const TaskTarget& target = progress.TaskTarget;
   return std::ranges::any_of(progress.TaskList, isClaimable) || std::ranges::any_of(chests, [&](const auto& chest) {
-           return chest.active <= target.Active && !isTaskTargetGetted(target.AwardRecord, chest.active);
+           return isChestWaiting(progress.TaskTarget, chest.active);
          });
 }
 

@@ -40,6 +40,7 @@ struct DailyTaskRow {
   std::vector<Award> awardList;
   int targetN{}, targetM{};
   int active1{}, active2{};  // activity that it gives up to player level 20, and above
+  int activeAt(int playerLevel) const { return playerLevel <= 20 ? active1 : active2; }
   FIELDS(type, index, awardList, targetN, targetM, active1, active2)
 };
 struct DailyTasks : Table<DailyTaskRow> {

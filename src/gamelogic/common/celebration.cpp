@@ -1,6 +1,5 @@
 #include "gamelogic/common/celebration.h"
 
-#include "gamebase/audio_system.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 
@@ -32,7 +31,7 @@ Ref<Action> mxCelebrationWnd::begin(const Times& times) {
   effect_.setTimeScale(1);
   titles_.visible = award_.visible = false;
   return sequence({between(0, times.titles), call([this] { popUp(titles_); }), between(times.titles, times.sound),
-                   call([] { g_Audio.playSound(AudioDefine::UI_EQUIP_UPGRADE); }), between(times.sound, times.award),
+                   call([sound = times.fanfare] { g_Audio.playSound(sound); }), between(times.sound, times.award),
                    call([this] { popUp(award_); }), between(times.award, times.end), call([this] { onEnd(); })});
 }
 

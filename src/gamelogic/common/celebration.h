@@ -1,6 +1,7 @@
 // The base of the popups that celebrate a rise: an effect, then the titles, at last what has been won. Their layouts
 // are a <celebration/> around that.
 #pragma once
+#include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 
 class mxUIAnimation;
@@ -10,6 +11,7 @@ class mxCelebrationWnd : public mxBaseWnd {
   // In thirtieths of a second.
   struct Times {
     int titles = 10, sound = 22, award = 55, end = 60;
+    std::string_view fanfare = AudioDefine::UI_EQUIP_UPGRADE;  // the sound
   };
   mxCelebrationWnd(std::string winName, const WndTraits& traits);
 

@@ -19,6 +19,7 @@
 #include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/notices/screens.h"
+#include "gamelogic/novice/screens.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
@@ -45,7 +46,7 @@ void refreshSkip(int stage) {
   else if (g_IOSTSCheck)
     return;
   else if (!g_Self->kVipHandler->isNoviceRecharge())
-    screenToCome("showNoviceRechargeWnd(1, true)", false);
+    showNoviceRechargeWnd(1, true);
   else
     showSubjectWnd();
 }

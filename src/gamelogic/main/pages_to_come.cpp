@@ -11,4 +11,3 @@ Ref<MainPage> pageToCome() {
 }  // namespace
 
 Ref<MainPage> createWorldWnd() { return pageToCome(); }
-Ref<MainPage> createTaskWnd() { return pageToCome(); }

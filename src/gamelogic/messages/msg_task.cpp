@@ -8,6 +8,7 @@
 #include "gamecore/feature/task_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/chat/broadcast.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/passes/screens.h"
@@ -43,7 +44,8 @@ void announceFinishedTask(const std::vector<TaskEntry>& before, const Json& list
                           return twin.TaskType == task.TaskType && twin.TaskId == task.TaskId && !isClaimable(twin);
                         });
     if (!isNews) continue;
-    return echo(fillText("%s(%s/%s) ", mxTaskTypeTable.getTaskName(task.TaskType), task.Reach, task.Target));
+    return g_Broadcast.refreshTurnInfoStr(
+        fillText("%s(%s/%s) ", mxTaskTypeTable.getTaskName(task.TaskType), task.Reach, task.Target), true);
   }
 }
 void announceDailyTask(const Answer& answer) {

@@ -1,10 +1,12 @@
 // The screens of the novices' goals.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <optional>
 
-// clang-format off
-TO_COME(showNoviceTask7Wnd)
-TO_COME(showNoviceTask14Wnd)
-TO_COME(showLoginAwardWnd)
-TO_COME(showNoviceRechargeWnd)
-// clang-format on
+#include "engine/geometry.h"
+
+void showNoviceTask7Wnd();
+void showNoviceTask14Wnd();
+void showLoginAwardWnd();
+// Without a day, that whose award is next. `isSubject`: it greets the player, and the next greeting follows it.
+// `dstPos`: the button that it shrinks into when he turns it down.
+void showNoviceRechargeWnd(int day = 0, bool isSubject = false, std::optional<Vec2> dstPos = {});

@@ -1,13 +1,13 @@
 // The screens of the passes.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-TO_COME(showOverlordSubjectWnd)
-TO_COME(showOverlordRankWnd)
-TO_COME(showOverlordScoreWnd)
-TO_COME(showOverlordActiveWnd)
-TO_COME(showOverlordLevelUpWnd)
-TO_COME(showUpgradeWnd)
-TO_COME(showUpgradeActiveWnd)
-// clang-format on
+// The overlord pass, whose own place is a tab of the task page.
+void showOverlordSubjectWnd();  // in its place, while none runs
+void showOverlordRankWnd();
+void showOverlordScoreWnd();
+void showOverlordActiveWnd();
+void showOverlordLevelUpWnd();
+
+// The pass over the player's levels.
+void showUpgradeWnd();
+void showUpgradeActiveWnd();

@@ -1,10 +1,6 @@
 // The screens of the season.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-TO_COME(showBarScoreWnd)
-TO_COME(showSeasonWnd)
-TO_COME(showSeasonGiftWnd)
-TO_COME(showSeasonScoreWnd)
-// clang-format on
+void showSeasonWnd(int tab = 0);  // ESeasonTab; without one, that which a link has named, or the first
+void showSeasonGiftWnd();
+void showSeasonScoreWnd(int drawType = 0);  // without one, that of its last opening

@@ -1,0 +1,71 @@
+// Levels of the overlord pass for diamonds, with what they would bring.
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/count_stepper.h"
+#include "gamebase/rich_label.h"
+#include "gamecore/feature/overlord_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/messages/msg_task.h"
+#include "gamelogic/passes/level_forecast.h"
+#include "gamelogic/passes/screens.h"
+#include "gamelogic/vip/screens.h"
+
+class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "overlord_levelup", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnOverlordLevelUpWnd() {
+    closeOutside(at("panel"));
+    whileShown({Event_Update_Overlord}, [this] { hide(); });
+    whileShown({Event_Update_Overlord_RankList}, [this] { refreshNum(); });
+    whileShown({Event_Update_Money}, [this] { showPrice(at("price"), price()); });
+  }
+
+  void refresh() {
+    const int left = std::max(0, offer().LimitNum - offer().BuyCount);
+    at<Label>("lbLeft").setText(text(11726) + numText(left));
+    btnBuy_.setEnabled(left > 0);
+    count_.start(std::min(left, 1), left);
+  }
+
+ private:
+  static OverlordOffer offer() {
+    const std::vector<OverlordOffer>& offers = g_GameData->OverlordInfo->LevelInfo->BuyLevelList;
+    return offers.empty() ? OverlordOffer() : offers.front();
+  }
+  Award price() const { return diamonds(double(offer().Diamond) * count_.count()); }
+
+  void refreshNum() {
+    showPrice(at("price"), price());
+    auto [description, awards] = forecastLevel(g_GameData->OverlordInfo->LevelInfo->Level + count_.count());
+    at<RichLabel>("lbForecast").setRichString(description);
+    const int open = int(awards.open.size());
+    awards.open.insert(awards.open.end(), awards.locked.begin(), awards.locked.end());
+    at<ListView>("listAwards").fill(std::move(awards.open), [open](Node& cell, const Award& award, int index) {
+      qnItem item(cell.at("award"));
+      item.refreshAward(award, {.name = false});
+      item.setGray(index >= open);
+      cell.at("locked").visible = index >= open;
+    });
+  }
+
+  void onBuy() {
+    const auto offerDiamonds = [] {
+      g_MainScene->showUnDiamondBoxWnd([] {
+        hideWnd<qnOverlordLevelUpWnd>();
+        showVipWnd();
+      });
+    };
+    attempt({need(afford({price()}).holds, offerDiamonds)},
+            [this] { GS_Overlord_BuyLevel_Req(offer().Index, count_.count()); });
+  }
+
+  Button& btnBuy_ = button("btnBuy", [this] { onBuy(); });
+  CountStepper count_{at("stepper"), [this] { refreshNum(); }};
+};
+
+void showOverlordLevelUpWnd() { openWnd<qnOverlordLevelUpWnd>(); }

@@ -1,0 +1,85 @@
+// The paid awards of the two passes, for real money.
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
+#include "gamecore/feature/activity_handler.h"
+#include "gamecore/feature/activity_tables.h"
+#include "gamecore/feature/overlord_handler.h"
+#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/feature/vip_handler.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/passes/screens.h"
+#include "gamelogic/shop/pay.h"
+#include "gamelogic/vip/screens.h"
+
+namespace {
+// It shows the moment of its opening; a press goes by what holds then.
+class PassOfferWnd : public mxBaseWnd {
+ protected:
+  struct Offer {
+    int goodsId;  // 0 while the server has told nothing
+    bool isBought;
+  };
+
+  PassOfferWnd(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
+    closeOutside(at("panel"));
+    button("btnRule", [] { showVipRuleWnd(1); });
+    button("btnBuy", [this] {
+      const Offer now = offer();
+      if (now.goodsId != 0) attempt({need(!now.isBought, 10194)}, [&] { onPay(now.goodsId); });
+    });
+  }
+  virtual Offer offer() const = 0;
+
+  void showOffer() {
+    const auto [goodsId, isBought] = offer();
+    at("btnBuy").visible = at("sale").visible = goodsId != 0 && !isBought;
+    if (goodsId != 0) at<Button>("btnBuy").setTitle(priceLabel(goodsId, g_Self->kVipHandler->getGoodsPrice(goodsId)));
+  }
+};
+}  // namespace
+
+class qnOverlordActiveWnd : public Wnd<qnOverlordActiveWnd, PassOfferWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "overlord_active", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  void refresh() {
+    showOffer();
+    std::vector<Award> awards = mxOverlordLevelAwardTable.getAllHighAwardList();
+    awards.insert(awards.begin(), {EResourceType::HeroFrag, g_Self->kOverlordHandler->getThemeHeroId(),
+                                   double(mxOverlordLevelAwardTable.getAllHeroFragCount())});
+    at<ListView>("listAwards").fill(std::move(awards), [](Node& cell, const Award& award, int index) {
+      qnItem item(cell);
+      item.refreshAward(award, {.name = false});
+      if (index == 0) item.showShine();
+    });
+  }
+
+ private:
+  Offer offer() const override {
+    return {g_GameData->OverlordInfo->BaseInfo->GoodsId, g_Self->kOverlordHandler->isOverlordActive()};
+  }
+};
+
+class qnUpgradeActiveWnd : public Wnd<qnUpgradeActiveWnd, PassOfferWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "upgrade_active", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  void refresh() {
+    showOffer();
+    at<Label>("lbTitle").setText(text(offer().isBought ? 11582 : 11581));
+    at<Label>("lbDiamonds").setText(foramatCurrency(mxZhlLevelTable.getAllHighAwardCount()));
+  }
+
+ private:
+  Offer offer() const override {
+    const Zhanling& pass = *g_GameData->ActivityInfo->Zhanling;
+    return {pass.GoodsId, pass.Active != 0};
+  }
+};
+
+void showOverlordActiveWnd() { openWnd<qnOverlordActiveWnd>(); }
+void showUpgradeActiveWnd() { openWnd<qnUpgradeActiveWnd>(); }

@@ -1,0 +1,39 @@
+// The gift of the month. It stands before the season's window until it is taken, and then leads on to it.
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamecore/feature/season_handler.h"
+#include "gamecore/feature/season_tables.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/messages/msg_season.h"
+#include "gamelogic/season/screens.h"
+
+class qnSeasonGiftWnd : public Wnd<qnSeasonGiftWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "season_gift", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnSeasonGiftWnd() {
+    closeOutside(at("panel"));
+    showAwards(at("awards"), kSeasonBaseTable->monthAward, {.name = false, .shine = true});
+    button("btnGet", [] {
+      if (!isTaken()) return GS_Season_MonthAward_Req();
+      g_Bubble.bubbleInfo(text(10265));
+      leadOn();
+    });
+    whileShown({Event_Season_MonthAward_Ack}, leadOn);
+    whileShown({Event_Update_Season}, [this] { hide(); });
+  }
+
+  void refresh() { at("btnGet/point").visible = !isTaken(); }
+
+ private:
+  static bool isTaken() { return g_GameData->SeasonInfo->MonthAward == 1; }
+  static void leadOn() {
+    if (isTaken()) GS_Season_Data_Req(true);
+  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Season, NEWTAG_STATE_OPENED); }
+};
+
+void showSeasonGiftWnd() { openWnd<qnSeasonGiftWnd>(); }

@@ -1,0 +1,298 @@
+// Tasks, titles, passes, seasons and a newcomer's goals, by touch.
+#include "gamebase/count_text.h"
+#include "gamebase/text.h"
+#include "gamecore/feature/activity_handler.h"
+#include "gamecore/feature/novice_task_handler.h"
+#include "gamecore/feature/overlord_handler.h"
+#include "gamecore/feature/season_handler.h"
+#include "gamecore/feature/task_handler.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/novice/screens.h"
+#include "gamelogic/season/screens.h"
+#include "in_game.h"
+#include "practice/world.h"
+
+namespace {
+struct GoalWindows : InGame {
+  GoalWindows() { enter(kVeteran); }
+  static long long owned(int money) { return g_Self->kDataChange->getResourceByType(EResourceType::Money, money); }
+
+  // And what the answer shows of its awards is put away.
+  void take(const std::string& control) {
+    tap(control);
+    wait(0.5);
+    for (const char* shown :
+         {"qnBarGetHeroCardWnd", "qnBarGetNewHeroWnd", "qnAwardWnd", "qnAwardMuchWnd", "qnVipLevelUpWnd"})
+      g_Windows.hide(shown);
+    wait(0.1);
+  }
+  void follow(const char* link) {
+    execLink(link);
+    wait(0.3);
+  }
+};
+}  // namespace
+
+TEST_F(GoalWindows, ADailyTaskIsFollowedDoneAndClaimed) {
+  change(R"({"data": {"DailyTaskInfo": {"TaskTarget": {"Active": 15}}}})");
+  tap("tab5/button");
+  tap("tabDaily");
+  take("listDaily/btnClaim");  // for having come
+  EXPECT_EQ(read("track/lbPoints"), "20");
+
+  tap("listDaily/btnGo#2");
+  until("qnBarWnd");
+  tap("btnOne");
+  until("qnBarGetItemWnd");
+  g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+  wait(0.3);
+  EXPECT_TRUE(sees("tabDaily/point"));
+  take("listDaily/btnClaim");
+  EXPECT_EQ(at(sent("GS_DailyTask_Award_Req"), "TaskType"), 102);
+  const long long diamonds = owned(EMoneyType::Diamond);
+  take("chest1/btnItem");
+  EXPECT_EQ(owned(EMoneyType::Diamond), diamonds + 20);
+  EXPECT_FALSE(sees("tabDaily/point") || sees("listDaily/btnClaim"));
+
+  // The day ends under the open window.
+  passDays(1);
+  EXPECT_EQ(read("track/lbPoints"), "0");
+  EXPECT_TRUE(sees("listDaily/btnClaim"));
+}
+
+TEST_F(GoalWindows, AFinishedTaskIsToldWhereverThePlayerIs) {
+  wait(6);  // for what greets him
+  driver.world().transact([this] { driver.world().edit(driver.player().id()).did(ETaskType::ForceFight, 5); });
+  wait(1);
+  EXPECT_THAT(textOf(stage().scene().at("lbBanner")), testing::HasSubstr(mxTaskTypeTable.getTaskName(203) + "(5/5)"));
+}
+
+TEST_F(GoalWindows, ATitleIsEarnedAndAManualClaimed) {
+  follow("peerage");
+  EXPECT_FALSE(sees("btnPromote"));
+  for (int task = 0; task < 3; ++task) take("listPeerage/btnClaim");
+  EXPECT_EQ(read("lbProgress"), "3/3");
+  take("btnPromote");
+  ASSERT_TRUE(isShown("qnPeerageUpShowWnd"));
+  wait(2);
+  EXPECT_EQ(read("after/lbPeerage"), mxPeerageTable.getPeerageName(2));
+  hold("after", 0.1);
+  EXPECT_FALSE(isShown("qnPeerageUpShowWnd"));
+  EXPECT_EQ(g_GameData->RoleBaseInfo->PeerageId, 2);
+
+  // A task that the tables don't know has no row, and none of the longer list stays.
+  change(R"({"data": {"PeerageInfo": {"UpgradeTask": [{"TaskId": 999999, "State": 1}, {"TaskId": 11, "State": 2}]}}})");
+  follow("peerage");
+  EXPECT_TRUE(sees("listPeerage/taken"));
+  EXPECT_FALSE(sees("listPeerage/lbDesc#2") || sees("listPeerage/btnClaim"));
+
+  follow("miji");
+  take("listMiji/btnClaim");
+  EXPECT_EQ(std::ranges::find(g_GameData->MijiTaskInfo->TaskList, 315, &TaskEntry::TaskType)->TaskId, 2);
+}
+
+TEST_F(GoalWindows, TheOverlordPassRisesFreeAndBought) {
+  follow("overlord");
+  EXPECT_FALSE(sees("btnTheme"));
+  tap("listThemes/btnTouch");
+  tap("btnTheme");
+  take("btnOk");
+  tap("btnClaimAll");
+  EXPECT_EQ(toast(), text(10265));
+
+  take("btnBuyLevel");
+  tap("btnMax");
+  take("btnBuy");
+  EXPECT_FALSE(isShown("qnOverlordLevelUpWnd"));
+  EXPECT_EQ(read("lbPassLevel"), "10");
+  take("btnClaimAll");
+  EXPECT_EQ(g_GameData->OverlordInfo->LevelInfo->LowAward, 10);
+  EXPECT_EQ(g_GameData->OverlordInfo->LevelInfo->HighAward, 0);
+
+  take("btnActive");
+  take("btnBuy");
+  ASSERT_TRUE(g_Self->kOverlordHandler->isOverlordActive());
+  log.lines.clear();
+  tap("btnBuy");
+  EXPECT_EQ(toast(), text(10194));
+  EXPECT_FALSE(hasSent("PS_Pay_CreateOrder_Req"));
+  play("key back");
+  take("btnClaimAll");
+  EXPECT_EQ(g_GameData->OverlordInfo->LevelInfo->HighAward, 10);
+
+  take("btnScore");
+  tap("offer1/remind");
+  EXPECT_FALSE(sees("offer1/btnExchange/point"));
+  take("offer1/btnExchange");
+  tap("offer1/btnExchange");
+  EXPECT_EQ(toast(), text(10467));
+  play("key back");
+  take("btnRank");
+  EXPECT_TRUE(isShown("qnOverlordRankWnd"));
+  play("key back");
+
+  // The month ends under the open tab.
+  passDays(20);
+  EXPECT_TRUE(sees("themeHint"));
+}
+
+TEST_F(GoalWindows, TheLevelPassPaysFreeAndBought) {
+  follow("upgrade");
+  const long long diamonds = owned(EMoneyType::Diamond);
+  take("btnClaimAll");
+  EXPECT_EQ(owned(EMoneyType::Diamond), diamonds + 2000);
+  take("listLevels/btnItem#6");
+  take("btnBuy");
+  tap("btnBuy");
+  EXPECT_EQ(toast(), text(10194));
+  play("key back");
+  EXPECT_FALSE(sees("btnActive"));
+  take("btnClaimAll");
+  EXPECT_EQ(g_GameData->ActivityInfo->Zhanling->HighAward, 70);
+  tap("btnClaimAll");
+  EXPECT_EQ(toast(), text(10265));
+}
+
+TEST_F(GoalWindows, ASeasonGivesDrawsAndCountsItsTasks) {
+  change(R"({"give": [[1, 54, 5]]})");
+  follow("season_task");
+  take("btnGet");
+  until("qnSeasonWnd");
+  EXPECT_FALSE(isShown("qnSeasonGiftWnd"));
+  EXPECT_TRUE(sees("listMonth")) << "the link's tab waits behind the gift";
+  wait(1);
+  take("tabHero");
+  tap("btnTavern");
+  tap("btnTen");
+  until("qnBarGetTenWnd");
+  EXPECT_EQ(owned(EMoneyType::SeasonHeroJade), 0);
+  g_Windows.hide("qnBarGetTenWnd");
+  wait(3);
+  EXPECT_EQ(read("lbTimes"), "50");
+  take("btnTen");
+  EXPECT_TRUE(isShown("qnItemBatchWnd"));
+  play("key back");
+
+  tap("btnScore");
+  take("listOffers/btnBuy#2");
+  take("btnBuy");
+  EXPECT_EQ(owned(EMoneyType::SeasonHeroScore), 0);
+  play("key back\nkey back");
+  tap("tabTask");
+  tap("listMonth/btnClaim");
+  EXPECT_EQ(toast(), text(11336, 10));
+
+  passDays(20);
+  EXPECT_EQ(read("track/lbPoints"), "0");
+}
+
+TEST_F(GoalWindows, TheSeasonsShopOpensLayerByLayer) {
+  showSeasonWnd(ESeasonTab::Shop);
+  wait(0.1);
+  tap("btnGift");
+  EXPECT_EQ(toast(), text(11478));
+  for (int layer = 1; layer < kSeasonGiftLayer; ++layer)
+    for (int place = 1; place <= 3; ++place) {
+      take("layer" + numText(layer) + "/goods" + numText(place));
+      take("btnBuy");
+    }
+  tap("layer4/goods3");
+  EXPECT_EQ(toast(), text(11590));
+  take("btnGift");
+  EXPECT_EQ(read("btnGift"), text(10032));
+
+  // A shop without a great gift offers none, not the last one.
+  change(R"({"data": {"SeasonInfo": {"SeasonShop": {"RecordList": [{"Id": 8}]}}}})");
+  showSeasonWnd(ESeasonTab::Shop);
+  wait(0.1);
+  EXPECT_FALSE(sees("pageShop/btnGift"));
+
+  // While the store has not answered, the goods can't be ordered again.
+  take("layer3/goods1");
+  stage().touchDown(middleOf("btnBuy"));
+  stage().touchUp(middleOf("btnBuy"));
+  EXPECT_FALSE(g_Windows.findExistWin("qnSeasonWnd")->at<Button>("layer3/goods1").isEnabled());
+}
+
+TEST_F(GoalWindows, TheFirstWeeksGoDayByDay) {
+  passDays(2);
+  wait(1);
+  tap("btnNovice7");
+  wait(0.1);
+  tap("day5");
+  EXPECT_EQ(toast(), text(11628, 5));
+  tap("day4");
+  EXPECT_EQ(read("listTasks/btnGo"), text(11077));
+  tap("group3");
+  tap("btnDiscount");
+  EXPECT_EQ(toast(), text(10237));
+  tap("day1");
+  take("btnDiscount");
+  EXPECT_TRUE(sees("soldOut"));
+  for (const char* day : {"day1", "day2", "day3"})
+    for (const char* group : {"group1", "group2"}) {
+      tap(day);
+      tap(group);
+      while (sees("listTasks/btnClaim")) take("listTasks/btnClaim");
+    }
+  take("chest1/btnItem");
+  EXPECT_THAT(g_GameData->NoviceTask7Info->TaskTarget.ScoreRecord, testing::ElementsAre(90));
+
+  // The week ends under the open window.
+  passDays(6);
+  wait(1);
+  EXPECT_EQ(read("lbTime"), text(10021));
+  tap("day2");
+  EXPECT_EQ(toast(), text(10240));
+  play("key back");
+
+  wait(1);
+  tap("btnNovice14");
+  wait(0.1);
+  tap("day1");
+  take("listTasks/btnClaim");
+  EXPECT_EQ(read("track/lbPoints"), "10");
+  play("key back");
+
+  change(R"({"data": {"NoviceTask14Info": {"BaseInfo": {"Day": 5}}}})");
+  showNoviceTask14Wnd();
+  wait(0.1);
+  EXPECT_TRUE(sees("listTasks/lbDesc")) << "a day before its first shows the first";
+}
+
+TEST_F(GoalWindows, NewcomersGetSomethingEachDay) {
+  showLoginAwardWnd();
+  wait(0.3);
+  EXPECT_TRUE(sees("day2/marker"));
+  take("btnGet");
+  EXPECT_TRUE(sees("day1/taken"));
+  passDays(9);
+  EXPECT_FALSE(sees("marker"));
+  take("btnGet");
+  EXPECT_EQ(read("day1/lbDay"), text(11444, getNumberBig(9)));
+  EXPECT_TRUE(sees("day2/marker"));
+  g_Windows.hide("qnLoginAwardWnd");
+
+  // Turned down, the offer shrinks away, and is whole again the next time.
+  showNoviceRechargeWnd(0, false, Vec2{650, 1200});
+  wait(0.3);
+  const Vec2 home = middleOf("btnRecharge");
+  tap("btnClose");
+  wait(0.5);
+  ASSERT_FALSE(isShown("qnNoviceRechargeWnd"));
+  showNoviceRechargeWnd();
+  wait(0.3);
+  EXPECT_LT((middleOf("btnRecharge") - home).length(), 1);
+  take("btnRecharge");
+  EXPECT_EQ(read("btnRecharge"), text(10218));
+  take("btnRecharge");
+  EXPECT_EQ(read("btnRecharge"), text(10213));
+  tap("day3");
+  EXPECT_GE(toInt(read("btnRecharge").substr(0, 2)), 24);
+  tap("day2");
+  passDays(1);
+  wait(1);
+  EXPECT_EQ(read("btnRecharge"), text(10218));
+}

@@ -83,7 +83,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_icon/box/#", "kit/item/*"},
     {"qn_icon/equip/#", "kit/equip/*"},
     {"qn_icon/gem/#", "kit/gem/*"},
-    {"qn_icon/mowen/suit#", "kit/gem/inscription_round_{flame,wave,hill,cloud,sun,moon,leaf,thunder,star}"},
+    {"qn_icon/mowen/suit#", "kit/gem/inscription_round_{thunder,cloud,leaf,sun,moon,star,hill,flame,wave}"},
     {"qn_icon/mowen/#", "kit/gem/*"},
     {"qn_icon/talisman~", "kit/item/talisman_paper_charm"},
     {"qn_icon/invalid/invald", "unknown"},
@@ -99,7 +99,7 @@ constexpr PictureRule kPictures[] = {
     {"equip/equip_holestate~", "kit/mark/lock"},
     {"qn_equip/equip_holestate~", "kit/mark/lock"},
     {"qn_equip/plus", "kit/mark/plus"},
-    {"qn_icon/gemstone/gemstone_frame#", "kit/gem/{ruby,sapphire,emerald,topaz,amethyst}_1"},
+    {"qn_icon/gemstone/gemstone_frame#", "kit/forge/socket_#"},
     {"qn_icon/gemstone/gemstone_nail#", "kit/pin"},
     {"qn_mowen/exsub", "kit/mark/better"},
 

@@ -6,7 +6,8 @@
 struct SceneRow {
   int id{};
   std::string bg;  // the scenery
-  FIELDS(id, bg)
+  int avatarId{};  // who stands large in it: it is his picture
+  FIELDS(id, bg, avatarId)
 };
 extern Table<SceneRow> kSceneTable;
 
@@ -29,5 +30,9 @@ class mxCombatScene : public Scenery {
  public:
   // In the middle of `parent`, behind everything in it.
   static mxCombatScene& create(Node& parent);
-  void load(int sceneId) { show(sceneryOf(sceneId)); }
+  void load(int sceneId);
+  void load(int sceneId, int avatarId);  // with that figure in place of its own; 0: none
+
+ private:
+  Ref<Node> figure_;
 };

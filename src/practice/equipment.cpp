@@ -12,17 +12,19 @@
 #include "practice/owned.h"
 #include "practice/pieces.h"
 #include "practice/rules.h"
+#include "practice/social/chat.h"
 
 namespace {
 constexpr int holeCount = 5, holeRefreshCost = 10;
 
 struct EquipReq {
-  GearSlot SrcSlot, DstSlot;
+  GearPlace SrcSlot, DstSlot;
   int TemplateId{};  // a hero, or what is to be composed
   int Count{1};
   int Index{}, GemTid{};
   std::vector<int> GemList;
-  FIELDS(SrcSlot, DstSlot, TemplateId, Count, Index, GemTid, GemList)
+  int SrcHero{}, DstHero{};
+  FIELDS(SrcSlot, DstSlot, TemplateId, Count, Index, GemTid, GemList, SrcHero, DstHero)
 };
 
 const EquipRow& rowOf(const EquipInfo& equip) { return needRow(mxEquipTable.getRecord(equip.TemplateId)); }
@@ -65,6 +67,16 @@ void wear(Player& player, const EquipReq& request) {
 void takeOffAll(Player& player, const EquipReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
   for (int slot = EEquipType::Weapon; slot <= EEquipType::Magic; ++slot) takeOff(player, hero, slot);
+}
+
+// Two heroes exchange all that they wear. What doesn't fit the other goes into the bag.
+void swapAll(Player& player, const EquipReq& request) {
+  HeroInfo &one = heroOf(player, request.SrcHero), &other = heroOf(player, request.DstHero);
+  std::swap(one.EquipList, other.EquipList);
+  for (HeroInfo* hero : {&one, &other})
+    for (const WornEquip& worn : std::vector(hero->EquipList))
+      if (!fits(&rowOf(worn.Equip), worn.EquipType, mxHeroTable.getRecord(hero->key())->heroType))
+        takeOff(player, *hero, worn.EquipType);
 }
 
 // The best that lies in the bag, where it is better than what the hero wears.
@@ -134,7 +146,7 @@ void compose(Player& player, const EquipReq& request) {
 }
 
 // ---- Holes and gems ----
-EquipInfo& gemEquipOf(Player& player, const GearSlot& slot) {
+EquipInfo& gemEquipOf(Player& player, const GearPlace& slot) {
   needOpen(player, EFuncType::EquipGem);
   EquipInfo& equip = equipOf(player, slot);
   refuseIf(equip.Quality < EQuality::Purple || equip.Level < gameCommonTable->equip.levelLimit, ERefusal::LevelTooLow);
@@ -163,7 +175,7 @@ void takeGem(Player& player, GemHole& hole) {
 }
 
 // New shapes for all holes; their gems go back into the bag.
-json::object refreshHoles(Player& player, const EquipReq& request) {
+json::object refreshHoles(World& world, Player& player, const EquipReq& request) {
   EquipInfo& equip = gemEquipOf(player, request.SrcSlot);
   refuseIf(equip.GemList.size() < holeCount || mxEquipHandler::isEquipGemShapeSame(equip), ERefusal::IllegalRequest);
   player.pay({{EResourceType::Money, EMoneyType::EquipHole, holeRefreshCost}});
@@ -172,6 +184,8 @@ json::object refreshHoles(Player& player, const EquipReq& request) {
     hole.Shape = anyShape();
   }
   countEquip(equip);
+  if (mxEquipHandler::isEquipGemShapeSame(equip))
+    postInChat(world, player, {.kind = EChatId::Hole5Share, .temp = 7, .data = toJson(equip)});
   return {{"Equip", toJson(equip)}};
 }
 
@@ -224,6 +238,7 @@ void composeInHole(Player& player, const EquipReq& request) {
 }  // namespace
 
 extern const Feature equipFeature{.rules = {{"GS_Hero_EquipWear_Req", rule(wear)},
+                                            {"GS_Hero_EquipSwap_Req", rule(swapAll)},
                                             {"GS_Hero_EquipTakeoff_Req", rule(takeOffAll)},
                                             {"GS_Hero_EquipTakeon_Req", rule(putOnBest)},
                                             {"GS_Hero_EquipUpgrade_Req", rule(levelUpAll)},

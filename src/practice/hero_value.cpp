@@ -14,6 +14,7 @@
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/player/owned_list.h"
+#include "practice/growth/artifacts.h"
 
 namespace {
 // By EAttrType. Shares come on top of everything fixed.
@@ -21,10 +22,10 @@ struct Sum {
   std::array<double, EAttrType::Speed + 1> fixed{}, shares{};
 
   double& operator[](int type) { return fixed[static_cast<size_t>(type)]; }
-  void add(const Attr& attr, double factor = 1) {
+  void add(const Attr& attr) {
     if (attr.type < EAttrType::STR || attr.type > EAttrType::Speed) return;
     auto& part = attr.addition == EAttrAdditionType::Percent ? shares : fixed;
-    part[static_cast<size_t>(attr.type)] += attr.value * factor;
+    part[static_cast<size_t>(attr.type)] += attr.value;
   }
   double total(int type) const {
     return std::floor(fixed[static_cast<size_t>(type)] * (1 + shares[static_cast<size_t>(type)]));
@@ -50,7 +51,7 @@ void addStarSteps(Sum& sum, const HeroBaseInfo& base, double rarityRate) {
 void addEquipment(Sum& sum, const std::vector<WornEquip>& equipment) {
   std::map<int, int> suits;
   for (const auto& [type, piece] : equipment) {
-    for (const Attr& attr : piece.AttrInfo.MAttr) sum.add(attr, 1 + piece.AttrInfo.Addition);
+    for (const Attr& attr : piece.AttrInfo.MAttr) sum.add(attr);
     for (const GemHole& hole : piece.GemList)
       if (const GemRow* gem = mxGemTable.getRecord(hole.GemTid))
         for (const Attr& attr : gem->attr) sum.add(attr);
@@ -148,8 +149,8 @@ std::vector<Attr> partnerAttrs(const GameData& data, const HeroInfo& hero) {
 
 void countPlayer(GameData& data) {
   std::vector<Attr> shared = data.HeroSoulInfo->AttrList;
-  const std::vector<Attr>& formations = data.FormationInfo->AttrList;
-  shared.insert(shared.end(), formations.begin(), formations.end());
+  std::ranges::copy(data.FormationInfo->AttrList, std::back_inserter(shared));
+  std::ranges::copy(artifactAttrs(data), std::back_inserter(shared));
   if (const HeadFrameRow* frame = mxHeadFrameTable.getRecord(data.RoleBaseInfo->HeadFrameId))
     for (int type = EAttrType::HP; type <= EAttrType::MagicDefend; ++type)
       shared.push_back({static_cast<EAttrType>(type), EAttrAdditionType::Percent, frame->rate});
@@ -160,6 +161,7 @@ void countPlayer(GameData& data) {
       std::vector<Attr> lent = partnerAttrs(data, hero);
       lent.insert(lent.end(), shared.begin(), shared.end());
       countHero(hero, lent);
+      hero.HeroBaseInfo.FV += artifactPower(data, hero.HeroBaseInfo.FV);
     }
   double& team = data.RoleBaseInfo.edit().FV = 0;
   for (const int tid : data.BattleLayout->Layout)

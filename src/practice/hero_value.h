@@ -5,7 +5,8 @@
 
 // Sets AttrList and FV. `more` is what others lend the hero.
 void countHero(HeroInfo& hero, const std::vector<Attr>& more = {});
-// All heroes of a player, with what his souls, formations, frame and partners add, and the fight value of his team.
+// All heroes of a player, with what his souls, formations, artifacts, frame and partners add, and the fight value of
+// his team.
 void countPlayer(GameData& data);
 
 // A unit as it usually is at a level: quality and stars, the skills that are open by then. At level 1 it is a new hero.

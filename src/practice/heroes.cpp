@@ -237,5 +237,6 @@ extern const Feature heroFeature{.rules = {{"GS_Hero_Data_Req", {}},
                                            {"GS_Hero_XiulianTupo_Req", rule(breakThrough)},
                                            {"GS_Hero_Compose_Req", rule(composeHero)},
                                            {"GS_Hero_FateActive_Req", rule(joinFate)},
+                                           {"GS_HeroSoul_Data_Req", {}, {"HeroSoulInfo"}},
                                            {"GS_HeroSoul_Activate_Req", rule(activateSoul), {"HeroSoulInfo"}},
                                            {"GS_HeroSoul_LevelUpgrade_Req", rule(raiseSoul), {"HeroSoulInfo"}}}};

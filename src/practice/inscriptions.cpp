@@ -11,7 +11,7 @@ namespace {
 constexpr int topLevel = 16;
 
 struct MowenReq {
-  GearSlot SrcSlot, DstSlot;
+  GearPlace SrcSlot, DstSlot;
   int TemplateId{};  // a hero
   std::string MowenId;
   bool Collected{};

@@ -27,14 +27,14 @@ Piece& findPiece(std::vector<Piece>& bag, std::vector<Worn>* worn, Piece Worn::*
   refuseIf(worn || found == bag.end(), ERefusal::IllegalRequest);
   return *found;
 }
-bool isWorn(const GearSlot& slot) { return slot.SlotType == EEquipSlotType::Hero; }
+bool isWorn(const GearPlace& slot) { return slot.SlotType == EEquipSlotType::Hero; }
 }  // namespace
 
-EquipInfo& equipOf(Player& player, const GearSlot& slot) {
+EquipInfo& equipOf(Player& player, const GearPlace& slot) {
   auto* worn = isWorn(slot) ? &heroOf(player, slot.HeroTid).EquipList : nullptr;
   return findPiece(player.data.EquipList, worn, &WornEquip::Equip, slot.EquipId);
 }
-MowenInfo& mowenOf(Player& player, const GearSlot& slot) {
+MowenInfo& mowenOf(Player& player, const GearPlace& slot) {
   auto* worn = isWorn(slot) ? &heroOf(player, slot.HeroTid).MowenList : nullptr;
   return findPiece(player.data.MowenList, worn, &WornMowen::Mowen, slot.MowenId);
 }

@@ -9,13 +9,13 @@ void needOpen(const Player& player, EFuncType func);
 HeroInfo& heroOf(Player& player, int heroTid);
 
 // Where a piece of gear is: on a hero, or in the bag.
-struct GearSlot {
+struct GearPlace {
   int SlotType{}, HeroTid{};  // EEquipSlotType
   std::string EquipId, MowenId;
   FIELDS(SlotType, HeroTid, EquipId, MowenId)
 };
-EquipInfo& equipOf(Player& player, const GearSlot& slot);
-MowenInfo& mowenOf(Player& player, const GearSlot& slot);
+EquipInfo& equipOf(Player& player, const GearPlace& slot);
+MowenInfo& mowenOf(Player& player, const GearPlace& slot);
 
 // Raises something step by step, as often as was asked for and as far as it may and the player can pay. The first step
 // must do: `why` says what it means when it may not.

@@ -11,6 +11,7 @@
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/owned_list.h"
+#include "practice/growth/talismans.h"
 #include "practice/hero_value.h"
 #include "practice/player.h"
 
@@ -68,6 +69,7 @@ void giveTalisman(Player& player, int talismanTid) {
   talisman.TemplateId = needRow(mxTalismanTable.getRecord(talismanTid)).id;
   talisman.UUID = nextId(player);
   talisman.Level = 1;
+  countTalisman(talisman);
 }
 }  // namespace
 
@@ -89,14 +91,15 @@ void givePiece(Player& player, int type, int templateId) {
 void countEquip(EquipInfo& equip) {
   const EquipRow* row = mxEquipTable.getRecord(equip.TemplateId);
   if (!row) return;
-  // Neighbouring holes of one shape strengthen the piece.
+  // Once all are open, neighbouring holes of one shape strengthen the piece.
   constexpr double additions[] = {0, 0.1, 0.2, 0.3, 0.4, 1};
-  equip.AttrInfo.Addition = additions[mxEquipHandler::isAddition(equip.GemList)];
+  equip.AttrInfo.Addition = equip.GemList.size() == 5 ? additions[mxEquipHandler::isAddition(equip.GemList)] : 0;
   const EquipStarRow* star = mxEquipStarUpgradeTable.getRecord(equip.Star);
   equip.AttrInfo.MAttr.clear();
   equip.FV = 0;
   for (const Attr& attr : row->mainAttr) {
-    const double value = (attr.value + attr.growth * (equip.Level - 1)) * (1 + (star ? star->addRate : 0));
+    const double value =
+        (attr.value + attr.growth * (equip.Level - 1)) * (1 + equip.AttrInfo.Addition + (star ? star->addRate : 0));
     equip.AttrInfo.MAttr.push_back({attr.type, attr.addition, value, 0});
     equip.FV += std::floor(value / (attr.type == EAttrType::HP ? 10 : 1));
   }

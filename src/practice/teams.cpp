@@ -6,6 +6,7 @@
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/owned_list.h"
+#include "practice/growth/artifacts.h"
 #include "practice/hero_value.h"
 #include "practice/refusal.h"
 
@@ -61,6 +62,8 @@ BattleTeam makePlayerTeam(const GameData& data) {
     ++slot;
     if (const HeroInfo* hero = findByKey(data.HeroList, heroTid)) team.HeroList.push_back(battleHero(*hero, slot));
   }
+  for (BattleHeroDetail& hero : team.HeroList)
+    std::ranges::copy(artifactEffects(data), std::back_inserter(hero.BuffList));
   for (const FormationDetail& formation : data.FormationInfo->FormationList)
     if (formation.FormationId == data.BattleLayout->FormationId)
       team.Formation = fromJson<BattleFormation>(toJson(formation));

@@ -30,7 +30,7 @@ TEST(Buffs, LeaveNothingBehindButWhatTheyKeep) {
   Field field;
   mxHero& hero = field.hero(2, {});
   int count = 0;
-  for (int id = 1; id <= 40015; ++id) {
+  for (int id = 1; id <= 50007; ++id) {
     if (!findBuffDef(id)) continue;
     ++count;
     field.tables.buffs[id] = {.id = id};
@@ -40,7 +40,7 @@ TEST(Buffs, LeaveNothingBehindButWhatTheyKeep) {
     field.battle.buffs.removeHeroAllBuff(hero);
     EXPECT_TRUE(stateOf(hero) == before || isKept(id)) << id << " leaves something behind";
   }
-  EXPECT_EQ(count, 191);
+  EXPECT_EQ(count, 211);
 }
 
 // What a strike of 100 comes to.

@@ -226,13 +226,13 @@ TEST_F(HeroTest, KeepTheirPagesApart) {
   intro.updateSelfComment(parsed(R"({"CommentId": 1, "Comment": "mine"})"));
   intro.updateCommentList(parsed(R"([{"CommentId": 1, "Like": 1, "Comment": "mine"}])"));
   intro.updateCommentDetail(parsed(R"({"CommentId": 1, "Like": 2})"));
-  intro.updateCommentDetail(parsed(R"({"CommentId": 2})"));
+  intro.updateCommentDetail(parsed(R"({"CommentId": 2, "TemplateId": 1001})"));
+  intro.updateCommentDetail(parsed(R"({"CommentId": 3, "TemplateId": 1002})"));  // a vote in the chat
   intro.updateCommentList(Json());
   intro.ask(1001);
   EXPECT_EQ(intro.CommentList.size(), 2u);
   EXPECT_EQ(intro.getCommentDetail(1)->Like, 2);
   EXPECT_EQ(intro.getCommentDetail(1)->Comment, "mine");
   intro.ask(1002);
-  EXPECT_FALSE(intro.SelfComment);
   EXPECT_THAT(intro.CommentList, IsEmpty());
 }

@@ -212,12 +212,13 @@ TEST_F(MessagesTest, MakesOddGoodsHarmlessAndTellsOfThemOnce) {
 TEST_F(MessagesTest, ForgetsWhatWasSaidOfAHeroWhenAnotherIsAskedFor) {
   enter("{}");
   GS_Intro_HeroComment_Req(1001);
-  receive("GS_Intro_HeroComment_Ack", R"({"SelfComment": {"Comment": "mine"}})");
+  receive("GS_Intro_HeroComment_Ack", R"({"SelfComment": {"Comment": "mine"}, "CommentList": [{"CommentId": 1}]})");
   GS_Intro_HeroTeam_Req(1001);
-  EXPECT_TRUE(g_Self->kIntroHandler->SelfComment);
+  EXPECT_EQ(g_Self->kIntroHandler->CommentList.size(), 1u);
   GS_Intro_HeroComment_Req(1002);
-  receive("GS_Intro_HeroComment_Ack", R"({"CommentList": []})");
-  EXPECT_FALSE(g_Self->kIntroHandler->SelfComment);
+  receive("GS_Intro_HeroComment_Ack", "{}");
+  EXPECT_EQ(g_Self->kIntroHandler->CommentList.size(), 0u);
+  EXPECT_TRUE(g_Self->kIntroHandler->SelfComment) << "it bars the next comment on any hero";
 }
 
 TEST_F(MessagesTest, OffersThemesWhenThePassThatWasJustAskedForIsNotOpen) {

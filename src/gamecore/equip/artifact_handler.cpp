@@ -16,7 +16,7 @@ const T* findIn(const std::vector<T>& list, int id, int T::*key) {
 }
 ArtifactState stateOf(int artifactId) {
   const ArtifactState* owned = g_Self->kArtifactHandler->getArtifactInfo(artifactId);
-  return owned ? *owned : ArtifactState{};
+  return owned ? *owned : ArtifactState{artifactId};
 }
 }  // namespace
 
@@ -27,19 +27,24 @@ const ArtifactFateState* qnArtifactHandler::getArtifactFateInfo(int fateId) cons
   return findIn(g_GameData->ArtifactInfo->FateList, fateId, &ArtifactFateState::FateId);
 }
 
-std::optional<ArtifactAttrs> qnArtifactHandler::getArtifactAttr(int artifactId) const {
-  const ArtifactRow* record = mxArtifactTable.getRecord(artifactId);
+std::optional<ArtifactValues> artifactValues(const ArtifactState& state) {
+  const ArtifactRow* record = mxArtifactTable.getRecord(state.Id);
   const ArtifactQualityRow* quality = record ? mxArtifactQualityTable.getRecord(record->quality) : nullptr;
   if (!quality) return std::nullopt;
-  const ArtifactState state = stateOf(artifactId);
   const ArtifactStarRow* star = mxArtifactStarTable.getRecord(state.Star);
-  const double rate = star ? star->attrRate : 1;
-  const auto at = [&](int level) {
-    const auto value = [&](int base, int growth) { return (base + growth * (level - 1)) * rate; };
-    const double attack = value(quality->atk, quality->atkGrowth), defence = value(quality->def, quality->defGrowth);
-    return std::array{attack, defence, attack, defence, value(quality->hp, quality->hpGrowth)};
+  const auto value = [&](int base, int growth) {
+    return (base + growth * (state.Level - 1)) * (star ? star->attrRate : 1);
   };
-  return ArtifactAttrs{at(state.Level), at(std::min(state.Level + 1, mxArtifactUpgradeTable.maxLevel()))};
+  const double attack = value(quality->atk, quality->atkGrowth), defence = value(quality->def, quality->defGrowth);
+  return ArtifactValues{attack, defence, attack, defence, value(quality->hp, quality->hpGrowth)};
+}
+
+std::optional<ArtifactAttrs> qnArtifactHandler::getArtifactAttr(int artifactId) const {
+  ArtifactState state = stateOf(artifactId);
+  const auto now = artifactValues(state);
+  if (!now) return std::nullopt;
+  state.Level = std::min(state.Level + 1, mxArtifactUpgradeTable.maxLevel());
+  return ArtifactAttrs{*now, *artifactValues(state)};
 }
 
 bool qnArtifactHandler::fateCanUpgrade(int fateId) const {
@@ -59,7 +64,8 @@ bool qnArtifactHandler::canUpgradeOrActive(int artifactId) const {
 
 bool qnArtifactHandler::canStarUp(int artifactId) const {
   const ArtifactState state = stateOf(artifactId);
-  if (!mxArtifactTable.getRecord(artifactId) || state.Star >= mxArtifactStarTable.maxStar()) return false;
+  if (!mxArtifactTable.getRecord(artifactId) || state.Level == 0 || state.Star >= mxArtifactStarTable.maxStar())
+    return false;
   const ArtifactStarRow* star = mxArtifactStarTable.getRecord(state.Star);
   return !star || (state.Level >= star->unlockLvl && g_Self->kItemHandler->getItemCount(EItemType::ArtifactStar) > 0);
 }

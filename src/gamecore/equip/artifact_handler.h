@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "gamebase/record.h"
+#include "gamebase/types.h"
 
 struct ArtifactState {
   int Id{}, Level{}, Star{};
@@ -21,9 +22,12 @@ struct ArtifactInfo {
   FIELDS(ArtifactList, FateList)
 };
 
-// Physical attack and defence, magic attack and defence, HP.
+inline constexpr EAttrType ArtifactAttrType[] = {EAttrType::PhysicAttack, EAttrType::PhysicDefend,
+                                                 EAttrType::MagicAttack, EAttrType::MagicDefend, EAttrType::HP};
+using ArtifactValues = std::array<double, std::size(ArtifactAttrType)>;
+std::optional<ArtifactValues> artifactValues(const ArtifactState& state);  // nothing for an unknown artifact
 struct ArtifactAttrs {
-  std::array<double, 5> now, next;  // at this level and the one after
+  ArtifactValues now, next;  // at this level and the one after
 };
 
 class qnArtifactHandler {

@@ -3,6 +3,14 @@
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/player/self_role.h"
 
+double talismanWorth(const TalismanInfo& material) {
+  const TalismanRow* record = mxTalismanTable.getRecord(material.TemplateId);
+  const TalismanQualityRow* quality = record ? mxTalismanQualityTable.getRecord(record->quality) : nullptr;
+  const long long exp =
+      mxTalismanUpgradeTable.calLevelExp(material.Level) + material.Exp + (quality ? quality->exp : 0);
+  return double(exp) * kTalismanBaseTable->expRate;
+}
+
 bool mxTalismanHandler::getTalismanByHeroType(const HeroInfo& hero) const {
   const TalismanRow* worn = mxTalismanTable.getRecord(hero.Talisman.TemplateId);
   const HeroArms& arms = hero.HeroBaseInfo.Arms;

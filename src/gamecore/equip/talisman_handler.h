@@ -4,6 +4,8 @@
 
 struct TalismanGrowth;
 
+double talismanWorth(const TalismanInfo& material);  // the experience that it gives to another
+
 class mxTalismanHandler : public OwnedGoods<TalismanInfo> {
  public:
   mxTalismanHandler() : OwnedGoods(&GameData::TalismanList, Event_Update_Talisman) {}

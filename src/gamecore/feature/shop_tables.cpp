@@ -1,7 +1,11 @@
 #include "gamecore/feature/shop_tables.h"
 
+#include "gamebase/version.h"
+
 template <EItemGetWayType Way>
 static constexpr auto shopSource = [](std::vector<ShopGoodsRow>& rows) {
+  std::erase_if(rows,
+                [](const ShopGoodsRow& row) { return !row.preShow.empty() && !g_VersionMgr.isReleased(row.preShow); });
   for (const ShopGoodsRow& row : rows)
     mxGetWayItemTable.addComonItem(row.id, Way, static_cast<EResourceType>(row.type));
 };

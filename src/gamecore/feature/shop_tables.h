@@ -10,7 +10,8 @@ struct ShopGoodsRow {
   int limit{}, refreshType{};  // purchases in a day, a week or a month; 0: any number
   int sort{};                  // their order in the shop
   int effect{};                // 1: glints
-  FIELDS(id, type, count, moneyType, price, limit, refreshType, sort, effect)
+  std::string preShow;         // the release that brings them, if not the first; such goods stand last in the file
+  FIELDS(id, type, count, moneyType, price, limit, refreshType, sort, effect, preShow)
 };
 extern Table<ShopGoodsRow> mxShop1Table, mxShop2Table, mxShop3Table, mxShop4Table;
 const Table<ShopGoodsRow>* shopTable(int shopType);  // nothing for no shop

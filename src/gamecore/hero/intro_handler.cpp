@@ -1,12 +1,15 @@
 #include "gamecore/hero/intro_handler.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "gamebase/events.h"
 
 void mxIntroHandler::ask(int heroTid) {
-  if (heroTid != heroTid_) *this = {};
-  heroTid_ = heroTid;
+  if (std::exchange(heroTid_, heroTid) == heroTid) return;
+  IntroHeroStar = {};
+  TeamList.clear();
+  CommentList.clear();
 }
 
 namespace {
@@ -28,7 +31,8 @@ void mxIntroHandler::updateCommentDetail(const Json& record) {
   IntroComment comment = fromJson<IntroComment>(record);
   const auto known = std::ranges::find(CommentList, comment.CommentId, &IntroComment::CommentId);
   if (known == CommentList.end()) {
-    CommentList.push_back(std::move(comment));
+    // A vote in the chat may be about any hero.
+    if (comment.TemplateId == heroTid_) CommentList.push_back(std::move(comment));
   } else {
     known->Like = comment.Like;
     known->Dislike = comment.Dislike;

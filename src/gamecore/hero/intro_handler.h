@@ -29,11 +29,12 @@ struct IntroTeam {
 };
 struct IntroComment {
   long long CommentId{};
+  int TemplateId{};  // the hero
   std::string PlayerName, Comment;
   int Like{}, Dislike{};
   int SelfState{};     // ELikeState
   double CommentTm{};  // of the player's own
-  FIELDS(CommentId, PlayerName, Comment, Like, Dislike, SelfState, CommentTm)
+  FIELDS(CommentId, TemplateId, PlayerName, Comment, Like, Dislike, SelfState, CommentTm)
 };
 
 class mxIntroHandler {
@@ -43,7 +44,8 @@ class mxIntroHandler {
   Part<IntroComment> SelfComment;
   std::vector<IntroComment> CommentList;
 
-  // Every request for a hero's page says so: what was known of another hero goes.
+  // Every request for a hero's page says so: what was known of another hero goes, but for the player's
+  // last comment: it bars the next one for a day, whoever that is about.
   void ask(int heroTid);
   // As the answers hold them; what is no record leaves everything as it is.
   void updateIntroHeroStar(const Json& stars);

@@ -1,11 +1,11 @@
 // The screens of artifacts and talismans.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <string>
 
-// clang-format off
-TO_COME(showBagTalismanInfoWnd)
-TO_COME(showBagTalismanUpWnd)
-TO_COME(showArtifactFateWnd)
-TO_COME(showArtifactFateUpWnd)
-TO_COME(showArtifactUpWnd)
-// clang-format on
+void showArtifactFateWnd();
+void showArtifactFateUpWnd(int fateId);
+void showArtifactUpWnd(int fateId, int artifactId);
+
+// Of one in the bag.
+void showBagTalismanInfoWnd(const std::string& uuid);
+void showBagTalismanUpWnd(const std::string& uuid);

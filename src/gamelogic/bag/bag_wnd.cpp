@@ -33,7 +33,7 @@ size_t gearInBag(int tab) {
 void onBagItemSelected(const BagEntry& entry) {
   if (entry.type == EResourceType::Talisman) return showBagTalismanInfoWnd(entry.key);
   if (entry.type != EResourceType::Mowen) return g_MainScene->showBagItemDetailWnd(entry);
-  showMowenTipsWnd(g_Self->kMowenHandler->getMowenById(entry.key).mowen);
+  showMowenTipsWnd(g_Self->kMowenHandler->getMowenById(entry.key).mowen, 0, true);
 }
 }  // namespace
 

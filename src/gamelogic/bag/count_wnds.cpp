@@ -13,6 +13,7 @@
 #include "gamelogic/common/open_box.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/messages/msg_bag.h"
+#include "gamelogic/smelting/screens.h"
 
 namespace {
 Award ownedOf(EResourceType type, int id) {
@@ -108,10 +109,10 @@ class qnBagItemCountSelWnd : public Wnd<qnBagItemCountSelWnd, CountWnd> {
  public:
   using Chosen = std::function<void(int, const Award&)>;
 
-  void refresh(const Award& owned, Chosen chosen) {
+  void refresh(const Award& owned, int first, Chosen chosen) {
     chosen_ = std::move(chosen);
     at("moneybar").visible = true;
-    start(owned, getLayoutTextTable("确定"), 1, int(owned.count));
+    start(owned, getLayoutTextTable("确定"), first, int(owned.count));
     setHideCallback([this] { onChosen(0); });
   }
 
@@ -132,5 +133,8 @@ void mxMainScene::showBagBoxOpenWnd(int boxId) { openWnd<qnBagBoxOpen>(boxId); }
 void mxMainScene::showComposeBoxWnd(int boxId) { openWnd<qnComposeBox>(boxId); }
 void mxMainScene::showBagItemSellWnd(EResourceType type, int id) { openWnd<qnBagItemSell>(type, id); }
 void mxMainScene::showBagItemCountSelWnd(const Award& stack, std::function<void(int, const Award&)> chosen) {
-  openWnd<qnBagItemCountSelWnd>(stack, std::move(chosen));
+  openWnd<qnBagItemCountSelWnd>(stack, 1, std::move(chosen));
+}
+void showDecomposeHeroCountSelWnd(const Award& stack, std::function<void(const Award&, int)> chosen) {
+  openWnd<qnBagItemCountSelWnd>(stack, int(stack.count), [chosen](int count, const Award& of) { chosen(of, count); });
 }

@@ -88,8 +88,7 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     qnBagEquipDetail(reveal("scroll").at("detail")).refreshDetail(*found.equip, found.heroTid);
     reveal("btnShare");
     offer(
-        getLayoutTextTable("强化"),
-        [equip = *found.equip, wearer = found.heroTid] { showEquipDetailWnd(wearer, equip); },
+        getLayoutTextTable("强化"), [this] { showEquipDetailWnd(entry_.key); },
         g_Self->kEquipHandler->getEquipCanEnchant(found.equip));
     fitScroll(*this, scroll_);
     return true;

@@ -18,6 +18,12 @@ void showAttrRow(Node& row, int attrType, std::string value) {
   mxHeroHelper::setHeroAttrTip(nullptr, &row.at<Label>("lbName"), attrType, dynamic_cast<Button*>(&row));
 }
 
+void showAttrRise(Node& row, int attrType, std::string value, std::string next) {
+  showAttrRow(row, attrType, std::move(value));
+  row.at("arrow").visible = !next.empty();
+  row.at<Label>("lbNext").setText(std::move(next));
+}
+
 void showAttrRows(Node& box, const std::vector<Attr>& attrs) {
   box.visible = !attrs.empty();
   fillSlots(box, attrs, [](Node& row, const Attr& attr) { showAttrRow(row, attr.type, attrValueText(attr)); });

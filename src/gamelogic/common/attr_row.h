@@ -11,5 +11,7 @@ class Node;
 std::string attrValueText(const Attr& attr);
 
 void showAttrRow(Node& row, int attrType, std::string value);
+// <attr_rise/>: and what it is to become.
+void showAttrRise(Node& row, int attrType, std::string value, std::string next);
 // The first attributes in a box of such rows, with the values above.
 void showAttrRows(Node& box, const std::vector<Attr>& attrs);

@@ -1,11 +1,6 @@
 // The screens of the heroes' encyclopaedia.
 #pragma once
-#include "gamelogic/common/to_come.h"
 
-// clang-format off
-TO_COME(showHeroIntroduceWnd)
-TO_COME(showHeroIntroduceScoreWnd)
-TO_COME(showHeroAttrWnd)
-TO_COME(showHeroArtWnd)
-TO_COME(showHeroChuanGWnd)
-// clang-format on
+void showHeroIntroduceWnd(int heroTid, int tab = 1);  // 1 about him, 2 teams, 3 comments
+void showHeroIntroduceScoreWnd(int heroTid);
+void showHeroArtWnd(int heroTid);

@@ -11,29 +11,7 @@
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/hero/hero_panel.h"
 #include "gamelogic/hero/quality_step.h"
-
-namespace {
-struct Bonus {
-  double flat = 0, rate = 0;
-  std::string text() const {
-    const std::string percent = fixedText(rate * 100, 1) + "%";
-    return rate == 0 ? formatMoney(flat) : flat == 0 ? percent : formatMoney(flat) + " +" + percent;
-  }
-};
-
-std::map<int, Bonus> inscriptionSums(int heroTid) {
-  std::map<int, Bonus> sums;
-  const auto add = [&sums](const Attr& attr) {
-    (attr.addition == EAttrAdditionType::Percent ? sums[attr.type].rate : sums[attr.type].flat) += attr.value;
-  };
-  for (int slot = EMowenType::Type1; slot <= EMowenType::Type6; ++slot)
-    if (const MowenInfo* const worn = g_Self->kHeroHandler->getHeroMowenByPos(heroTid, slot)) {
-      add(worn->MainAttr);
-      for (const MowenSubAttr& sub : worn->SubAttrList) add(sub.SubAttr);
-    }
-  return sums;
-}
-}  // namespace
+#include "gamelogic/inscriptions/totals.h"
 
 class qnHeroAttrDetailWnd : public Wnd<qnHeroAttrDetailWnd> {
  public:
@@ -51,8 +29,8 @@ void mxMainScene::showHeroAttrDetailWnd(const HeroInfo& hero) {
   openWnd<qnHeroAttrDetailWnd>([&values](int type) { return formatMoney(values[type]); });
 }
 void mxMainScene::showHeroMowenAttrWnd(const HeroInfo& hero) {
-  auto sums = inscriptionSums(hero.key());
-  openWnd<qnHeroAttrDetailWnd>([&sums](int type) { return sums[type].text(); });
+  auto sums = mowenTotals(hero);
+  openWnd<qnHeroAttrDetailWnd>([&sums](int type) { return sums[type].text(1); });
 }
 
 class qnHeroJinjieGrowWnd : public Wnd<qnHeroJinjieGrowWnd> {

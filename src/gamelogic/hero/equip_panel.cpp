@@ -4,12 +4,11 @@
 
 #include "gamebase/audio_system.h"
 #include "gamecore/equip/equip_handler.h"
-#include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/common/attempt.h"
+#include "gamelogic/forge/parts.h"
 #include "gamelogic/forge/screens.h"
 #include "gamelogic/hero/equip_slot.h"
 #include "gamelogic/hero/hero_panel.h"
@@ -34,8 +33,7 @@ class EquipPanel : public HeroPanel {
     btnGem_.visible = !mxFunHelper.isLockNoTip(EFuncType::EquipGem);
     btnGem_.at("point").visible = g_Self->kHeroHandler->getHeroEquipCanGem(&hero_);
     btnTakeOn_.at("point").visible = isBetterInBag();
-    btnFast_.at("point").visible = std::ranges::any_of(
-        hero_.EquipList, [](const WornEquip& worn) { return g_Self->kEquipHandler->getEquipCanUpgrade(&worn.Equip); });
+    btnFast_.at("point").visible = canRaiseWorn(hero_);
   }
 
   bool isBetterInBag() const {
@@ -46,23 +44,11 @@ class EquipPanel : public HeroPanel {
     return false;
   }
 
-  // The server raises as much as the gold allows; the cheapest step must be affordable.
-  void onFast() {
-    const int playerLevel = g_Self->getLevel();
-    std::vector<long long> steps;
-    for (const WornEquip& worn : hero_.EquipList)
-      if (worn.Equip.Level < playerLevel)
-        steps.push_back(mxEquipLevelUpgradeTable.getCost(worn.Equip.Level, 1, playerLevel));
-    const double cheapest = steps.empty() ? 0 : double(std::ranges::min(steps));
-    attempt({need(!steps.empty(), 10315), afford({moneyCost(money(), cheapest)})},
-            [this] { GS_Hero_EquipUpgrade_Req(hero_.key()); });
-  }
-
   std::deque<mxHeroEquipSlot> slots_;
   Node& talisman_ = layer.at("talismanSlot");
   Button& btnTakeOn_ = button("btnTakeOn", [this] { GS_Hero_EquipTakeon_Req(hero_.key()); });
   Button& btnGem_ = button("btnGem", [this] { showHeroGemWnd(hero_); });
-  Button& btnFast_ = button("btnFast", [this] { onFast(); });
+  Button& btnFast_ = button("btnFast", [this] { raiseWorn(hero_); });
 };
 }  // namespace
 

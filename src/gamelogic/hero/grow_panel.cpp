@@ -4,7 +4,6 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/common/to_come.h"
 #include "gamelogic/hero/hero_panel.h"
 
 namespace {
@@ -12,19 +11,14 @@ enum GrowTab { kQuality = 1, kStars, kFates, kSkills, kTraining, kAwakening };
 
 class GrowPanel : public HeroPanel {
  public:
-  GrowPanel(Node& layer, HeroHost& host) : HeroPanel(layer, host) {
-    tabs_.select(kQuality);
-    tabs_.mayOpen = [](int tab) {
-      if (tab == kAwakening) screenToCome("qnHeroDetailWnd_Awake");
-      return tab != kAwakening;
-    };
-  }
+  GrowPanel(Node& layer, HeroHost& host) : HeroPanel(layer, host) { tabs_.select(kQuality); }
   int money() const override { return selected().money(); }
 
  private:
   HeroPanel& selected() const { return *panels_[tabs_.current() - 1]; }
 
   void draw() override {
+    if (tabs_.current() == kAwakening && base().FashionId == 0) tabs_.select(kQuality);
     selected().refresh(hero_);
     for (int tab = kQuality; tab <= kAwakening; ++tab)
       tabs_.showPoint(tab, g_Self->kHeroHandler->getHeroGrowNotify(&hero_, tab));
@@ -40,11 +34,12 @@ class GrowPanel : public HeroPanel {
     host_.setHeroDetailTabMoney();
   }
 
-  const HeroPanelPtr panels_[5]{createHeroDetailJinjiePanel(layer.at("layerQuality"), host_),
+  const HeroPanelPtr panels_[6]{createHeroDetailJinjiePanel(layer.at("layerQuality"), host_),
                                 createHeroDetailStarupPanel(layer.at("layerStars"), host_),
                                 createHeroFateDetailPanel(layer.at("layerFates"), host_),
                                 createHeroDetailSkillPanel(layer.at("layerSkills"), host_),
-                                createHeroDetailXiliangPanel(layer.at("layerTraining"), host_)};
+                                createHeroDetailXiliangPanel(layer.at("layerTraining"), host_),
+                                createHeroDetailAwakePanel(layer.at("layerAwake"), host_)};
   TabRow tabs_{layer.at("growTabs"), [this](int) { doSelectTab(); }};
 };
 }  // namespace

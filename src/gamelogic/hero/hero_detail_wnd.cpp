@@ -13,7 +13,6 @@
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/common/to_come.h"
 #include "gamelogic/hero/avatar_panel.h"
 
 namespace {
@@ -26,7 +25,7 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
   static constexpr WndTraits traits{.layout = "herodetail", .full = true};
 
   qnHeroDetailWnd() {
-    initTab({"tabLevel", "tabEquip", "tabGrow", "tabMowen"}, {"layerUpgrade", "layerEquip", "layerGrow"});
+    initTab({"tabLevel", "tabEquip", "tabGrow", "tabMowen"}, {"layerUpgrade", "layerEquip", "layerGrow", "layerMowen"});
     button("btnMiji", [] { execLink("miji"); });
     registerEvent(Event_Update_Data, [this] {
       if (isShow()) refreshDetail();
@@ -65,16 +64,11 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
     tabButton(kMowen).visible = wearsEquipment && !mxFunHelper.isLockNoTip(EFuncType::Mowen);
   }
 
-  bool bopen(int tab) override {
-    if (tab == kMowen) screenToCome("qnHeroDetailWnd_Mowen");
-    return tab != kMowen;
-  }
-
   void doSelectTab() override {
-    at("layerDetail").visible = currTab() != kGrow;
+    at("layerDetail").visible = currTab() < kGrow;
     at("layerSlots").visible = currTab() == kEquip;
     if (!hero()) return;
-    if (currTab() != kGrow) attributes_->refresh(*hero());
+    if (currTab() < kGrow) attributes_->refresh(*hero());
     panel().refresh(*hero());
     setHeroDetailTabMoney();
   }
@@ -111,9 +105,10 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
   mxMoneyPanel money_{at("moneyPanel"), {EMoneyType::Diamond, EMoneyType::Gold}};
   qnHeroDetailWnd_Avatar avatar_{*this, *this};
   const HeroPanelPtr attributes_ = createHeroDetailAttrPanel(at("layerAttrs"), *this);
-  const HeroPanelPtr panels_[3]{createHeroDetailLevelPanel(at("layerUpgrade"), *this),
+  const HeroPanelPtr panels_[4]{createHeroDetailLevelPanel(at("layerUpgrade"), *this),
                                 createHeroDetailEquipPanel(at("layerEquip"), at("layerSlots"), *this),
-                                createHeroDetailGrowPanel(at("layerGrow"), *this)};
+                                createHeroDetailGrowPanel(at("layerGrow"), *this),
+                                createHeroDetailMowenPanel(at("layerMowen"), *this)};
 };
 
 void mxMainScene::showHeroDetailWnd(const HeroInfo& hero) { openWnd<qnHeroDetailWnd>(hero); }

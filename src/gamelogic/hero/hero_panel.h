@@ -46,12 +46,14 @@ HeroPanelPtr createHeroDetailAttrPanel(Node& layer, HeroHost& host);
 HeroPanelPtr createHeroDetailLevelPanel(Node& layer, HeroHost& host);
 HeroPanelPtr createHeroDetailEquipPanel(Node& layer, Node& slots, HeroHost& host);
 HeroPanelPtr createHeroDetailGrowPanel(Node& layer, HeroHost& host);
+HeroPanelPtr createHeroDetailMowenPanel(Node& layer, HeroHost& host);
 // Those of the growth panel
 HeroPanelPtr createHeroDetailJinjiePanel(Node& layer, HeroHost& host);
 HeroPanelPtr createHeroDetailStarupPanel(Node& layer, HeroHost& host);
 HeroPanelPtr createHeroFateDetailPanel(Node& layer, HeroHost& host);
 HeroPanelPtr createHeroDetailSkillPanel(Node& layer, HeroHost& host);
 HeroPanelPtr createHeroDetailXiliangPanel(Node& layer, HeroHost& host);
+HeroPanelPtr createHeroDetailAwakePanel(Node& layer, HeroHost& host);
 
 // The hero's record; without one, a line in the log.
 const HeroRow* heroRowOf(int heroTid);

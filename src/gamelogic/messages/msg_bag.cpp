@@ -13,7 +13,10 @@ void GS_Bag_ItemSale_Req(const std::vector<Award>& sold) {
   for (const Award& stack : sold) triples.push_back(json::array{int(stack.type), stack.id, std::int64_t(stack.count)});
   send("GS_Bag_ItemSale_Req", {{"SaleList", std::move(triples)}});
 }
-void GS_Bag_ArtifactActive_Req(int propsId) { send("GS_Bag_ArtifactActive_Req", {{"TemplateId", propsId}}); }
+void GS_Bag_ItemCompose_Req(int itemId, int count) {
+  send("GS_Bag_ItemCompose_Req", {{"TemplateId", itemId}, {"Count", count}});
+}
+void GS_Bag_ArtifactActive_Req(int templateId) { send("GS_Bag_ArtifactActive_Req", {{"TemplateId", templateId}}); }
 
 void GS_Bag_RandBoxOpen_Req(int boxId, int count) {
   send("GS_Bag_RandBoxOpen_Req", {{"TemplateId", boxId}, {"Count", count}});
@@ -48,5 +51,5 @@ extern const Answers bagAnswers{
     {"GS_Bag_SelectBoxOpen_Ack", {noteRareHero, change, post(Event_SelectBoxOpen_Ack), hide({"qnBagItemDetailWnd"})}},
     {"GS_Bag_ComposeBoxOpen_Ack", {change, hide({"qnBagItemDetailWnd"})}},
     {"GS_Bag_ItemSale_Ack", {call(forgetFastSale), change}},
-    {"GS_Bag_ArtifactActive_Ack", {change, store("ArtifactInfo")}},
+    {"GS_Bag_ItemCompose_Ack", {change, post(Event_Bag_ItemCompose_Ack)}},
 };

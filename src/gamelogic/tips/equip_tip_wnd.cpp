@@ -26,7 +26,7 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
       hide();
     });
     button("btnUpgrade", [this] {
-      showEquipDetailWnd(heroTid_, equip_);
+      showEquipDetailWnd(equip_.EquipId);
       hide();
     });
   }

@@ -19,12 +19,11 @@ class qnTipGemWnd : public Wnd<qnTipGemWnd> {
     at<Label>("lbTitle").setText(text(10058));
     button("btnGetWay", [this] { g_MainScene->showGetWayWnd(EResourceType::Gem, hole_.GemTid); });
     button("btnChange", [this] {
-      showGemsSelect(hole_, heroTid_, equip_, hole_.Index);
+      showGemsSelect(equip_.EquipId, hole_.Index);
       hide();
     });
     button("btnTakeOff", [this] {
-      GS_Equip_GemRemove_Req({heroTid_ > 0 ? EEquipSlotType::Hero : EEquipSlotType::Bag, heroTid_, equip_.EquipId},
-                             hole_.Index);
+      GS_Equip_GemRemove_Req(gearSlot(heroTid_, equip_.EquipId), hole_.Index);
       hide();
     });
     button("btnUpgrade", [this] {

@@ -47,7 +47,7 @@ namespace {
 struct ShareReq {
   std::vector<Award> AwardList;
   int TemplateId{};
-  GearSlot SrcSlot;
+  GearPlace SrcSlot;
   std::string UUID;
   FIELDS(AwardList, TemplateId, SrcSlot, UUID)
 };

@@ -1,0 +1,186 @@
+// A talisman of the bag in full, and how it rises by consuming others.
+#include <cmath>
+
+#include "engine/list_view.h"
+#include "engine/progress_bar.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamebase/count_text.h"
+#include "gamebase/slots.h"
+#include "gamecore/equip/talisman_handler.h"
+#include "gamecore/equip/talisman_tables.h"
+#include "gamecore/hero/arms_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/artifacts/screens.h"
+#include "gamelogic/bag/bag_cell.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/attr_row.h"
+#include "gamelogic/common/pick_cell.h"
+#include "gamelogic/common/talisman_skill_item.h"
+#include "gamelogic/common/tip_head.h"
+#include "gamelogic/messages/msg_equip.h"
+
+namespace {
+// Nothing when it is gone, or of no known kind.
+const TalismanInfo* talismanInBag(const std::string& uuid) {
+  const TalismanInfo* const talisman = g_Self->kTalismanHandler->getTalismanByUUID(uuid);
+  return talisman && mxTalismanTable.getRecord(talisman->TemplateId) ? talisman : nullptr;
+}
+const TalismanRow& kindOf(const TalismanInfo& talisman) { return *mxTalismanTable.getRecord(talisman.TemplateId); }
+const TalismanQualityRow& gradeOf(const TalismanInfo& talisman) {
+  return *mxTalismanQualityTable.getRecord(kindOf(talisman).quality);
+}
+bool isKept(const TalismanInfo& talisman) { return talisman.Collected == ECommonState::YES; }
+
+void showTalismanHead(Node& head, const TalismanInfo& talisman) {
+  showHead(head, EResourceType::Talisman, talisman.TemplateId);
+  head.at<Label>("lbLevel").setText(text(10014, talisman.Level) + "/" + numText(gradeOf(talisman).lvlMax));
+}
+
+std::string EHeroArmsDesc(int arms) { return text(arms == 0 ? 10489 : 11168 + arms - EArmsType::Archer); }
+}  // namespace
+
+class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
+ public:
+  static constexpr WndTraits traits{.layout = "bagtalismaninfo", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnBagTaismanInfoPanel() {
+    closeOutside(at("panel"));
+    button("btnGetWay",
+           [this] { g_MainScene->showGetWayWnd(EResourceType::Talisman, talismanInBag(uuid_)->TemplateId); });
+    button("btnOpen", [this] { showBagTalismanUpWnd(uuid_); });
+    button("btnLock", [this] { onLock(); });
+    whileShown({Event_Update_Talisman}, [this] { refresh(uuid_); });
+  }
+
+  void refresh(std::string uuid) {
+    uuid_ = std::move(uuid);
+    const TalismanInfo* const talisman = talismanInBag(uuid_);
+    if (!talisman) return hide();
+    const int arms = kindOf(*talisman).type;
+    showTalismanHead(at("head"), *talisman);
+    at<Label>("lbLimit").setText(
+        text(11224, EHeroArmsDesc(arms), mxArmsTable.getLevelName(gradeOf(*talisman).armsLevel)));
+    at("heart").gray = !isKept(*talisman);
+    showAttrRows(at("attrs"), talisman->AttrList);
+    showCounters(arms);
+    showAbilities(*talisman);
+  }
+
+ private:
+  void showCounters(int arms) {
+    for (int other = EArmsType::Archer; other <= EArmsType::Magic; ++other) {
+      if (mxArmsTable.isWeaked(arms, other)) at<Label>("lbStrong").setText(text(11218, EHeroArmsDesc(other)));
+      if (mxArmsTable.isWeaked(other, arms)) at<Label>("lbWeak").setText(text(11221, EHeroArmsDesc(other)));
+    }
+  }
+
+  // As many as its highest level opens.
+  void showAbilities(const TalismanInfo& talisman) {
+    std::vector<int> abilities = talisman.AbilityList;
+    abilities.resize(size_t(mxTalismanUpgradeTable.getRecord(gradeOf(talisman).lvlMax)->abilityNum));
+    int index = 0;
+    fillSlots(at("abilities"), abilities, [&index](Node& slot, int ability) {
+      qnTalismanSkillItem(static_cast<Button&>(slot), ++index).refresh(ability);
+    });
+  }
+
+  void onLock() const {
+    const bool wasKept = isKept(*talismanInBag(uuid_));
+    g_Bubble.bubbleInfo(text(wasKept ? 11446 : 11445));
+    GS_Talisman_Collect_Req(gearSlot(0, uuid_), wasKept ? ECommonState::NO : ECommonState::YES);
+  }
+
+  std::string uuid_;
+};
+
+class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "bagtalismanup"};
+
+  qnBagTalismanUpWnd() {
+    button("btnFast",
+           [this] { g_MainScene->showTalismanNotifyWnd([this](const auto& options) { calFastList(options); }); });
+    button("btnXilian", [this] { GS_Talisman_LevelUpgrade_Req(gearSlot(0, uuid_), selectList_); });
+    whileShown({Event_Update_Talisman}, [this] { refresh(uuid_); });
+  }
+
+  void refresh(std::string uuid) {
+    uuid_ = std::move(uuid);
+    selectList_.clear();
+    if (!talismanInBag(uuid_)) return hide();
+    showTalismanHead(at("head"), target());
+    list_.fill(getEquipList(), [this](Node& cell, const std::string& material) { showMaterial(cell, material); });
+    at("spriteEmpty").visible = list_.count() == 0;
+    refreshDetail();
+  }
+
+ private:
+  const TalismanInfo& target() const { return *talismanInBag(uuid_); }
+
+  // The least worth first.
+  std::vector<std::string> getEquipList() const {
+    std::vector<std::string> materials;
+    for (const TalismanInfo& talisman : g_GameData->TalismanList)
+      if (talisman.UUID != uuid_ && talismanInBag(talisman.UUID)) materials.push_back(talisman.UUID);
+    std::ranges::stable_sort(materials, {}, [](const std::string& uuid) {
+      const TalismanInfo& talisman = *talismanInBag(uuid);
+      return std::tuple(talisman.Collected, kindOf(talisman).quality, talisman.Level);
+    });
+    return materials;
+  }
+
+  void showMaterial(Node& cell, const std::string& uuid) {
+    const TalismanInfo* const material = talismanInBag(uuid);
+    if (!material) return;
+    cell.name = "thing" + numText(material->TemplateId);
+    showBagItem(cell, {EResourceType::Talisman, material->TemplateId, uuid}).onTap([this, uuid] {
+      optionSelectList(uuid);
+    });
+    cell.at("kept").visible = isKept(*material);
+    showPick(cell, std::ranges::count(selectList_, uuid) > 0, kindOf(*material).name);
+  }
+
+  TalismanGrowth reached() const {
+    double exp = 0;
+    for (const std::string& uuid : selectList_) exp += talismanWorth(*talismanInBag(uuid));
+    return g_Self->kTalismanHandler->calUpgradeExp(target(), static_cast<long long>(exp));
+  }
+  bool hasRoom() const { return reached().level < std::min(gradeOf(target()).lvlMax, g_Self->getLevel()); }
+
+  void optionSelectList(const std::string& uuid) {
+    if (std::erase(selectList_, uuid) == 0)
+      attempt({need(!isKept(*talismanInBag(uuid)), 11447), need(hasRoom(), 10298)},
+              [&] { selectList_.push_back(uuid); });
+    refreshDetail();
+  }
+
+  void calFastList(const std::vector<int>& options) {
+    if (!talismanInBag(uuid_)) return;
+    selectList_.clear();
+    for (const std::string& uuid : getEquipList())
+      if (const TalismanInfo& material = *talismanInBag(uuid);
+          !isKept(material) && std::ranges::count(options, kindOf(material).quality - 1) > 0 && hasRoom())
+        selectList_.push_back(uuid);
+    refreshDetail();
+  }
+
+  void refreshDetail() {
+    const auto [level, rest] = reached();
+    const bool isAtTop = level >= gradeOf(target()).lvlMax;
+    const int needed = isAtTop ? 1 : mxTalismanUpgradeTable.getRecord(level + 1)->exp;
+    at<Label>("lbFrom").setText(text(10014, target().Level));
+    at<Label>("lbTo").setText(text(10014, level));
+    at<Label>("lbProgress").setText(isAtTop ? text(10598) : formatMoney(double(rest)) + "/" + formatMoney(needed));
+    at<ProgressBar>("bar").setPercentage(isAtTop ? 100 : std::min(100.f, 100 * float(rest) / float(needed)), 0.1f);
+    list_.refresh();
+  }
+
+  std::string uuid_;
+  std::vector<std::string> selectList_;
+  ListView& list_ = at<ListView>("list");
+};
+
+void showBagTalismanInfoWnd(const std::string& uuid) { openWnd<qnBagTaismanInfoPanel>(uuid); }
+void showBagTalismanUpWnd(const std::string& uuid) { openWnd<qnBagTalismanUpWnd>(uuid); }

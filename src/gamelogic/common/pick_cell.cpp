@@ -1,0 +1,16 @@
+#include "gamelogic/common/pick_cell.h"
+
+#include "engine/button.h"
+#include "engine/clock.h"
+
+void showPick(Node& cell, bool picked, std::string note) {
+  cell.at("picked").visible = cell.at("tick").visible = picked;
+  if (auto* const label = dynamic_cast<Label*>(cell.find("lbNote"))) label->setText(std::move(note));
+}
+
+void onPickOrHold(Node& cell, double seconds, std::function<void()> picked, std::function<void()> held) {
+  auto& button = cell.at<Button>("btnItem");
+  const auto since = std::make_shared<double>(getGlobalTime());
+  button.on(ControlEvent::Down, [since] { *since = getGlobalTime(); });
+  button.onTap([=] { (getGlobalTime() - *since > seconds ? held : picked)(); });
+}

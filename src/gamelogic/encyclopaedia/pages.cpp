@@ -1,0 +1,118 @@
+#include "gamelogic/encyclopaedia/pages.h"
+
+#include "engine/button.h"
+#include "engine/edit_box.h"
+#include "engine/list_view.h"
+#include "gamebase/player_text.h"
+#include "gamebase/slots.h"
+#include "gamebase/time_text.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/intro_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/chat/translation.h"
+#include "gamelogic/common/attr_row.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/messages/msg_hero.h"
+
+namespace {
+const HeroInfo* heroOfPlayer(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
+
+void showOtherHero(Node& slot, int heroTid) {
+  qnItem item(slot);
+  item.refreshAward({EResourceType::Hero, heroTid}, {.name = false});
+  item.setGray(!heroOfPlayer(heroTid));
+}
+
+// Those of players, however many; then what is recommended, as far as there are fewer than ten.
+std::vector<IntroTeam> squadsOf(int heroTid) {
+  constexpr size_t enough = 10;
+  std::vector<IntroTeam> squads = g_Self->kIntroHandler->TeamList;
+  for (const std::vector<int>& team : mxHeroIntroTable.getTeam(heroTid))
+    if (squads.size() < enough) squads.push_back({0, text(11159), team});
+  return squads;
+}
+
+void showVote(Button& vote, const IntroComment& comment, ELikeState state, int count) {
+  const bool isOwn = comment.SelfState == state;
+  vote.setSelected(isOwn);
+  vote.setTitle(numText(count));
+  vote.onTap(
+      [id = comment.CommentId, next = isOwn ? ELikeState::Empty : state] { GS_Intro_HeroCommentLike_Req(id, next); });
+}
+
+void showComment(Node& row, const IntroComment& comment) {
+  constexpr int hotAbove = 10;
+  row.at<Label>("lbWho").setText(comment.PlayerName);
+  row.at<Label>("lbComment").setText(comment.Comment);
+  row.at("hot").visible = comment.Like - comment.Dislike > hotAbove;
+  showVote(row.at<Button>("btnZan"), comment, ELikeState::Like, comment.Like);
+  showVote(row.at<Button>("btnCai"), comment, ELikeState::Dislike, comment.Dislike);
+  row.at<Button>("btnTranslate").onTap([said = comment.Comment] { translateLine(said); });
+}
+
+bool mayComment(int heroTid) {
+  constexpr int starsNeeded = 5;
+  return heroOfPlayer(heroTid) && heroOfPlayer(heroTid)->HeroBaseInfo.Star >= starsNeeded;
+}
+
+void sendComment(int heroTid, std::string said) {
+  constexpr const char* blanks = " \t\r\n";
+  said.erase(said.find_last_not_of(blanks) + 1).erase(0, said.find_first_not_of(blanks));
+  attempt({need(mayComment(heroTid), 11208), aDayHasPassed(g_Self->kIntroHandler->SelfComment->CommentTm),
+           need(!said.empty(), 11160), need(!filter_spec_chars(said).changed, 10764),
+           need(isValidText(filter_spec_chars_2(said)), 10758),
+           need(said.size() <= MAX_CHAT_LEN, text(11693, MAX_CHAT_LEN))},
+          [&] { GS_Intro_HeroCommentSet_Req(heroTid, said); });
+}
+}  // namespace
+
+void showHeroFacts(Node& page, int heroTid) {
+  const HeroRow& hero = *mxHeroTable.getRecord(heroTid);
+  int type = EAttrType::STR;
+  fillSlots(page.at("attrs"), std::array{hero.str, hero.intelligence, hero.vit},
+            [&type](Node& row, int value) { showAttrRow(row, type++, numText(value)); });
+  int index = 0;
+  for (const auto& slot : page.at("skills").children()) {
+    const int skillId = hero.skillId(++index);
+    slot->visible = skillId != 0;
+    if (skillId)
+      qnItem(*slot).refreshSkill(skillId, g_Self->kHeroHandler->getSkillLevel(heroTid, skillId), index, true);
+  }
+  const auto fates = mxFateHeroTable.getHeroFateRecord(heroTid);
+  page.at("ofFates").visible = !fates.empty();
+  fillSlots(page.at("fates"), fates, [](Node& slot, const HeroFateRow* fate) {
+    showOtherHero(slot, fate->tid);
+    if (const HeroInfo* const partner = heroOfPlayer(fate->tid)) qnItem(slot).refreshHero(partner->HeroBaseInfo);
+  });
+}
+
+void showHeroSquads(Node& page, int heroTid) {
+  auto& list = page.at<ListView>("listSquads");
+  list.fill(squadsOf(heroTid), [](Node& row, const IntroTeam& squad) {
+    row.at<Label>("lbWho").setText(squad.PlayerName);
+    fillSlots(row.at("team"), squad.Team, showOtherHero);
+    auto& card = row.at<Button>("btnPlayer");
+    card.visible = squad.PlayerId != 0;
+    card.onTap([id = squad.PlayerId] { askForCard(id); });
+  });
+  page.at("spriteEmpty").visible = list.count() == 0;
+}
+
+void showHeroComments(Node& page, int heroTid) {
+  auto& list = page.at<ListView>("listComments");
+  list.fill(g_Self->kIntroHandler->CommentList, showComment);
+  page.at("spriteEmpty").visible = list.count() == 0;
+  auto& send = page.at<Button>("btnSend");
+  send.setGray(!mayComment(heroTid));
+  send.onTap([heroTid, &input = page.at<EditBox>("edComment")] { sendComment(heroTid, input.text()); });
+}
+
+Check aDayHasPassed(double since) {
+  constexpr double day = 86'400;
+  const double left = since + day - g_Self->kTimeHandler->getServerTime();
+  return need(left <= 0, text(11217, SprintfHHMMSSNo24(std::max(left, 0.0))));
+}

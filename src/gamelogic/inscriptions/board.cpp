@@ -1,0 +1,55 @@
+#include "gamelogic/inscriptions/board.h"
+
+#include "engine/button.h"
+#include "gamebase/audio_system.h"
+#include "gamebase/slots.h"
+#include "gamecore/equip/mowen_handler.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attr_row.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/inscriptions/parts.h"
+#include "gamelogic/inscriptions/totals.h"
+#include "gamelogic/messages/msg_hero.h"
+
+qnHeroMowenComm::qnHeroMowenComm(Node& node, std::function<void(int)> emptyTouched)
+    : node_(node), emptyTouched_(std::move(emptyTouched)) {
+  node_.at<Button>("btnFastDown").soundTag = SOUNDTAG_REMOVE;
+}
+
+void qnHeroMowenComm::refresh(const HeroInfo& hero) {
+  for (int type = EMowenType::Type1; type <= EMowenType::Type6; ++type)
+    showPlace(type, mxHeroHandler::wornMowen(hero, type));
+  showTotals(hero);
+  node_.at<Button>("btnFastDown").onTap([heroTid = hero.key()] { GS_Hero_MowenTakeoff_Req(heroTid); });
+  node_.at<Button>("btnAttrDetail").onTap([hero] { g_MainScene->showHeroMowenAttrWnd(hero); });
+}
+
+void qnHeroMowenComm::refreshSelect(int selected) {
+  for (int type = EMowenType::Type1; type <= EMowenType::Type6; ++type)
+    node_.at(fillText("mowen%d/pick", type)).visible = type == selected;
+}
+
+void qnHeroMowenComm::showPlace(int type, const MowenInfo* worn) {
+  Node& place = node_.at("mowen" + numText(type));
+  const bool isInBag = g_Self->kMowenHandler->hasMowenFor(type);
+  place.at("item").visible = worn != nullptr;
+  place.at("btnEmpty").visible = !worn;
+  place.at("plus").visible = isInBag;
+  place.at("point").visible = worn ? g_Self->kMowenHandler->getMowenCanUpgrade(worn) : isInBag;
+  place.at("new").visible = worn && worn->New == ETrueORFalse::True;
+  place.at<Button>("btnEmpty").onTap([this, type] { emptyTouched_(type); });
+  if (!worn) return;
+  qnItem item(place);
+  item.refreshAward({EResourceType::Mowen, worn->TemplateId}, {.name = false});
+  if (worn->Level > 1) item.setItemNumber("+" + numText(worn->Level - 1));
+  item.onTap([id = worn->MowenId] { showMowenTipsWnd(ownedMowen(id)); });
+}
+
+void qnHeroMowenComm::showTotals(const HeroInfo& hero) {
+  const std::map<int, MowenTotal> totals = mowenTotals(hero);
+  node_.at("totals").visible = !totals.empty();
+  fillSlots(node_.at("totals"), totals,
+            [](Node& row, const auto& total) { showAttrRow(row, total.first, total.second.text(2)); });
+}

@@ -107,6 +107,11 @@ TEST_F(Social, APrivateLineIsUnreadUnlessItsConversationIsOnTheScreen) {
   chat().onNewChatNtf({line(kPrivate, 9, "missed", 7), line(kPrivate, 9, "again", 7)});
   EXPECT_THAT(chat().notifyChat_private, ElementsAre(8, 9));
   EXPECT_TRUE(chat().hasRedPoint());
+
+  mxChatHandler afterRestart;
+  afterRestart.onAfterEnterGame();
+  EXPECT_EQ(afterRestart.getChatObjectList().size(), 2);
+  EXPECT_EQ(afterRestart.getPrivateChatData(9).size(), 3);
 }
 
 TEST_F(Social, HostileLinesAndDamagedFilesTouchNothing) {

@@ -58,8 +58,7 @@ void mxBroadcast::update() {
 }
 
 Node& mxBroadcast::layer(std::string_view name) {
-  if (!root_) root_ = LayoutReaderLoad("broadcast");
-  if (root_->parent() != &stage().scene()) stage().scene().addChild(root_, ZORDER_TOP);
+  if (!root_ || root_->parent() != &stage().scene()) root_ = &stage().scene().add(LayoutReaderLoad("broadcast"), ZORDER_TOP);
   Node& layer = root_->at(name);
   layer.visible = true;
   layer.stopActions();

@@ -9,6 +9,7 @@
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
 #include "gamecore/feature/chat_handler.h"
+#include "gamecore/hero/intro_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/chat/broadcast.h"
@@ -211,6 +212,36 @@ TEST_F(Chat, SharesOfAnotherPlayerOpen) {
   tap("btnAgain");
   until("qnBarWnd");
   EXPECT_FALSE(isShown("qnChatWnd"));
+}
+
+TEST_F(Chat, WhatTheServerSharesOpensAndACommentIsVotedOn) {
+  enter(kVeteran);
+  open();
+  const auto post = [&](const SharedInChat& share) {
+    other();
+    driver.world().transact([&] { postInChat(driver.world(), other(), share); });
+    letNoticesCome();
+    tapNewest("bubble");
+  };
+  post({.kind = EChatId::Hole5Share, .temp = 7, .data = toJson(heroOf(other(), 2014).EquipList.at(0).Equip)});
+  EXPECT_TRUE(isShown("qnChatHole5InfoWnd") && !stage().isTouchEnabled());
+  tap("btnTouchTest");
+
+  const Json comment =
+      parseJson(R"({"CommentId": 5, "TemplateId": 2014, "Comment": "Fine", "Like": 14, "Dislike": 4})").value();
+  post({EChatId::HeroComment, 8, {"hero.name.2014"}, comment, comment});
+  until("qnChatHeroCommentInfoWnd");
+  EXPECT_FALSE(sees("hot"));
+  const auto vote = [&](const char* button) {
+    play("tap " + std::string(button) + "\nwait 0.2");
+    return fromJson<int>(at(sent("GS_Intro_HeroCommentLike_Req"), "State"));
+  };
+  EXPECT_EQ(vote("btnZan"), ELikeState::Like);
+  g_Self->kIntroHandler->updateCommentDetail(
+      json::object{{"CommentId", 5}, {"Like", 15}, {"Dislike", 4}, {"SelfState", 1}});
+  EXPECT_TRUE(sees("hot"));
+  EXPECT_EQ(vote("btnZan"), ELikeState::Empty);
+  EXPECT_EQ(vote("btnCai"), ELikeState::Dislike);
 }
 
 TEST_F(Chat, AConversationIsMarkedReadKeptAndBlocked) {

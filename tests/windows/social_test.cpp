@@ -132,6 +132,15 @@ TEST_F(SocialWindows, ACardOffersWhatFitsItsKind) {
   EXPECT_TRUE(sees("empty") && g_Self->kChatHandler->shielding.empty());
 }
 
+TEST_F(SocialWindows, AnOpponentOfTheArenaIsFoughtFromHisCard) {
+  follow("arena", "qnArenaWnd");
+  press("item1/btnPlayer");
+  until("qnTipPlayerWnd");
+  press("btnArenaFight");
+  until("qnEmbattleWnd");
+  EXPECT_FALSE(isShown("qnTipPlayerWnd"));
+}
+
 TEST_F(SocialWindows, MailBringsAwardsAndIsTranslated) {
   EXPECT_TRUE(g_Self->kMailHandler->hasRedPoint());  // the welcome, without being asked for
   driver.world().transact([&] {

@@ -58,7 +58,8 @@ void mxBroadcast::update() {
 }
 
 Node& mxBroadcast::layer(std::string_view name) {
-  if (!root_ || root_->parent() != &stage().scene()) root_ = &stage().scene().add(LayoutReaderLoad("broadcast"), ZORDER_TOP);
+  if (!root_ || root_->parent() != &stage().scene())
+    root_ = &stage().scene().add(LayoutReaderLoad("broadcast"), ZORDER_TOP);
   Node& layer = root_->at(name);
   layer.visible = true;
   layer.stopActions();

@@ -35,6 +35,8 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
     closeOutside(at("panel"));
     button("btnLegion", [this] { GS_Legion_TipsInfo_Req(playerInfo_.RoleAuxInfo->LegionId); });
     button("btnFormation", [this] { showChatFormationInfoWnd(playerInfo_); });
+    button("btnArenaFight", [this] { onArenaFight(); });
+    button("btnArenaSweep", [this] { onArenaSweep(); });
     button("btnChat", [this] { onFriendChat(); });
     button("btnChallenge", [this] { GS_Friends_FightPreview_Req(role().RoleId); });
     button("btnDelete", [this] { onFriendDelete(); });
@@ -114,7 +116,21 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
   // ---- In the arena
 
   // Who stands below the player is beaten without a fight.
-  void refreshArena() { at("btnArenaSweep").visible = param_ > g_GameData->ArenaInfo->Rank; }
+  void refreshArena() {
+    at("btnArenaSweep").visible = param_ > g_GameData->ArenaInfo->Rank;
+    for (const char* name : {"btnArenaFight", "btnArenaSweep"})
+      at<Button>(name).setGray(!g_Self->kArenaHandler->hasArenaCanFight());
+  }
+
+  void onArenaFight() {
+    if (canChanllenge()) GS_Arena_FightPreview_Req(role().RoleId, param_);
+  }
+
+  void onArenaSweep() {
+    if (!canChanllenge()) return;
+    hide();
+    GS_Arena_SaoDang_Req();
+  }
 
   // ---- With a friend or a stranger
 

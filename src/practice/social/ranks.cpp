@@ -12,6 +12,7 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/boards.h"
+#include "practice/contests/ladder.h"
 #include "practice/fellows.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
@@ -76,7 +77,8 @@ double rankTimeOf(const Player& who, int kind) {
 // ---- Boards ----
 
 RankBoard rankBoardOf(World& world, const Player& player, int kind, size_t count) {
-  if (kind == ERankType::Arena) return {kind, {}, {}};
+  if (kind == ERankType::Arena)
+    return {kind, arenaTop(world, player.serverId, int(std::min(count, kRanksShown))), arenaPlaceOf(world, player)};
   const Ranking* const ranking = std::ranges::find(kRankings, kind, &Ranking::kind);
   refuseIf(ranking == std::end(kRankings), ERefusal::IllegalRequest);
   const Leaderboard board(world, player.serverId, [&](const Player& who) {

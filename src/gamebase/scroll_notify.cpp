@@ -32,6 +32,11 @@ void ScrollNotify::refreshNotifyArray(const std::vector<Node*>& marks) {
   showArrows();
 }
 
+void ScrollNotify::refreshNotifyRows(std::vector<bool> rows) {
+  rows_ = std::move(rows);
+  showArrows();
+}
+
 void ScrollNotify::update(float seconds) {
   age_ += seconds;
   if (age_ >= 1 || (view_.offset() - offset_).length() >= 3) showArrows();
@@ -44,10 +49,15 @@ void ScrollNotify::showArrows() {
   before_.position = isAcross() ? Vec2{kInside, view.h / 2} : Vec2{view.w / 2, view.h - kInside};
   after_.position = isAcross() ? Vec2{view.w - kInside, view.h / 2} : Vec2{view.w / 2, kInside};
   before_.visible = after_.visible = false;
-  for (const auto& mark : marks_) {
-    if (!mark->visible || !mark->parent()) continue;
-    const Vec2 at = view_.localOf(mark->worldOf({mark->size.w / 2, mark->size.h / 2}));
+  const auto pointAt = [&](const Node& node, Vec2 share) {
+    const Vec2 at = view_.localOf(node.worldOf({node.size.w * share.x, node.size.h * share.y}));
     before_.visible |= isAcross() ? at.x + kMark < 0 : at.y - kMark > view.h;
     after_.visible |= isAcross() ? at.x - kMark > view.w : at.y + kMark < 0;
+  };
+  for (const auto& mark : marks_)
+    if (mark->visible && mark->parent()) pointAt(*mark, {0.5f, 0.5f});
+  for (size_t row = 0; row < rows_.size(); ++row) {
+    const float along = (float(row) + 0.1f) / float(rows_.size());
+    if (rows_[row]) pointAt(view_.content(), {along, 1 - along});
   }
 }

@@ -12,6 +12,8 @@ class ScrollNotify final : public Node {
 
   // The marks on the entries, such as red points: only visible ones count.
   void refreshNotifyArray(const std::vector<Node*>& marks);
+  // The same for a list, which has no cells for what is out of view: whether each of its rows has a mark.
+  void refreshNotifyRows(std::vector<bool> rows);
 
   void update(float seconds) override;
 
@@ -24,6 +26,7 @@ class ScrollNotify final : public Node {
 
   ScrollView& view_;
   std::vector<Ref<Node>> marks_;
+  std::vector<bool> rows_;
   Node &before_, &after_;
   Vec2 offset_;
   float age_ = 0;  // seconds since the arrows were last decided

@@ -3,6 +3,7 @@
 
 #include "gamecore/feature/force_handler.h"
 #include "gamecore/feature/force_tables.h"
+#include "practice/events/trades.h"
 #include "practice/fights.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
@@ -58,7 +59,7 @@ void noteWin(ForceInfo& info, const ForceLevelRow& stage, int stars) {
 }
 
 void win(Player& player, const ForceLevelRow& stage, int stars) {
-  player.award(dropsOf(stage, stage.id > player.data.ForceInfo->LevelId));
+  player.award(withEventDrops(player, EFuncType::Force, dropsOf(stage, stage.id > player.data.ForceInfo->LevelId)));
   noteWin(player.data.ForceInfo.edit(), stage, stars);
 }
 
@@ -91,10 +92,14 @@ json::object sweep(Player& player, const StageReq& request) {
   player.needRoomFor(stage.awardList);
   player.pay(price(request.Count));
   player.did(ETaskType::ForceFight, request.Count);
-  std::vector<Award> drops = dropsOf(stage, false);
-  const json::array sweeps(static_cast<size_t>(request.Count), toJson(drops));
-  for (Award& drop : drops) drop.count *= request.Count;
-  player.award(drops);
+  json::array sweeps;
+  std::vector<Award> all;
+  for (int number = 0; number < request.Count; ++number) {
+    const std::vector<Award> drops = withEventDrops(player, EFuncType::Force, dropsOf(stage, false));
+    sweeps.push_back(toJson(drops));
+    all.insert(all.end(), drops.begin(), drops.end());
+  }
+  player.award(mergeAwards(all));
   return {{"SaoDangList", sweeps}};
 }
 

@@ -16,7 +16,7 @@
 struct Deed {
   ETaskType type{};
   double count{};
-  int detail{};  // which trial, where the kind of task asks for one
+  int detail{};  // which trial, pool of the tavern or goods
 };
 
 class Player {

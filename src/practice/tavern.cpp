@@ -90,7 +90,7 @@ void drawHeroes(Player& player, const BarReq& request) {
     pool.DailyFree = ECommonState::NO;
   else
     player.pay({barDrawCost(request.BarType, request.Count)});
-  player.did(ETaskType::BarDraw, request.Count);
+  player.did(ETaskType::BarDraw, request.Count, request.BarType);
   if (request.BarType == EBarType::Normal) player.did(ETaskType::BarDrawNormal, request.Count);
   // Ten normal draws always bring a rare hero.
   bool owesRare = request.BarType == EBarType::Normal;

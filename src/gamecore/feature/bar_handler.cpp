@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "gamecore/feature/operate_handler.h"
 #include "gamecore/feature/season_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/data_change.h"
@@ -51,5 +52,6 @@ bool mxBarHandler::hasGift(int barType) const {
 }
 
 bool mxBarHandler::hasRedPoint() const {
-  return hasGift(kSeasonBar) || hasGift(EBarType::Normal) || hasGift(EBarType::Friend) || hasGift(EBarType::Country);
+  return hasGift(kSeasonBar) || hasGift(EBarType::Normal) || hasGift(EBarType::Friend) || hasGift(EBarType::Country) ||
+         g_Self->kOperateHandler->hasLimitTimeHeroGift();
 }

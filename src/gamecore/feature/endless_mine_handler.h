@@ -3,8 +3,10 @@
 #include <vector>
 
 #include "gamebase/award.h"
+#include "gamebase/part.h"
 #include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/progress.h"
+#include "gamecore/player/held_answer.h"
 
 struct MineExchange {
   int Index{}, Cost{}, Count{}, Limit{};  // a limit of 0: none
@@ -24,4 +26,37 @@ struct EndlessMineBaseInfo {
   FIELDS(StartTm, EndTm, Depth, TargetList, ExchangeList, PropsList)
 };
 
-class qnEndlessMineHandler : public FeatureHandler {};
+struct MineCell {
+  int Index{}, Plot{}, Prog{}, Visible{};
+  FIELDS(Index, Plot, Prog, Visible)
+};
+struct MineRow {
+  int Row{};
+  std::vector<MineCell> CellList;
+  FIELDS(Row, CellList)
+};
+struct EndlessMineInfo {
+  ::EndlessMineBaseInfo EndlessMineBaseInfo;
+  std::vector<MineRow> EndlessMineMap;
+  FIELDS(EndlessMineBaseInfo, EndlessMineMap)
+};
+
+inline constexpr int kMineOre = 1000002, kMinePickaxe = 1000003, kMineDrill = 1000004, kMineBomb = 1000005;
+
+class qnEndlessMineHandler : public FeatureHandler {
+ public:
+  Part<::EndlessMineInfo> EndlessMineInfo;  // the whole mine, once it has been asked for
+  HeldAnswer toolAnswer;                    // of a dig, a drill or a bomb, until the board has played it
+
+  int getEndlessCurDepth() const { return EndlessMineInfo->EndlessMineBaseInfo.Depth; }
+  int getNextTargetDepth() const;  // one that is reached stays the goal until it is claimed
+  const MineProps* getPropsInfoById(int propsId) const;
+  int affordable(const MineExchange& entry) const;  // times, with the ore that he has
+
+  bool hasEndlessTargetAward() const;
+  bool hasEndlessExchangeAward() const;
+  bool hasEndlessAward() const { return hasEndlessTargetAward() || hasEndlessExchangeAward(); }
+
+ private:
+  const EndlessMineBaseInfo& base() const;
+};

@@ -1,56 +1,35 @@
-// Live events: what runs now, one list for each kind.
+// Live events: what runs now, one list for each kind, and whether something waits there for the player.
+//
+//   const JiZi* event = findEvent(&OperateInfo::JiZiList, uuid);    // nothing once it is over
+//
+// Every answer replaces a whole list: keep an event's UUID, never its record.
 #pragma once
-#include <string>
 #include <tuple>
-#include <vector>
 
-#include "gamebase/award.h"
 #include "gamebase/part.h"
-
-struct OperateBaseInfo {
-  std::string UUID;
-  double StartTm{}, EndTm{};
-  int Type{};  // EOpeartePlanType
-  FIELDS(UUID, StartTm, EndTm, Type)
-};
-// What every event has. A kind with more to it derives its own record (FIELDS_OF).
-struct OperateEvent {
-  OperateBaseInfo BaseInfo;
-  FIELDS(BaseInfo)
-};
-
-struct RechargeGoods {
-  int GoodsId{};
-  double Price{};
-  int LimitNum{}, BoughtCount{};  // a limit of 0: none
-  std::vector<Award> AwardList;
-  bool isSoldOut() const { return LimitNum != 0 && BoughtCount >= LimitNum; }
-  FIELDS(GoodsId, Price, LimitNum, BoughtCount, AwardList)
-};
-struct RechargeGift : OperateEvent {
-  std::vector<RechargeGoods> GoodsList;
-  FIELDS_OF(OperateEvent, GoodsList)
-};
-struct RechargeGiftFreeAward {
-  int State{};  // 0: can be taken
-  std::vector<Award> AwardList;
-  FIELDS(State, AwardList)
-};
-
-struct DoubleDrop : OperateEvent {
-  int FuncType{};
-  FIELDS_OF(OperateEvent, FuncType)
-};
+#include "gamecore/feature/operate_events.h"
+#include "gamecore/player/held_answer.h"
 
 struct OperateInfo {
+  std::vector<TargetEvent> RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList,
+      RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList, BarDrawList, CollectHeroList;
   std::vector<RechargeGift> RechargeGiftList;
+  std::vector<DailyActive> DailyActiveList;
   std::vector<DoubleDrop> DoubleDropList;
-  std::vector<OperateEvent> RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList,
-      RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList, DailyActiveList, LimitTimeHeroList,
-      LimitVipHeroList, LimitTimeShopList, LimitTimeFashionList, LimitTimeCatcherList, FashionShopList, HolidayTaskList,
-      PrayLanternList, ScratchCardList, BarDrawList, PropsExchangeList, ResourceExchangeList, JiZiList, CollectHeroList,
-      CipherBoxList, BarrageCmdList, SuperCardList;
-  Part<OperateEvent> FusionInfo;
+  std::vector<LimitTimeHero> LimitTimeHeroList;
+  std::vector<LimitVipHero> LimitVipHeroList;
+  std::vector<LimitTimeShop> LimitTimeShopList;
+  std::vector<LimitTimeCatcher> LimitTimeCatcherList;
+  std::vector<HolidayTask> HolidayTaskList;
+  std::vector<PrayLantern> PrayLanternList;
+  std::vector<ScratchCard> ScratchCardList;
+  std::vector<PropsExchange> PropsExchangeList;
+  std::vector<ResourceExchange> ResourceExchangeList;
+  std::vector<JiZi> JiZiList;
+  std::vector<CipherBox> CipherBoxList;
+  std::vector<BarrageCmd> BarrageCmdList;
+  std::vector<OperateEvent> LimitTimeFashionList, FashionShopList, SuperCardList;
+  Part<::FusionInfo> FusionInfo;
   Part<::RechargeGiftFreeAward> RechargeGiftFreeAward;
 
 #define OPERATE_LISTS                                                                                     \
@@ -72,8 +51,53 @@ struct OperateInfo {
 #undef OPERATE_LISTS
 };
 
+template <class Event>
+using EventList = std::vector<Event> OperateInfo::*;
+
+const OperateInfo& operateInfo();  // the player's
+bool isShowing(const OperateEvent& event);
+
+template <class Event>
+std::vector<const Event*> showingEvents(EventList<Event> list) {
+  std::vector<const Event*> showing;
+  for (const Event& event : operateInfo().*list)
+    if (isShowing(event)) showing.push_back(&event);
+  return showing;
+}
+template <class Event>
+const Event* findEvent(EventList<Event> list, const std::string& uuid) {
+  for (const Event& event : operateInfo().*list)
+    if (event.BaseInfo.UUID == uuid && isShowing(event)) return &event;
+  return nullptr;
+}
+
+// ---- Something can be taken or done there now ----
+bool hasGift(const TargetEvent& event);
+bool hasGift(const DailyActive& event);
+bool hasGift(const LimitVipHero& event);
+bool hasGift(const PropsExchange& event);
+bool hasGift(const JiZi& event);
+bool hasGift(const ResourceExchange& event);
+bool hasGift(const ScratchCard& event);
+bool hasGift(const CipherBox& event);
+bool hasGift(const LimitTimeCatcher& event);
+bool hasGift(const PrayLantern& event);
+bool hasGift(const FusionInfo& event);
+bool hasGift(const HolidayTask& event);
+bool hasScoreExchangeGift(const HolidayTask& event);
+bool hasScoreExchangeGiftByIndex(const HolidayTask& event, int index);
+bool hasGift(const LimitTimeHero& event);
+bool hasTimeHeroBarGift(const LimitTimeHero& event);  // a free draw
+bool hasTimeHeroScoreGift(const LimitTimeHero& event);
+
 class mxOperateHandler {
  public:
+  // Draws whose windows play them before the player gets what they bring.
+  HeldAnswer vipHeroAckData, wawajiDataChange, prayLanternData;
+  int vipHeroCount = 0;  // draws in the answer that is held
+  // The board of the merge puzzle: {column, row, experience, level, colour} of each cell. Empty between games.
+  std::vector<std::vector<int>> fusionData;
+
   // From StartTm to EndTm, both included; both 0: never.
   bool isShowTime(double startTm, double endTm) const;
   const RechargeGift* getRechargeGiftByActId(const std::string& uuid) const;
@@ -81,6 +105,8 @@ class mxOperateHandler {
   const OperateEvent* getFashionGiftByActId(const std::string& uuid) const;
   const OperateEvent* getFashionShopByActId(const std::string& uuid) const;
   bool isOperateDoubleDrop(int funcType) const;
+  int getTimeHeroCount() const;
 
-  bool hasOperateGift() const { return false; }
+  bool hasLimitTimeHeroGift() const;  // in any of them
+  bool hasOperateGift() const;        // anywhere in the hub
 };

@@ -5,8 +5,9 @@
 struct OperateClientRow {
   int id{};  // EOperateType
   Text name, desc;
-  std::string banner;
-  FIELDS(id, name, desc, banner)
+  std::string banner, icon;
+  int host{};  // the hero who stands in its banner
+  FIELDS(id, name, desc, banner, icon, host)
 };
 struct OperateClients : Table<OperateClientRow> {
   using Table::Table;

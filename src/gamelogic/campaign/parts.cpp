@@ -40,8 +40,7 @@ void sweepStage(int levelId, int times, bool fromGetWay) {
 }
 
 bool isDoubled(const Award& drop, int mode) {
-  const bool isExperience = drop.type == EResourceType::Money && drop.id == EMoneyType::RoleExp;
-  return drop.type != EResourceType::Props && !isExperience && g_Self->kOperateHandler->isOperateDoubleDrop(mode);
+  return canDropDouble(drop) && g_Self->kOperateHandler->isOperateDoubleDrop(mode);
 }
 
 void showDrops(Node& row, const std::vector<Award>& drops) {

@@ -6,6 +6,7 @@
 #include "gamebase/count_stepper.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
+#include "gamecore/feature/endless_mine_handler.h"
 #include "gamecore/feature/vip_tables.h"
 #include "gamecore/goods/batch_goods.h"
 #include "gamecore/goods/money_tables.h"
@@ -20,8 +21,6 @@
 #include "gamelogic/messages/msg_operate.h"
 
 namespace {
-constexpr int kOre = 1000002;
-
 // Either goods that a request asks for, or money that diamonds buy.
 struct Kind {
   EBatchType type;
@@ -79,7 +78,8 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
   }
 
   Award price() const {
-    if (is(EBatchType::E_EndlessExchange)) return {EResourceType::Props, kOre, double(goods_.price) * count_.count()};
+    if (is(EBatchType::E_EndlessExchange))
+      return {EResourceType::Props, kMineOre, double(goods_.price) * count_.count()};
     if (!kind_->money) return diamonds(double(goods_.price) * count_.count());
     const int made = g_Self->kMoneyHandler->getExchangesToday(kind_->money);
     return diamonds(mxMoneyExchangeTable.getMoneyTypeCostByCount(kind_->money, made, count_.count()));

@@ -1,44 +1,19 @@
-// The screens of live events.
+// The hub of live events, and the events that are lists of targets or offers. Each opens by its UUID.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <string>
+#include <vector>
 
-// clang-format off
-TO_COME(showHolidayTaskWnd)
-TO_COME(showHolidayTaskActiveWnd)
-TO_COME(showActivitySignWnd)
-TO_COME(showActivityLuckyDiamondWnd)
-TO_COME(showActivityTiliWnd)
-TO_COME(showOperateWnd)
-TO_COME(showOperateCollectHeroWnd)
-TO_COME(showOperateConsumDailySumWnd)
-TO_COME(showOperateConsumSumWnd)
-TO_COME(showOperateLoginSumWnd)
-TO_COME(showOperateBarDrawWnd)
-TO_COME(showOperateExchangeWnd)
-TO_COME(showOperateJiZiWnd)
-TO_COME(showOperateJiZiRuleWnd)
-TO_COME(showCipherBoxAwardWnd)
-TO_COME(showOperateArtVoteWnd)
-TO_COME(showOperateArtVoteReviewWnd)
-TO_COME(showOperateRechargeDailyWnd)
-TO_COME(showOperateRechargeDailySingleWnd)
-TO_COME(showOperateRechargeDailySumWnd)
-TO_COME(showOperateRechargeSingleWnd)
-TO_COME(showOperateRechargeSumWnd)
-TO_COME(showOperateTimeShopWnd)
-TO_COME(showOperateResourceExchangeWnd)
-TO_COME(showOperateLimitHeroWnd)
-TO_COME(showOperateDoubleDropWnd)
-TO_COME(showOperateSuperCardWnd)
-TO_COME(showOperateDailyActiveWnd)
-TO_COME(showOperateCipherBoxWnd)
-TO_COME(showOperateRedBagWnd)
-TO_COME(showOperateScratchWnd)
-TO_COME(showOperateVipHeroWnd)
-TO_COME(showVipHeroAwardWnd)
-TO_COME(showOperateTimeCatcherWnd)
-TO_COME(showTimeCatcherAwardWnd)
-TO_COME(showOperatePrayLanternWnd)
-TO_COME(showPrayLanternWnd)
-TO_COME(showPrayLanternPreviewWnd)
-// clang-format on
+#include "gamebase/types.h"
+
+void showOperateWnd(bool isBack = false);  // back from one of its windows, it asks for no fresh data
+
+// Recharges, diamonds spent, days, draws and heroes: any kind that has targets and nothing else.
+void showOperateTargetWnd(EOperateType kind, const std::string& uuid);
+
+void showOperateExchangeWnd(const std::string& uuid);
+void showOperateJiZiWnd(const std::string& uuid);
+void showOperateResourceExchangeWnd(const std::string& uuid);
+void showOperateTimeShopWnd(const std::string& uuid);
+void showOperateJiZiRuleWnd(const std::vector<struct PropsDrop>& drops);
+
+void showCipherBoxAwardWnd(const std::vector<struct CipherTarget>& codes);

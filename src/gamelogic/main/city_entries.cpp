@@ -17,6 +17,7 @@
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/messages/msg_login_server.h"
 #include "gamelogic/messages/msg_novice_task.h"
+#include "gamelogic/messages/msg_operate.h"
 #include "gamelogic/novice/screens.h"
 #include "gamelogic/vip/screens.h"
 
@@ -76,10 +77,9 @@ bool isBloodyShown() {
   return g_Self->getLevel() >= 25 && run && g_Self->kOperateHandler->isShowTime(run->StartTm, run->EndTm);
 }
 
-const OperateBaseInfo* holiday() {
-  for (const auto& event : g_GameData->OperateInfo->HolidayTaskList)
-    if (g_Self->kOperateHandler->isShowTime(event.BaseInfo.StartTm, event.BaseInfo.EndTm)) return &event.BaseInfo;
-  return nullptr;
+const HolidayTask* holiday() {
+  const auto showing = showingEvents(&OperateInfo::HolidayTaskList);
+  return showing.empty() ? nullptr : showing.front();
 }
 
 constexpr CityEntry entries[] = {
@@ -125,9 +125,9 @@ constexpr CityEntry entries[] = {
      [] { return until(g_Self->kVipHandler->getGrowthGiftList().at(0).ExpireTm); }},
     {"btnBloody", isBloodyShown, PRESS(execLink("bloody")), [] { return g_Self->kNewTagHandler->hasBloodyNewTag(); },
      red<Red::Bloody>, [] { return until(g_GameData->BloodyBaseInfo->SettleTm); }},
-    {"btnHoliday", [] { return holiday() != nullptr; }, PRESS(showHolidayTaskWnd()),
-     [] { return g_Self->kNewTagHandler->isActUnRead(holiday()->UUID); }, nullptr,
-     [] { return until(holiday()->EndTm); }},
+    {"btnHoliday", [] { return holiday() != nullptr; }, PRESS(GS_Operate_HolidayTaskData_Req(true)),
+     [] { return g_Self->kNewTagHandler->isActUnRead(holiday()->BaseInfo.UUID); }, [] { return hasGift(*holiday()); },
+     [] { return until(holiday()->BaseInfo.EndTm); }},
     {"btnSurvey", [] { return g_Self->getLevel() >= 20 && until(kSurveyEnd) > 0; },
      PRESS(g_MainScene->showInvestigationWnd()), nullptr, nullptr, [] { return until(kSurveyEnd); }},
     {"btnPreview", [] { return !g_TSCheck; }, PRESS(g_MainScene->showPreviewWnd())},

@@ -1,7 +1,47 @@
 #include "gamelogic/messages/msg_endless_mine.h"
 
+#include "gamecore/feature/endless_mine_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/minigames/screens.h"
 
+void GS_EndlessMine_Data_Req(bool open) { send("GS_EndlessMine_Data_Req", {}, {{"open", open}}); }
+void GS_EndlessMine_Dig_Req(int index) { send("GS_EndlessMine_Dig_Req", {{"Index", index}}); }
+void GS_EndlessMine_Drill_Req(int index) { send("GS_EndlessMine_Drill_Req", {{"Index", index}}); }
+void GS_EndlessMine_Bomb_Req(int index) { send("GS_EndlessMine_Bomb_Req", {{"Index", index}}); }
 void GS_EndlessMine_ExchangeAward_Req(int index, int count) {
   send("GS_EndlessMine_ExchangeAward_Req", {{"Index", index}, {"Count", count}});
 }
+void GS_EndlessMine_TargetAward_Req(int index) { send("GS_EndlessMine_TargetAward_Req", {{"Index", index}}); }
+void GS_EndlessMine_PropsBuy_Req(int propsId) { send("GS_EndlessMine_PropsBuy_Req", {{"PropsId", propsId}}); }
+
+namespace {
+void updateEndlessMine(const Answer& answer) {
+  g_Self->kEndlessMineHandler->EndlessMineInfo = fromJson<Part<EndlessMineInfo>>(at(answer.record, "EndlessMineInfo"));
+  if (fromJson<bool>(at(answer.kept, "open"))) return SHOW(showEndlessMineWnd);
+  post(Event_EndlessMine_Ack)(answer);
+}
+
+// The board plays what the tool has done before the player gets his finds.
+void onEndlessMineProps(const Answer& answer) {
+  HeldAnswer& held = g_Self->kEndlessMineHandler->toolAnswer;
+  held.hold(answer.record, answer.message);
+  if (!g_Effects->isShown("qnEndlessMineWnd")) held.settle();
+}
+
+void keepMineBase(const Answer& answer) {
+  if (Part<EndlessMineInfo>& mine = g_Self->kEndlessMineHandler->EndlessMineInfo)
+    mine.edit().EndlessMineBaseInfo = fromJson<EndlessMineBaseInfo>(at(answer.record, "EndlessMineBaseInfo"));
+}
+}  // namespace
+
+extern const Answers endlessMineAnswers{
+    {"GS_EndlessMine_Data_Ack", {updateEndlessMine}},
+    {"GS_EndlessMine_Dig_Ack", {onEndlessMineProps, updateEndlessMine}},
+    {"GS_EndlessMine_Drill_Ack", {onEndlessMineProps, updateEndlessMine}},
+    {"GS_EndlessMine_Bomb_Ack", {onEndlessMineProps, updateEndlessMine}},
+    {"GS_EndlessMine_ExchangeAward_Ack", {change, keepMineBase, post(Event_EndlessMineBase_Ack)}},
+    {"GS_EndlessMine_TargetAward_Ack", {change, keepMineBase, post(Event_EndlessMineBase_Ack)}},
+    {"GS_EndlessMine_PropsBuy_Ack", {change, keepMineBase, post(Event_EndlessMineBase_Ack)}},
+};

@@ -1,0 +1,161 @@
+// The hub: a banner for each tab of gamecore/feature/event_hub.h, and where a touch on it leads.
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamebase/mem_mgr.h"
+#include "gamebase/scroll_notify.h"
+#include "gamebase/time_text.h"
+#include "gamecore/feature/event_hub.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/activities/screens.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/common/money_item.h"
+#include "gamelogic/events/event_head.h"
+#include "gamelogic/events/screens.h"
+#include "gamelogic/holiday/screens.h"
+#include "gamelogic/messages/msg_activity.h"
+#include "gamelogic/messages/msg_endless_mine.h"
+#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/minigames/screens.h"
+#include "gamelogic/novice/screens.h"
+
+namespace {
+void askForArtVote() {
+  constexpr double kFirstVote = 1'698'818'400;
+  const double wait = kFirstVote - g_Self->kTimeHandler->getServerTime();
+  if (wait > 0) return g_Bubble.bubbleInfo(text(10823, TimeMainBtn(wait)));
+  GS_Activity_ArtVoteData_Req(true);
+}
+
+void openHubTab(EOperateType kind, const std::string& uuid) {
+  using enum EOperateTypeMembers::EOperateType;
+  switch (kind) {
+    case NorviceRecharge:
+      return showNoviceRechargeWnd();
+    case LimitTimeHero:
+      return showOperateLimitHeroWnd(uuid);
+    case LimitTimeShop:
+      return showOperateTimeShopWnd(uuid);
+    case LimitVipHero:
+      return showOperateVipHeroWnd(uuid);
+    case DailyActive:
+      return showOperateDailyActiveWnd(uuid);
+    case DoubleDropForce:
+    case DoubleDropElite:
+    case DoubleDropTrial:
+      return showOperateDoubleDropWnd(uuid);
+    case Bloody:
+      return void(execLink("bloody"));
+    case PropsExchange:
+      return showOperateExchangeWnd(uuid);
+    case ScratchCard:
+      return showOperateScratchWnd(uuid);
+    case JiZi:
+      return showOperateJiZiWnd(uuid);
+    case CipherBox:
+      return showOperateCipherBoxWnd(uuid);
+    case SuperCard:
+      return showOperateSuperCardWnd(uuid);
+    case LimitTimeCatcher:
+      return showOperateTimeCatcherWnd(uuid);
+    case BarrageCmd:
+      return showOperateRedBagWnd(uuid);
+    case PrayLantern:
+      return showOperatePrayLanternWnd(uuid);
+    case ResourceExchange:
+      return showOperateResourceExchangeWnd(uuid);
+    case HolidayTask:
+      return showHolidayTaskWnd(uuid);
+    case Fusion:
+      return GS_Operate_FusionData_Req();
+    case EndlessMine:
+      return GS_EndlessMine_Data_Req(true);
+    case LoginAward:
+    case LoginAward30:
+      return showLoginAwardWnd();
+    case DailySign:
+      return showActivitySignWnd();
+    case LuckyDiamond:
+      return showActivityLuckyDiamondWnd();
+    case DailyTili:
+      return showActivityTiliWnd();
+    case Zhanling:
+      return void(execLink("upgrade"));
+    case ArtVote:
+      return askForArtVote();
+    default:
+      return showOperateTargetWnd(kind, uuid);
+  }
+}
+}  // namespace
+
+class qnOperateWnd : public Wnd<qnOperateWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "operate", .full = true};
+
+  qnOperateWnd() {
+    whileShown({Event_Update_Operate, Event_Activity_ArtVote_Ack}, [this] { rebuild(); });
+  }
+
+  void refresh(bool isBack) {
+    if (!isBack) GS_Operate_Data_Req();
+    rebuild();
+  }
+
+  void onSecond() override { refreshNotify(); }
+  void onRestoreRender() override { refreshNotify(); }
+
+ private:
+  void onShow() override { g_MemMgr.testUnusedMem(); }
+
+  void rebuild() {
+    tabs_ = hubTabs();
+    showTabs();
+  }
+
+  // No banner moves away under the player's finger: one whose event has ended stays, and says so.
+  void refreshNotify() {
+    const std::vector<HubTab> now = hubTabs();
+    for (HubTab& tab : tabs_) {
+      const auto same = std::ranges::find_if(now, [&](const HubTab& other) { return tab.isSameEvent(other); });
+      tab.isNew = same != now.end() && same->isNew;
+      tab.hasGift = same != now.end() && same->hasGift;
+    }
+    showTabs();
+  }
+
+  void showTabs() {
+    list_.fill(tabs_, [this](Node& cell, const HubTab& tab) { showTab(cell, tab); });
+    std::vector<bool> points;
+    for (const HubTab& tab : tabs_) points.push_back(tab.hasGift && !tab.isNew);
+    notifyScroll_.refreshNotifyRows(std::move(points));
+  }
+
+  void showTab(Node& cell, const HubTab& tab) {
+    cell.name = "tab" + std::string(enumName<EOperateType>(tab.kind));
+    showEventHead(cell, tab.kind);
+    cell.at<Label>("lbTabTitle").setText(tab.title());
+    cell.at("spriteSpecial").visible = tab.isHoliday && tab.kind <= EOperateType::NorviceRecharge;
+    cell.at("new").visible = tab.isNew;
+    cell.at("point").visible = tab.hasGift && !tab.isNew;
+    cell.at("spriteTime").visible = tab.endTm.has_value();
+    const double left = tab.endTm.value_or(0) - g_Self->kTimeHandler->getServerTime();
+    cell.at<Label>("lbTime").setText(left > 0 ? getPassTime1(left) : text(10240));
+    cell.at<Button>("btnFrame").onTap([this, tab] { onTab(tab); });
+  }
+
+  void onTab(HubTab tab) {
+    const auto isThis = [&](const HubTab& other) { return tab.isSameEvent(other); };
+    if (tab.endTm && std::ranges::none_of(hubTabs(), isThis)) return g_Bubble.bubbleInfo(text(10454));
+    openHubTab(tab.kind, tab.uuid);
+    refreshNotify();
+  }
+
+  std::vector<HubTab> tabs_;
+  ListView& list_ = at<ListView>("listTabs");
+  ScrollNotify& notifyScroll_ = ScrollNotify::create(list_);
+  mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};
+};
+
+void showOperateWnd(bool isBack) { openWnd<qnOperateWnd>(isBack); }

@@ -1,0 +1,38 @@
+#include "events.h"
+#include "gamelogic/events/screens.h"
+#include "tour.h"
+
+TEST_F(Tour, EventHubAndTargets) {
+  startEvents(driver, {"RechargeDaily", "RechargeDailySingle", "CollectHero", "JiZi"});
+  const auto targets = [](EOperateType kind, EventList<TargetEvent> list) {
+    return [=] { showOperateTargetWnd(kind, uuidOf(list)); };
+  };
+  visit({
+      {"qnOperateWnd", [] { showOperateWnd(); }},
+      {"qnOperateTargetWnd spending", targets(EOperateType::ConsumSum, &OperateInfo::ConsumSumList)},
+      {"qnOperateTargetWnd days", targets(EOperateType::RechargeDaily, &OperateInfo::RechargeDailyList)},
+      {"qnOperateTargetWnd single", targets(EOperateType::RechargeDailySingle, &OperateInfo::RechargeDailySingleList)},
+      {"qnOperateTargetWnd heroes", targets(EOperateType::CollectHero, &OperateInfo::CollectHeroList)},
+      {"qnOperateTargetWnd draws", targets(EOperateType::BarDrawNormal, &OperateInfo::BarDrawList)},
+  });
+}
+
+TEST_F(Tour, EventOffers) {
+  startEvents(driver, {"PropsExchange", "JiZi", "ResourceExchange"});
+  change(R"({"give": [[2, 1000001, 14], [2, 2000003, 2], [2, 2000004, 1], [2, 2000005, 7]]})");
+  const Award prize{EResourceType::Money, EMoneyType::Diamond, 500};
+  visit({
+      {"qnOperateWnd_Exchange",
+       [] { showOperateExchangeWnd(uuidOf(&OperateInfo::PropsExchangeList)); },
+       {.seconds = 1}},
+      {"qnOperateWnd_JiZi", [] { showOperateJiZiWnd(uuidOf(&OperateInfo::JiZiList)); }},
+      {"qnOperateJiZiRuleWnd", [] { showOperateJiZiRuleWnd(operateInfo().JiZiList.at(0).Props); }},
+      {"qnOperateWnd_ResourceExchange",
+       [] { showOperateResourceExchangeWnd(uuidOf(&OperateInfo::ResourceExchangeList)); }},
+      {"qnOperateWnd_TimeShop", [] { showOperateTimeShopWnd(uuidOf(&OperateInfo::LimitTimeShopList)); }},
+      {"qnCipherBoxAwardWnd",
+       [&] {
+         showCipherBoxAwardWnd({{"1354", 1, prize}, {"", 0, prize}});
+       }},
+  });
+}

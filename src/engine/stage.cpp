@@ -45,17 +45,19 @@ void Stage::draw() {
 
 // Mirrored at every seam the landscape has no end. It lies in the shade, like the wings of a stage.
 void Stage::drawSides() {
+  constexpr float overlap = 3;  // clips are whole pixels of the window: without it seams would show
   const auto drawLandscape = std::exchange(landscape, nullptr);
   const auto [width, height] = frameSize();
   const int copies = int(std::ceil(sideRoom() / width));
   for (int copy = -copies; copy <= copies; ++copy) {
     if (copy == 0) continue;
-    const Rect place{float(copy) * width, 0, width, height};
-    canvas().clip({}, place);
-    if (drawLandscape) drawLandscape(copy % 2 ? Affine{-1, 0, 0, 1, place.x + width} : Affine{1, 0, 0, 1, place.x});
-    canvas().fill({}, place, rgb(0x1f0f1c), 0.45f);
+    const float x = float(copy) * width;
+    canvas().clip({}, {x - overlap, 0, width + 2 * overlap, height});
+    if (drawLandscape) drawLandscape(copy % 2 ? Affine{-1, 0, 0, 1, x + width} : Affine{1, 0, 0, 1, x});
     canvas().unclip();
   }
+  for (const float x : {-sideRoom(), width - overlap})
+    canvas().fill({}, {x, 0, sideRoom() + overlap, height}, rgb(0x1f0f1c), 0.5f);
 }
 
 namespace {

@@ -1,6 +1,13 @@
 #include "bag_goods.h"
 #include "gamecore/player/goods.h"
+#include "practice/player.h"
 #include "tour.h"
+
+TEST_F(Tour, EmptyBag) {
+  driver.player().data.BoxList.clear();
+  change("{}");
+  visit({{"qnBagWnd empty", [] { g_MainScene->showBagWnd(); }}});
+}
 
 TEST_F(Tour, Bag) {
   change(kFullBag);

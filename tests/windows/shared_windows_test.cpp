@@ -85,6 +85,21 @@ TEST_F(SharedWindows, UncoveredAwardsCloseByATouchBesideThemOnceAllAreSeen) {
   EXPECT_FALSE(isShown("qnAwardMuchWnd"));
 }
 
+TEST_F(SharedWindows, AwardsStandAboveLaterWindowsButBelowTheirOwnTips) {
+  const auto topmost = [] {
+    const auto& nodes = g_Windows.scene()->children();
+    return (*std::find_if(nodes.rbegin(), nodes.rend(), [](auto& node) { return node->modal; }))->name;
+  };
+  g_MainScene->showAwardMuchWnd(std::vector<Award>(6, {EResourceType::Money, EMoneyType::Gold, 5}));
+  g_MainScene->showBagWnd();
+  wait(0.3);
+  EXPECT_EQ(topmost(), "qnAwardMuchWnd");
+  const Node& award = g_Windows.findExistWin("qnAwardMuchWnd")->at("btnItem");
+  stage().touchDown(award.worldOf({50, 50}));
+  stage().touchUp(award.worldOf({50, 50}));
+  EXPECT_EQ(topmost(), "qnTipCommonWnd");
+}
+
 TEST_F(SharedWindows, MoneyCountsUpWhileItIsSeen) {
   addLayoutSource("a_bar", R"(<moneybar><money repeat="3" name="money{n}" plus="yes"/></moneybar>)");
   Node& bar = stage().scene().add(loadLayoutNode("a_bar"));

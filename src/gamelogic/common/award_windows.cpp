@@ -11,6 +11,15 @@
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/item.h"
 
+namespace {
+// Awards stand above whatever opens after them, but for the tip of one of them: for that they step down to the top of
+// the ordinary windows.
+void makeWayForTips(mxBaseWnd& wnd, Node& row) {
+  for (const auto& slot : row.children())
+    slot->at<Button>("btnItem").on(ControlEvent::Down, [&wnd] { g_Windows.scene()->addChild(wnd.detach(), 0); });
+}
+}  // namespace
+
 // Up to five awards float up and fade away; the player goes on meanwhile.
 class qnAwardWnd : public Wnd<qnAwardWnd> {
  public:
@@ -42,11 +51,9 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
  public:
   static constexpr WndTraits traits{.layout = "awardmuchshow", .back = false, .popIn = true};
 
-  qnAwardMuchWnd() {
-    setZ(ZORDER_TOP);
-    closeOutside(at("panel"));
-  }
+  qnAwardMuchWnd() { closeOutside(at("panel")); }
   void refresh(const std::vector<Award>& awards) {
+    setZ(ZORDER_TOP);
     // Up to nine make the best picture in threes.
     const size_t inRow = awards.size() <= 6 || awards.size() == 9 ? 3 : 4;
     std::vector<std::vector<Award>> rows;
@@ -55,8 +62,9 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
     constexpr float rowHeight = 154;
     list_.place().height = 4 + rowHeight * std::min(4.5f, float(rows.size()));
     list_.place().changed();
-    list_.fill(std::move(rows), [](Node& cell, const std::vector<Award>& row) {
+    list_.fill(std::move(rows), [this](Node& cell, const std::vector<Award>& row) {
       showAwards(cell, row, {.name = false, .shine = true});
+ makeWayForTips(*this, cell);
     });
     list_.scrollToCell(0);
     g_Audio.playSound(AudioDefine::UI_AWARD);
@@ -74,9 +82,12 @@ class qnAwardFoldWnd : public Wnd<qnAwardFoldWnd> {
   static constexpr std::array<size_t, 3> kRows[]{{1},    {2},    {3},       {4},       {2, 3},
                                                  {3, 3}, {3, 4}, {3, 2, 3}, {2, 4, 3}, {3, 4, 3}};
 
-  qnAwardFoldWnd() { setZ(ZORDER_TOP); }
+  qnAwardFoldWnd() {
+    for (const auto& row : at("rows").children()) makeWayForTips(*this, *row);
+  }
   void refresh(std::span<const Award> awards) {
     constexpr float apart = 0.125f;
+    setZ(ZORDER_TOP);
     stopActions();
     run(blocking(delay(apart * float(awards.size()))));
     float wait = 0.15f;

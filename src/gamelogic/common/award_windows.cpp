@@ -64,7 +64,7 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
     list_.place().changed();
     list_.fill(std::move(rows), [this](Node& cell, const std::vector<Award>& row) {
       showAwards(cell, row, {.name = false, .shine = true});
- makeWayForTips(*this, cell);
+      makeWayForTips(*this, cell);
     });
     list_.scrollToCell(0);
     g_Audio.playSound(AudioDefine::UI_AWARD);

@@ -1,11 +1,22 @@
 """Artifacts and their fates."""
 from tables import write_rows
 
-ICONS = [(5032 + set) * 1000 + one for set in range(6) for one in range(1, 6)]
+ITEMS = [(5032 + set) * 1000 + one for set in range(6) for one in range(1, 6)]
+PICTURES = """
+    artifact_heirloom_seal artifact_heirloom_seal artifact_heirloom_seal artifact_heirloom_seal saddle robe wine_cup
+    wine_bottle tea robe artifact_spirit_lamp blueprint_weapon artifact_phoenix_banner lantern rope
+    artifact_dragon_pearl artifact_sceptre silk vial_green book_healing pill_box brush stone letter wine_jar
+    artifact_censer bamboo_slips flag_qun artifact_sceptre book_secret doll drum arrows artifact_zither
+    artifact_censer hay flag_wu iron_bars artifact_bronze_bell leather horn talisman_bell blueprint_armour horn
+    feather artifact_pagoda artifact_star_compass artifact_spirit_lamp hay artifact_cauldron treasure_map hat robe
+    edict compass lock kite peach lotus herb herb bamboo_slips lotus talisman_eight_mirror talisman_jade_ring
+    crystal_blue bag_lucky vial_white hammer artifact_dragon_pearl feather talisman_life_lock ingot fish
+    potion_purple artifact_censer gourd pill_gold talisman_eight_mirror apple fishing_rod mask drum
+    artifact_umbrella lantern firecrackers mask artifact_heirloom_seal artifact_cauldron treasure_map""".split()
 
 
-def icon(number):
-    return f"image/qn_icon/item/{ICONS[(number - 1) % 30]}.png"
+def icon(artifact):
+    return "kit/item/" + PICTURES[artifact - 1]
 
 
 # Damage; physical and magic damage; against a country, against a type of hero; protection.
@@ -14,7 +25,7 @@ BUFFS = [31101, 31201, 31202, 31301, 31302, 31303, 31304, 31401, 31402, 31403, 3
 
 def artifact_row(id):
     quality = 5 if id <= 36 else 6 if id <= 63 else 7
-    props = 5000000 + id if id <= 4 or id > 11 else ICONS[id - 1]
+    props = 5000000 + id if id <= 4 or id > 11 else ITEMS[id - 1]
     return {"id": id, "name": f"artifact.name.{id}", "icon": icon(id), "quality": quality, "propsId": props,
             "buffId": BUFFS[(id - 1) % len(BUFFS)], "phaseBase": 0.001 * (quality - 1), "phaseGrowth": 0.001 * (quality - 1),
             "fvBase": 0.001, "fvGrowth": 0.001}
@@ -24,7 +35,7 @@ write_rows("config/artifact/qn_artifactCsv", [artifact_row(id) for id in range(1
 
 PHASES = {4: 0.004, 8: 0.002, 12: 0.008, 16: 0.004, 19: 0.012, 22: 0.006, 25: 0.02, 28: 0.01, 29: 0.04, 30: 0.02}
 write_rows("config/artifact/qn_artifactFateCsv", [
-    {"id": id, "name": f"artifactFate.name.{id}", "icon": icon(id), "setList": [3 * id - 2, 3 * id - 1, 3 * id],
+    {"id": id, "name": f"artifactFate.name.{id}", "icon": icon(3 * id - 2), "setList": [3 * id - 2, 3 * id - 1, 3 * id],
      "buffId": 50001 + (id - 1) % 7, "phaseBase": phase, "phaseGrowth": phase, "fvBase": 600, "fvGrowth": 600}
     for id in range(1, 31) for phase in [next(phase for last, phase in PHASES.items() if id <= last)]])
 

@@ -163,5 +163,10 @@ for boss in (1, 2, 3):
         chest(300 + boss * 10 + tier, [row for suit, weight in ((boss, purple), (boss + 3, golden), (boss + 6, red)) if weight
                                        for row in inscriptions(suit, weight)])
 
+box(5000101, RANDOM, "box_artifact", 5, [[2, row["propsId"], 1, {5: 30, 6: 10, 7: 3}[row["quality"]]]
+                                         for row in read_rows("config/artifact/qn_artifactCsv")], preShow="v1.9")
+box(5000102, RANDOM, "box_talisman", 4, [[11, troops * 100 + quality, 1, weight] for troops in range(1, 6)
+                                         for quality, weight in enumerate((300, 200, 80, 25, 6, 2), 2)], preShow="v3.0")
+
 write_rows("config/resource/qn_boxCsv", boxes)
 write_rows("config/qn_randBoxCsv", groups)

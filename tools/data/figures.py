@@ -2,6 +2,7 @@
 import json
 import os
 
+from scenes import ART_SCENES
 from tables import ROOT, write_rows
 from units import forms, roster, units
 
@@ -31,7 +32,7 @@ def avatar_row(id, drawing, rarity):
             "idleHitFrame": hit_frame(drawing), "idleRiseEffect": 0, "heroIcon": f"image/qn_icon/hero/{id}.png",
             "heroHandBook": f"image/qn_icon/herohandbook/{id}.png", "lordhead": f"image/qn_icon/headicon/{id}.png",
             "lordHeadArt": f"image/qn_icon/herobust/{id}.png" if art else "", "heroArtUnlock": 6 if art else 8,
-            "heroArtExist": 2 if art else 0, "heroArtSceneId": 8000 + id // 1000 if art else 0}
+            "heroArtExist": 2 if art else 0, "heroArtSceneId": ART_SCENES + id if art else 0}
 
 
 figures = [(unit["id"], unit["drawing"], unit["rarity"]) for unit in units]

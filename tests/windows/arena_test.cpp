@@ -37,6 +37,7 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   wait(0.5);
   const int first = info().Rank, goal = toInt(read("item2/lbRank"));
   ASSERT_LT(goal, first);
+  EXPECT_TRUE(sees("top1/lbName") && sees("top3/lbName"));
 
   const long long diamonds = owned(EMoneyType::Diamond);
   challenge("item2", true);
@@ -70,6 +71,10 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   tap("btnOk");
   wait(0.3);
   EXPECT_EQ(read("lbAttempts"), text(11141) + "1/6");
+
+  passDays(1);
+  wait(0.5);
+  EXPECT_EQ(read("lbAttempts"), text(11141) + "5/5");
 
   tap("btnRecord");
   wait(0.5);

@@ -173,4 +173,9 @@ TEST_F(LastStand, AMoveThatIsLostOrRefusedLeavesTheTeamAsItWas) {
   change(R"({"data": {"BloodyBaseInfo": {"SettleTm": 1}}})");
   drag(5, 1);
   EXPECT_TRUE(stands(5) && team().at(5)->TemplateId == 2002);
+
+  // The next round takes the board from under him.
+  passDays(7);
+  until("qnBloodyEnterWnd");
+  EXPECT_TRUE(sees("level1/btnStart") && !isShown("qnBloodyMainWnd"));
 }

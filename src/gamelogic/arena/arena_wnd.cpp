@@ -74,7 +74,7 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
     whileShown({Event_Update_BaseInfo}, [this] { refreshRoleInfo(); });
     whileShown({Event_Update_ArenaInfo}, [this] { refresh(); });
     whileShown({Event_Update_Rank}, [this] { refreshTop(); });
-    whileShown({Event_Update_ArenaCombatList}, [this] { refreshPlayList(); });
+    whileShown({Event_Update_ArenaCombatList, Event_Update_Data}, [this] { refreshPlayList(); });
     registerEvent(Event_BalanceOver_Win, onBalanceOverWin);
   }
 
@@ -82,7 +82,6 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
     g_Guide->execGuide(GUIDE_STEP_ARENA, 1);
     refreshRoleInfo();
     refreshTop();
-    showAttempts(at("attempts"), info().CombatCount, info().DailyCount);
     refreshPlayList();
     onSecond();
   }
@@ -129,7 +128,10 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
   }
 
   void refreshTop() { showPodium(at("podium"), g_Self->kRankHandler->rankList[ERankType::Arena]); }
-  void refreshPlayList() { fillSlots(at("opponents"), g_Self->kArenaHandler->PlayerList, showArenaOpponent); }
+  void refreshPlayList() {
+    showAttempts(at("attempts"), info().CombatCount, info().DailyCount);
+    fillSlots(at("opponents"), g_Self->kArenaHandler->PlayerList, showArenaOpponent);
+  }
 
   Button& btnChangeAll_ = button("btnChangeAll", [this] { onChangeAll(); });
   Node& notifyRecord_ = at("btnRecord/point");

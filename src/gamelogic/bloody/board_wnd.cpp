@@ -31,10 +31,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   static constexpr WndTraits traits{.layout = "bloody_main", .full = true};
 
   qnBloodyMainWnd() {
-    button("btnClose", [this] {
-      hide();
-      showBloodyEnterWnd();
-    });
+    button("btnClose", [this] { leave(); });
     button("btnHelp", showBloodyRuleWnd);
     button("btnArms", [] { g_MainScene->showArmsRelationWnd(); });
     button("btnFight", [] {
@@ -57,6 +54,10 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     whileShown({Event_BloodyShopItemLock__Ack}, [this] { redraw(); });
     whileShown({Event_Bloody_FightLayout_Ack}, [this] { onFormationChanged(); });
     whileShown({Event_CommFight_Ack}, [this] { hide(); });
+    // A new round has taken the run away.
+    whileShown({Event_Update_Data}, [this] {
+      if (bloodyRun().AttackLevelId == 0) leave();
+    });
   }
 
   void refresh() {
@@ -190,6 +191,11 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   }
 
   // ---- What is done
+
+  void leave() {
+    hide();
+    showBloodyEnterWnd();
+  }
 
   void buyFor(int slot) {
     const BloodyGood* const good = pickedGood();

@@ -48,7 +48,8 @@ class qnBloodyRuleWnd : public Wnd<qnBloodyRuleWnd> {
 
   void turnTo(int page) {
     curPage_ = page;
-    at<Label>("lbShort").setText(page < kPages ? text(11742 + page) : "");
+    constexpr int kCaptions[] = {11743, 11744, 11745};
+    at<Label>("lbShort").setText(page < kPages ? text(kCaptions[page - 1]) : "");
     for (int number = 1; const auto& dot : at("dots").children()) {
       at("page" + numText(number)).visible = number == page;
       static_cast<Sprite&>(*dot).swapPicture(number++ == page ? "parts/page_dot_on" : "parts/page_dot_off");

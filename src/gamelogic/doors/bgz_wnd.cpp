@@ -34,7 +34,7 @@ class qnBgzWnd : public Wnd<qnBgzWnd> {
     button("btnPreview", showBgzPreviewWnd);
     button("btnRule", [] { g_MainScene->showRuleWnd(RuleType_Bgz); });
     button("btnShop", [] { attempt({unlocked(EFuncType::Shop4)}, [] { showShopWnd(EShopType::Shop4); }); });
-    whileShown({Event_Update_BgzInfo}, [this] { refreshDetail(); });
+    whileShown({Event_Update_BgzInfo, Event_Update_Data}, [this] { refreshDetail(); });
     whileShown({Event_Update_BgzPassAward}, [this] { onPassAwardAck(); });
     registerEvent(Event_GS_Bgz_FightPreview_Ack,
                   [](const EventParams& road) { g_MainScene->showEmbattleNormal(COMBAT_TYPE_BGZ, road.param1); });

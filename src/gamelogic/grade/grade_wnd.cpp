@@ -38,7 +38,7 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
     button("btnSelectFight", onSelectFight);
     button("btnUpgrade",
            [] { raceRecord().fight().isSeriesOver() ? GS_GradeRace_UpgradeConfirm_Req() : showGradeBuffWnd(); });
-    whileShown({Event_Update_GradeRaceInfo}, [this] { refresh(); });
+    whileShown({Event_Update_GradeRaceInfo, Event_Update_Data}, [this] { refresh(); });
     whileShown({Event_Update_Money}, [this] { refreshCard(); });
   }
 

@@ -8,7 +8,7 @@
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/common/item.h"
 
-void showRankBand(Node& row, const RankBand& band) {
+void showAwardedRanks(Node& row, const AwardedRanks& band) {
   const bool hasMedal = band.ranks == "1" || band.ranks == "2" || band.ranks == "3";
   row.at("medal").visible = hasMedal;
   if (hasMedal) row.at<Sprite>("medal").swapPicture("kit/mark/rank_" + band.ranks);
@@ -24,14 +24,14 @@ class qnArenaRankAwardWnd : public Wnd<qnArenaRankAwardWnd> {
 
   qnArenaRankAwardWnd() {
     closeOutside(at("panel"));
-    std::vector<RankBand> bands;
+    std::vector<AwardedRanks> bands;
     for (const ArenaDailyAwardRow& band : mxArenaDailyAwardTable.records) bands.push_back({band.showRank, paid(&band)});
-    at<ListView>("list").fill(std::move(bands), showRankBand);
+    at<ListView>("list").fill(std::move(bands), showAwardedRanks);
   }
 
   void refresh() {
     const int rank = g_GameData->ArenaInfo->Rank;
-    showRankBand(at("own/band"), {numText(rank), paid(mxArenaDailyAwardTable.getRecord(rank))});
+    showAwardedRanks(at("own/band"), {numText(rank), paid(mxArenaDailyAwardTable.getRecord(rank))});
   }
 
  private:

@@ -7,8 +7,8 @@
 
 class Node;
 
-struct RankBand {
+struct AwardedRanks {
   std::string ranks;  // "4", "11—20"
   std::vector<Award> awards;
 };
-void showRankBand(Node& row, const RankBand& band);
+void showAwardedRanks(Node& row, const AwardedRanks& band);

@@ -60,10 +60,10 @@ class qnBloodyRankAwardWnd : public Wnd<qnBloodyRankAwardWnd> {
   qnBloodyRankAwardWnd() {
     closeOutside(at("panel"));
     at("own").visible = false;
-    std::vector<RankBand> bands;
+    std::vector<AwardedRanks> bands;
     for (const BloodyRankAwardRow& row : mxBloodyRankAwardTable.records)
       bands.push_back({numText(row.rank), row.awardList});
-    at<ListView>("list").fill(std::move(bands), showRankBand);
+    at<ListView>("list").fill(std::move(bands), showAwardedRanks);
   }
 };
 

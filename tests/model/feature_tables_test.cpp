@@ -44,8 +44,7 @@ TEST_F(Features, SeasonChestsTakeTurnsByMonth) {
 
 TEST_F(Features, ThePlayersLevelOpensTheTowerStepByStep) {
   const auto open = [](int level) {
-    enter(R"({"RoleBaseInfo":{"Level":)" + numText(level) + "}}");
-    const auto [next, current] = mxPataUnlockTable.getOpenLevel();
+    const auto [next, current] = mxPataUnlockTable.getOpenLevel(level);
     return std::pair(next ? next->roleLvl : 0, current ? current->lvl : 0);
   };
   EXPECT_EQ(open(10), std::pair(15, 0));

@@ -51,6 +51,8 @@ std::string groupOf(const std::string& name) {
       {"kit/stage/", Alone},
       {"kit/scene/", SameButLastWord},
       {"kit/map/ground/", Alone},
+      {"kit/map/land/", Alone},
+      {"kit/map/mirage/", SameFolder},
       {"kit/map/", SameFirstWord},
       // The touch, the glint of money, the pointing hand and the waiting wheel show anywhere.
       {"kit/fx/img/hand", All, "interface"},

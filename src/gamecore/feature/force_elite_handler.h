@@ -22,5 +22,11 @@ class mxForceEliteHandler : public FeatureHandler {
   bool resultNewLevel = false;  // the last fight was won, on the stage to be played next
 
   int getCurForceEliteLevelId() const;  // the stage to be played next
+  struct Rights {
+    bool canFight, canSweep;  // by the order of the stages alone: the chapter may be closed all the same
+  };
+  Rights getForceEliteCanFightSweep(int levelId) const;
+  bool isForceUnLock(int chapter) const;
+  bool hasRedPoint() const;
   void updateForceEliteInfoData(const Json& info);
 };

@@ -1,28 +1,22 @@
 // The idle battle.
 #pragma once
-#include <vector>
-
-#include "gamebase/award.h"
 #include "gamecore/feature/feature_handler.h"
-
-struct IdleGain {
-  double GainTm{};
-  std::vector<Award> AwardList;
-  FIELDS(GainTm, AwardList)
-};
-struct IdleChapterState {
-  int ChapterId{}, PassAward{};
-  FIELDS(ChapterId, PassAward)
-};
-struct IdleInfo {
-  int LevelId{};  // the last one beaten
-  IdleGain GainInfo;
-  int FastGain{};  // used today
-  std::vector<IdleChapterState> ChapterList;
-  FIELDS(LevelId, GainInfo, FastGain, ChapterList)
-};
+#include "gamecore/feature/idle_progress.h"
+#include "gamecore/feature/stage_player.h"
 
 class mxIdleHandler : public FeatureHandler {
  public:
-  Json PlayerList;  // others on the same road
+  std::vector<StagePlayer> PlayerList;  // others on the same road
+
+  IdleProgress progress() const;  // as it stands now; it doesn't outlast the next answer
+  IdleLevel getCurLevelId() const { return progress().current(); }
+  int getCurChapterId() const { return getCurLevelId().chapter; }
+  // On his own stage the player comes last.
+  std::vector<StagePlayer> getIdleLevelPlayers(int levelId) const;
+
+  struct FastGains {
+    int left, limit;  // today
+  };
+  FastGains getFastGains() const;
+  bool hasRedPoint() const;
 };

@@ -1,17 +1,23 @@
-// The mirage map.
+// The mirage: its map, the heroes who have entered it, and the team that is made of them.
 #pragma once
-#include <array>
-#include <string>
-#include <vector>
-
-#include "gamebase/record.h"
 #include "gamecore/feature/feature_handler.h"
+#include "gamecore/feature/mirage_map.h"
+#include "gamecore/formation/formation_handler.h"
 
-struct MirageBaseInfo {
-  int Layer{}, Pass{};
-  double RestTm{};  // server time of the next reset
-  std::vector<int> LayerAward;
-  FIELDS(Layer, Pass, RestTm, LayerAward)
+class mxMirageHandler : public FeatureHandler {
+ public:
+  ::MirageMapInfo MirageMapInfo;
+  std::vector<MirageHero> MirageHeroList;
+  FormationSlots slots;                     // windows edit it in place, then save
+  std::optional<FormationSlots> lastSlots;  // as the server has confirmed it, unless another is under way
+  bool haveRedPoint = true;                 // until the window has been seen
+
+  void updateMirageInfoData(const Json& mirageInfo);  // posts nothing
+  void updateMirageHeroList(std::vector<MirageHero> heroes);
+  const MirageHero* getHeroData(int heroTid) const;
+
+  void updateServerFormation(const std::vector<MirageHero>& team);
+  void save();
+  void onAutoFormation();  // of the living
+  bool hasRedPoint() const;
 };
-
-class mxMirageHandler : public FeatureHandler {};

@@ -2,6 +2,10 @@
 #pragma once
 #include "gamebase/table.h"
 
+ENUM(EMirageEventType, Empty, Buff1, Buff2, Box1, Box2, Box3, Portal, Enemy1, Enemy2, Boss, Spring, Altar, Barrack,
+     Born);
+inline constexpr int kMirageLayers = 3;
+
 struct MirageBase {
   int refreshAbilityDiamond{};  // for other states to choose from
   FIELDS(refreshAbilityDiamond)
@@ -13,4 +17,11 @@ struct MirageEventAwardRow {
   std::vector<Award> awardList;
   FIELDS(layer, event, awardList)
 };
-extern Table<MirageEventAwardRow> mxMirageEventAwardTable;
+struct MirageEventAwards : Table<MirageEventAwardRow> {
+  using Table::Table;
+  std::vector<Award> getAwardList(int layer, int event) const {
+    const MirageEventAwardRow* const row = getRecord(layer, event);
+    return row ? row->awardList : std::vector<Award>();
+  }
+};
+extern MirageEventAwards mxMirageEventAwardTable;

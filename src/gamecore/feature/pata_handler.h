@@ -2,6 +2,8 @@
 #pragma once
 #include "gamebase/record.h"
 #include "gamecore/feature/feature_handler.h"
+#include "gamecore/feature/mode_attempts.h"
+#include "gamecore/feature/stage_player.h"
 
 struct PataInfo {
   int Level{};  // the highest floor passed
@@ -10,7 +12,21 @@ struct PataInfo {
   FIELDS(Level, Pass, DailyCount, CombatCount, BuyCombat)
 };
 
+struct PataGuard {
+  int HeadId{};  // a hero
+  double FV{};
+  FIELDS(HeadId, FV)
+};
+
 class mxPataHandler : public FeatureHandler {
  public:
-  bool goonFight = false;  // the next floor is fought as soon as the player stands on it
+  bool goonFight = false;            // the next floor is fought as soon as the player stands on it
+  std::optional<PataGuard> NpcInfo;  // of the next floor
+  std::vector<StagePlayer> PlayerList;
+  Json awardData;  // the answer that has opened a chest, until the player has walked up to it
+
+  std::vector<StagePlayer> getIdlePlayers(int floor) const;  // the others
+  Attempts getAttempts() const;
+  void takeChestAward();
+  bool hasRedPoint() const;
 };

@@ -22,4 +22,9 @@ class mxTrialBossHandler {
   int getTrialBossLevel(int bossId) const;  // 1 for a boss never fought
   int getTrialBossCostTili(int bossId) const;
   bool isTrialBossOpen(int bossId) const;  // just now
+  int getNextLayer(int bossId) const;      // to be fought; the top one again when all are won
+  double getLeftTime(int bossId) const;    // until he goes, or comes; 0 once his period is over
+  bool hasEndedPeriod() const;             // of any of them: the server knows the next
+  bool hasChallengeNotify(int bossId) const;
+  bool hasRedPoint() const;
 };

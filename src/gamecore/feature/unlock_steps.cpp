@@ -1,8 +1,8 @@
 #include "gamecore/feature/unlock_steps.h"
 
-#include "gamecore/player/self_role.h"
+#include <algorithm>
 
-UnlockSteps::Open UnlockSteps::getOpenLevel() const {
-  const auto next = std::ranges::upper_bound(records, g_Self->getLevel(), {}, &UnlockStepRow::roleLvl);
+UnlockSteps::Open UnlockSteps::getOpenLevel(int playerLevel) const {
+  const auto next = std::ranges::upper_bound(records, playerLevel, {}, &UnlockStepRow::roleLvl);
   return {next == records.end() ? nullptr : &*next, next == records.begin() ? nullptr : &*(next - 1)};
 }

@@ -12,5 +12,10 @@ struct UnlockSteps : Table<UnlockStepRow> {
   struct Open {
     const UnlockStepRow *next{}, *current{};  // nothing above the highest step, and below the lowest
   };
-  Open getOpenLevel() const;
+  Open getOpenLevel(int playerLevel) const;
+  // Below the lowest step nothing is held back.
+  bool allows(int floorOrLevel, int playerLevel) const {
+    const UnlockStepRow* const current = getOpenLevel(playerLevel).current;
+    return !current || floorOrLevel <= current->lvl;
+  }
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamebase/events.h"
+#include "gamecore/formation/auto_formation.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/game_data.h"
@@ -68,17 +69,9 @@ std::vector<const HeroInfo*> mxFormationHandler::getSortedHeros() const {
 }
 
 void mxFormationHandler::onAutoFormation() {
-  reset();
-  // Five heroes at most, and one who finds no free place of his keeps the next one out all the same.
-  std::vector<const HeroInfo*> heroes = getSortedHeros();
-  if (heroes.size() > 5) heroes.resize(5);
-  for (const HeroInfo* hero : heroes) {
-    const HeroRow* record = mxHeroTable.getRecord(hero->HeroBaseInfo.TemplateId);
-    if (!record) continue;
-    const auto place = std::ranges::find_if(record->position,
-                                            [&](int slot) { return FormationSlots::isCell(slot) && slots[slot] == 0; });
-    if (place != record->position.end()) slots[*place] = record->id;
-  }
+  std::vector<int> bestFirst;
+  for (const HeroInfo* hero : getSortedHeros()) bestFirst.push_back(hero->HeroBaseInfo.TemplateId);
+  slots = autoFormation(bestFirst);
   save();
 }
 

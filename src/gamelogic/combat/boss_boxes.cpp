@@ -22,13 +22,16 @@ Vec2 homeOf(int number) {
 float between(int low, int high) { return float(commonRandom().range(low, high)); }
 }  // namespace
 
+BossDetail chestsOfBoss(int combatType) {
+  if (combatType == COMBAT_TYPE_WORLDBOSS) return g_Self->kWorldHandler->worldBossDetail;
+  return fromJson<BossDetail>(g_Self->kLegionHandler->legionDetail->LegionBossInfo);
+}
+
 void mxCombatBox::refresh(Battle& battle) {
   ground_.removeChildren();
   panel_.visible = isBigBossBattle(battle);
   if (!panel_.visible) return;
-  detail_ = battle.combatType() == COMBAT_TYPE_WORLDBOSS
-                ? g_Self->kWorldHandler->worldBossDetail
-                : fromJson<BossDetail>(g_Self->kLegionHandler->legionDetail->LegionBossInfo);
+  detail_ = chestsOfBoss(battle.combatType());
   const mxHero* const boss = battle.getBossHero();
   boss_ = onScreen(boss ? boss->fixPosition : getFormationCenterPos(ForceType::Right));
   panel_.at<Label>("lbBossName").setText(boss ? nameOf(*boss) : "");

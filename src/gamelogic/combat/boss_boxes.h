@@ -27,3 +27,5 @@ class mxCombatBox {
   int lastBoxCount_ = 0, collectBox_ = 0;
   double lastDamage_ = -1;
 };
+
+BossDetail chestsOfBoss(int combatType);  // the world's, or that of the player's guild

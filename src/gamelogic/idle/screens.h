@@ -1,15 +1,22 @@
 // The screens of the idle battle.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <vector>
 
-// clang-format off
-TO_COME(fightIdleBoss)
-TO_COME(showIdleForceWnd)
-TO_COME(showIdleFriend)
-TO_COME(showFirstAwardWnd)
-TO_COME(showIdleAwardWnd)
-TO_COME(showIdleFastWnd)
-TO_COME(showIdleFastAwardWnd)
-TO_COME(showIdlePreviewWnd)
-TO_COME(showTrialBossPreviewWnd)
-// clang-format on
+#include "gamebase/award.h"
+
+struct IdleInfo;
+struct StagePlayer;
+
+void showIdleForceWnd(bool offerGains = false);  // the gains are shown at once, if they are worth it
+void fightIdleBoss();                            // as if the player had pressed "fight" there
+void showIdleAwardWnd();
+void showIdleFastWnd();
+void showIdleFastAwardWnd(const std::vector<Award>& awards);
+void showFirstAwardWnd();
+void showIdleFriend(const std::vector<StagePlayer>& players);  // of a stage, or of a floor of the tower
+void showIdlePreviewWnd();
+void showTrialBossPreviewWnd(const std::vector<Award>& drops, int randBox);
+
+// What the answers to claims do in the idle window. Without it there is nothing to see, and all else happens at once.
+void showIdleGoldShower();
+void showIdleSweep(const IdleInfo& after, const std::vector<Award>& awards);

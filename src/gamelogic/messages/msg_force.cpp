@@ -80,7 +80,14 @@ void judgeElite(const Answer& answer) {
   const int result = fromJson<int>(at(answer["ResultInfo"].value, "Result"));
   elite.resultNewLevel = result > 0 && elite.curFightLevelId == elite.getCurForceEliteLevelId();
 }
-void keepPlayers(const Answer& answer) { g_Self->kIdleHandler->PlayerList = answer["PlayerList"].value; }
+void keepPlayers(const Answer& answer) {
+  g_Self->kIdleHandler->PlayerList = fromJson<std::vector<StagePlayer>>(answer["PlayerList"].value);
+}
+// The old state stands until the team has made its charge.
+void chargeForGains(const Answer& answer) {
+  SHOW(showIdleSweep, fromJson<IdleInfo>(answer["IdleInfo"].value),
+       fromJson<std::vector<Award>>(answer["AwardList"].value));
+}
 void openIdleTeam(const Answer& answer) { SHOW(showEmbattleNormal, COMBAT_TYPE_IDLE, int(answer["LevelId"])); }
 }  // namespace
 
@@ -100,15 +107,15 @@ extern const Answers forceAnswers{
     {"GS_ForceElite_FightResult_Ack",
      {judgeElite, updateElite, change, takeBalance, post(Event_ForceElite_FightResult_Ack)}},
     {"GS_ForceElite_SaoDang_Ack",
-     {changeQuietly, OPEN(showEliteSweepWnd, answer["SaoDangList"].value), post(Event_ForceEliteSaoDangAck)}},
+     {changeQuietly, OPEN(showEliteSweepWnd, answer["SaoDangList"]), post(Event_ForceEliteSaoDangAck)}},
     {"GS_ForceElite_LevelAward_Ack", {updateElite, change}},
 
     {"GS_Idle_Data_Ack", {store("IdleInfo"), OPEN(showIdleAwardWnd), post(Event_Update_Idle)}},
     {"GS_Idle_PlayerList_Ack", {keepPlayers, post(Event_Update_IdlePlay)}},
-    {"GS_Idle_GetGain_Ack", {change, store("IdleInfo"), post(Event_Update_IdleGetGain)}},
+    {"GS_Idle_GetGain_Ack", {change, store("IdleInfo"), OPEN(showIdleGoldShower), post(Event_Update_IdleGetGain)}},
     {"GS_Idle_PassChapterAward_Ack", {store("IdleInfo"), change, post(Event_Update_Idle)}},
     {"GS_Idle_FightPreview_Ack", {store("EnemyTeam"), openIdleTeam, post(Event_FightPreview_Ack)}},
     {"GS_Idle_FightStart_Ack", startFight(COMBAT_TYPE_IDLE)},
     {"GS_Idle_FightResult_Ack", {store("IdleInfo"), change, takeBalance, post(Event_Idle_FightResult_Ack)}},
-    {"GS_Idle_FastGain_Ack", {post(Event_GS_Idle_FastGain_Ack), change}},
+    {"GS_Idle_FastGain_Ack", {post(Event_GS_Idle_FastGain_Ack), chargeForGains, change}},
 };

@@ -3,6 +3,8 @@
 
 void GS_Trial_FightPreview_Req(int trialType);
 void GS_Trial_Data_Req(bool open);  // open: its answer opens the window
+void GS_Trial_SaoDang_Req(int trialType);
 void GS_Trial_BuyCombat_Req(int trialType, int count);
 void GS_TrialBoss_Data_Req(bool open);  // open: its answer opens the window
+void GS_TrialBoss_FightPreview_Req(int bossId, int level);
 void GS_TrialBoss_SaoDang_Req(int bossId, int level, int count);

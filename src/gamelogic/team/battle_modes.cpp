@@ -14,6 +14,7 @@
 #include "gamelogic/guild/screens.h"
 #include "gamelogic/messages/fight_starts.h"
 #include "gamelogic/messages/msg_force.h"
+#include "gamelogic/messages/msg_mirage.h"
 #include "gamelogic/team/guided_teams.h"
 
 namespace {
@@ -51,6 +52,7 @@ constexpr BattleMode modes[] = {
     {COMBAT_TYPE_TRIAL1,     COMBAT_TYPE_TRIAL4,     [](Id type, int) { GS_Trial_FightStart_Req(int(type)); }},
     {COMBAT_TYPE_TRIALBOSS1, COMBAT_TYPE_TRIALBOSS3, [](Id boss, int level) { GS_TrialBoss_FightStart_Req(int(boss), level); }},
     {COMBAT_TYPE_WORLDBOSS,  COMBAT_TYPE_WORLDBOSS,  [](Id bid, int /*kind*/) { GS_WorldBoss_FightStart_Req(bid); }},
+    {COMBAT_TYPE_MIRAGE,     COMBAT_TYPE_MIRAGE,     [](Id cell, int) { GS_Mirage_FightStart_Req(int(cell)); }},
     // The choice of buffs comes first, and has a fight button of its own.
     {COMBAT_TYPE_LEGIONBOSS, COMBAT_TYPE_LEGIONBOSS, [](Id /*boss*/, int) { showLegionBossBuff(); }},
 };

@@ -20,6 +20,28 @@ const GuidedTeam* lesson() { return guidedTeamOf(g_Guide->guidedStage()); }
 void refuse(int why) { g_Bubble.bubbleInfo(getStringTable(why)); }
 }  // namespace
 
+std::vector<int> TeamRoster::seats() const {
+  const mxHeroHandler& heroes = *g_Self->kHeroHandler;
+  std::vector<int> seats;
+  for (const auto& group : {heroes.getWorkHeros(), heroes.getNoUseHeros(), heroes.getPartnerHeros()})
+    for (const HeroInfo* hero : group) seats.push_back(hero->HeroBaseInfo.TemplateId);
+  return seats;
+}
+
+Button* TeamRoster::show(Node& cell, int heroTid, bool isInTeam) const {
+  const HeroInfo* const hero = owned(heroTid);
+  if (!hero) return nullptr;
+  HeroFace face = faceOf(*hero);
+  // The team on the board need not be the battle team.
+  if (isInTeam)
+    face.duty = HeroFace::Duty::InTeam;
+  else if (face.duty == HeroFace::Duty::InTeam)
+    face.duty = HeroFace::Duty::None;
+  face.dimmed = face.duty != HeroFace::Duty::None;
+
+  return &showFace(cell, face);
+}
+
 TeamBoard::TeamBoard(Node& screen)
     : TeamBoard(screen, {g_Self->kFormation->slots, [] { g_Self->kFormation->save(); }}) {}
 
@@ -40,17 +62,13 @@ TeamBoard::TeamBoard(Node& screen, Rules rules)
 // ---- What is seen ----
 
 void TeamBoard::fillBench() {
-  const mxHeroHandler& heroes = *g_Self->kHeroHandler;
-  std::vector<int> seats;
-  for (const auto& group : {heroes.getWorkHeros(), heroes.getNoUseHeros(), heroes.getPartnerHeros()})
-    for (const HeroInfo* hero : group) seats.push_back(hero->HeroBaseInfo.TemplateId);
-  bench_.fill(std::move(seats), [this](Node& cell, int heroTid) { showOnBench(cell, heroTid); });
+  bench_.fill(rules_.roster.seats(), [this](Node& cell, int heroTid) { showOnBench(cell, heroTid); });
   bench_.scrollToCell(0);
   picked_ = 0;
 }
 
 void TeamBoard::redraw(const Lineup& opponents) {
-  grid_.refresh(lineupOf(rules_.team), opponents);
+  grid_.refresh(rules_.roster.placed(rules_.team), opponents);
   if (picked_ != 0 && slotOf(picked_) != 0) grid_.say(slotOf(std::exchange(picked_, 0)), ETalkType::Click);
   for (int number = 1; const double strength : strengthsOf(rules_.team))
     screen_.at<Label>("attr" + numText(number++) + "/lbValue").setText(fixedText(strength, 1));
@@ -58,18 +76,10 @@ void TeamBoard::redraw(const Lineup& opponents) {
 }
 
 void TeamBoard::showOnBench(Node& cell, int heroTid) {
-  const HeroInfo* const hero = owned(heroTid);
-  if (!hero) return;
-  HeroFace face = faceOf(*hero);
-  // The team on the board need not be the battle team.
-  if (slotOf(heroTid) != 0)
-    face.duty = HeroFace::Duty::InTeam;
-  else if (face.duty == HeroFace::Duty::InTeam)
-    face.duty = HeroFace::Duty::None;
-  face.dimmed = face.duty != HeroFace::Duty::None;
-
+  Button* const seat = rules_.roster.show(cell, heroTid, slotOf(heroTid) != 0);
+  if (!seat) return;
   cell.name = "hero" + numText(heroTid);
-  Button& button = showFace(cell, face);
+  Button& button = *seat;
   button.tapTolerance = MOVE_TEST_DELTA;
   button.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
   button.onTap([this, heroTid] {
@@ -89,6 +99,7 @@ int TeamBoard::slotOf(int heroTid) const {
 void TeamBoard::pick(int heroTid) {
   if (rules_.mustFight && g_Self->kHeroHandler->isPartner(heroTid)) return refuse(11778);
   if (const int slot = slotOf(heroTid)) return takeOut(slot);
+  if (const int why = rules_.roster.whyNotPlaced(heroTid)) return refuse(why);
   const int free = slotOf(0);
   if (free == 0) return refuse(10704);
   rules_.team[free] = picked_ = heroTid;
@@ -98,7 +109,7 @@ void TeamBoard::pick(int heroTid) {
 
 void TeamBoard::takeOut(int slot) {
   if (g_Guide->isGuiding()) return;
-  if (rules_.mustFight && lineupOf(rules_.team).size() <= 1) return refuse(10198);
+  if (rules_.mustFight && rules_.roster.placed(rules_.team).size() <= 1) return refuse(10198);
   rules_.team[slot] = 0;
   rules_.changed();
 }

@@ -9,12 +9,26 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamelogic/team/team_grid.h"
 
+class Button;
+
+// Whom there is to choose from: the player's heroes as he has raised them, unless a mode keeps heroes of its own.
+class TeamRoster {
+ public:
+  virtual ~TeamRoster() = default;
+  virtual std::vector<int> seats() const;  // the team first
+  virtual Lineup placed(const FormationSlots& team) const { return lineupOf(team); }
+  virtual Button* show(Node& cell, int heroTid, bool isInTeam) const;  // nothing for a hero who has gone
+  virtual int whyNotPlaced(int /*heroTid*/) const { return 0; }        // a text
+};
+inline const TeamRoster kOwnHeroes;
+
 class TeamBoard {
  public:
   struct Rules {
     FormationSlots& team;           // changed in place
     std::function<void()> changed;  // the board shows the change when it is redrawn
     bool mustFight = true;          // it keeps its last hero, and takes no partners
+    const TeamRoster& roster = kOwnHeroes;
   };
   explicit TeamBoard(Node& screen);
   TeamBoard(Node& screen, Rules rules);

@@ -1,15 +1,19 @@
 // The screens of elite stages, trials and the tower.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <vector>
 
-// clang-format off
-TO_COME(fightNextEliteLevel)
-TO_COME(showEliteSweepWnd)
-TO_COME(showForceEliteWnd)
-TO_COME(showPataWnd)
-TO_COME(showTrialWnd)
-TO_COME(showTrialDetailWnd)
-TO_COME(showTrialBossWnd)
-TO_COME(showTrialBossDetailWnd)
-TO_COME(showTrialBossLevelWnd)
-// clang-format on
+#include "gamebase/award.h"
+
+void showForceEliteWnd();
+void fightNextEliteLevel();  // as if the player had pressed "fight" there
+// Of the elite stage that was swept last, or of the trial boss.
+void showEliteSweepWnd(const std::vector<std::vector<Award>>& sweeps, bool isTrialBoss = false);
+
+void showTrialWnd();
+void showTrialDetailWnd(int trialType);  // whose preview has come
+
+void showTrialBossWnd();
+void showTrialBossDetailWnd(int bossId);
+void showTrialBossLevelWnd(int bossId, int topLayer);
+
+void showPataWnd();

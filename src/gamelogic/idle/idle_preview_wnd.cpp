@@ -1,0 +1,58 @@
+// What may drop: on the idle road, or from a trial boss.
+#include "engine/label.h"
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/color.h"
+#include "gamecore/feature/idle_handler.h"
+#include "gamecore/feature/idle_tables.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/idle/screens.h"
+
+class qnIdlePreviewWnd : public Wnd<qnIdlePreviewWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "idle_preview", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnIdlePreviewWnd() { closeOutside(at("panel")); }
+
+  void refresh() {
+    refreshOutlook(g_Self->kIdleHandler->getCurChapterId());
+    std::vector<Award> drops;
+    if (const IdleLevelRow* const level = mxIdleLevelTable.getRecord(g_GameData->IdleInfo->LevelId))
+      for (const IdleRandomRow* const row : mxIdleRandomTable.getRecords(level->randomId))
+        drops.push_back(row->award());
+    list_.fill(std::move(drops),
+               [](Node& cell, const Award& drop) { qnItem(cell).refreshAward(drop, {.name = false, .count = false}); });
+    list_.scrollToStart();
+  }
+
+  void refreshTrialBoss(const std::vector<Award>& drops, int randBox) {
+    at("outlook").visible = false;
+    list_.fill(drops, [randBox](Node& cell, const Award& drop) {
+      qnItem item(cell);
+      item.refreshAward(drop, {.name = false});
+      item.setItemNumber(mxRandBoxTable.getRateString(randBox, drop.type, drop.id));
+    });
+    list_.scrollToStart();
+  }
+
+ private:
+  // Better things are announced when they are near.
+  void refreshOutlook(int chapter) {
+    const IdleChapterRow* const better = mxIdleChapterTable.getNextQualityRecord(chapter);
+    at("outlook").visible = better && better->id - chapter <= 2;
+    if (!at("outlook").visible) return;
+    at<Label>("lbChapters").setText(text(11721, better->id - chapter));
+    at<Label>("lbQuality").setText(text(11720, getItemColorDesc(better->quality)));
+    setColorName(at<Label>("lbQuality"), better->quality);
+  }
+
+  ListView& list_ = at<ListView>("listAwards");
+};
+
+void showIdlePreviewWnd() { openWnd<qnIdlePreviewWnd>(); }
+void showTrialBossPreviewWnd(const std::vector<Award>& drops, int randBox) {
+  showWnd<qnIdlePreviewWnd>().refreshTrialBoss(drops, randBox);
+}

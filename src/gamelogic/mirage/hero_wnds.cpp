@@ -1,0 +1,80 @@
+// The heroes of the mirage: who is to enter it, and how they fare.
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamecore/feature/mirage_handler.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/messages/msg_mirage.h"
+#include "gamelogic/mirage/hero_card.h"
+#include "gamelogic/mirage/screens.h"
+#include "gamelogic/team/formation_page.h"
+
+namespace {
+void confirmMirageTeam() {
+  const auto choose = [] { GS_Mirage_ChooseHero_Req(g_Self->kFormation->slots); };
+  const int empty = 5 - g_Self->kFormation->getWorkingHeroCount();
+  if (empty <= 0) return g_MainScene->showMessageBoxWnd(text(11880), choose);
+  g_MainScene->showMessageNewBoxWnd(text(11879, empty), {}, choose);
+}
+
+void reviveMirageHeroes() {
+  if (g_Self->kItemHandler->getItemCount(EItemType::Revive) > 0) return GS_Mirage_Revive_Req();
+  const ItemRow* const item = mxItemTable.getItemRecordByType(EItemType::Revive);
+  item ? g_MainScene->showGetWayWnd(EResourceType::Item, item->id) : g_Bubble.bubbleInfo(text(10726));
+}
+}  // namespace
+
+// The page changes the battle team, which gets its old places back afterwards.
+class qnMirageFormationWnd : public Wnd<qnMirageFormationWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "mirage_formation", .keep = ERetainLevel::Lv2, .full = true};
+
+  qnMirageFormationWnd() {
+    at("btnShare").visible = false;
+    button("btnConfirm", confirmMirageTeam);
+    whileShown({Event_Update_MirageInfo}, [this] {
+      if (!g_Self->kMirageHandler->MirageHeroList.empty()) hide();
+    });
+  }
+
+  void refresh() {
+    if (!battleTeam_) battleTeam_ = g_Self->kFormation->slots;
+    page_.refresh();
+  }
+
+ private:
+  void onHide() override {
+    page_.hide();
+    const auto team = std::exchange(battleTeam_, std::nullopt);
+    if (team && g_MainScene->isRunning()) g_Self->kFormation->sendLayout(*team, true);
+  }
+
+  qnFormationWnd page_{at("formation"), at("scenery")};
+  std::optional<FormationSlots> battleTeam_;
+};
+
+class qnMirageHeroWnd : public Wnd<qnMirageHeroWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "mirage_hero", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnMirageHeroWnd() {
+    closeOutside(at("panel"));
+    whileShown({Event_Update_MirageInfo}, [this] { refresh(); });
+  }
+
+  void refresh() {
+    const std::vector<MirageHero>& heroes = g_Self->kMirageHandler->MirageHeroList;
+    at<ListView>("listHeroes").fill(heroes, [](Node& card, const MirageHero& hero) { showMirageHero(card, hero); });
+    btnRevive_.setEnabled(std::ranges::any_of(heroes, [](const MirageHero& hero) { return hero.HPPct < 100; }));
+  }
+
+ private:
+  Button& btnRevive_ =
+      button("btnRevive", [] { g_MainScene->showMessageNewBoxWnd(text(11881), {}, reviveMirageHeroes, text(11459)); });
+};
+
+void showMirageFormationWnd() { openWnd<qnMirageFormationWnd>(); }
+void showMirageHeroWnd() { openWnd<qnMirageHeroWnd>(); }

@@ -1,0 +1,102 @@
+// The team setup of the mirage: its own grid, and its own heroes with their wounds.
+#include "engine/list_view.h"
+#include "gamebase/layout.h"
+#include "gamecore/feature/mirage_handler.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/mirage/hero_card.h"
+#include "gamelogic/mirage/screens.h"
+#include "gamelogic/team/setup_wnd.h"
+
+namespace {
+// Those from a barrack need not be the player's own.
+std::vector<MirageHero> mirageHeroesIn(const FormationSlots& team) {
+  std::vector<MirageHero> heroes;
+  for (int slot = 1; FormationSlots::isCell(slot); ++slot)
+    if (const MirageHero* const hero = g_Self->kMirageHandler->getHeroData(team[slot]))
+      heroes.emplace_back(*hero).Index = slot;
+  return heroes;
+}
+
+struct MirageRoster final : TeamRoster {
+  std::vector<int> seats() const override {
+    std::vector<int> all;
+    for (const MirageHero& hero : g_Self->kMirageHandler->MirageHeroList) all.push_back(hero.TemplateId);
+    return all;
+  }
+
+  Lineup placed(const FormationSlots& team) const override {
+    Lineup lineup;
+    for (const MirageHero& hero : mirageHeroesIn(team))
+      lineup.push_back(
+          {hero.Index, hero.TemplateId, hero.AvatarId, hero.Level, hero.QualityLevel, hero.Arms.Type, hero.Arms.Level});
+    return lineup;
+  }
+
+  Button* show(Node& cell, int heroTid, bool isInTeam) const override {
+    using enum HeroFace::Duty;
+    const MirageHero* const hero = g_Self->kMirageHandler->getHeroData(heroTid);
+    const auto duty = isInTeam ? InTeam : g_Self->kHeroHandler->isPartner(heroTid) ? Partner : None;
+    return hero ? &showMirageHero(cell, *hero, false, duty) : nullptr;
+  }
+
+  int whyNotPlaced(int heroTid) const override {
+    const MirageHero* const hero = g_Self->kMirageHandler->getHeroData(heroTid);
+    return hero && hero->HPPct > 0 ? 0 : 11887;
+  }
+};
+
+// Below each place's plate.
+void showVitalsOnGrid(Node& grid, const std::vector<MirageHero>& heroes) {
+  for (int slot = 1; FormationSlots::isCell(slot); ++slot) {
+    Node* const feet = grid.find("slot" + numText(slot) + "/feet");
+    if (!feet) continue;
+    Node& vitals = feet->find("vitals") ? feet->at("vitals") : feet->add(loadLayoutNode("mirage_vitals"), 1);
+    vitals.anchor = {0.5f, 0};
+    vitals.position = {0, -14};
+    const auto hero = std::ranges::find(heroes, slot, &MirageHero::Index);
+    vitals.visible = hero != heroes.end();
+    if (vitals.visible) showVitals(vitals, *hero);
+  }
+}
+}  // namespace
+
+class qnMirageEmbattleWnd : public Wnd<qnMirageEmbattleWnd, TeamSetupWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "mirage_embattle", .full = true};
+
+  qnMirageEmbattleWnd() {
+    at("btnTeam").visible = false;
+    at<ListView>("listHeroes").setCell([] { return loadLayoutNode("tb_mirage_hero"); });
+    whileShown({Event_Update_MirageFormation}, [this] { redraw(); });
+  }
+
+  void refresh(int cell, const std::vector<MirageHero>& enemies) {
+    prepare({COMBAT_TYPE_MIRAGE, cell});
+    showVitalsOnGrid(at("enemy"), enemies);
+    const MirageCell* const fought = mirage().MirageMapInfo.getDataByIndex(cell);
+    showAwards(at("awards"),
+               mxMirageEventAwardTable.getAwardList(g_GameData->MirageBaseInfo->Layer, fought ? fought->Event : 0),
+               {.name = false});
+    at("btnAuto").visible &=
+        std::ranges::any_of(mirage().MirageHeroList, [](const MirageHero& hero) { return hero.HPPct > 0; });
+  }
+
+ private:
+  static mxMirageHandler& mirage() { return *g_Self->kMirageHandler; }
+
+  TeamBoard& board() override { return board_; }
+  Lineup team() const override { return roster_.placed(mirage().slots); }
+  int heroCount() const override { return int(mirage().MirageHeroList.size()); }
+  void onAuto() override { mirage().onAutoFormation(); }
+  void onRedrawn() override { showVitalsOnGrid(at("own"), mirageHeroesIn(mirage().slots)); }
+
+  MirageRoster roster_;
+  TeamBoard board_{*this, {.team = mirage().slots, .changed = [] { mirage().save(); }, .roster = roster_}};
+};
+
+void showMirageEmbattleWnd(int cell, const std::vector<MirageHero>& enemies) {
+  openWnd<qnMirageEmbattleWnd>(cell, enemies);
+}

@@ -1,0 +1,94 @@
+#include "gamelogic/team/setup_wnd.h"
+
+#include <algorithm>
+
+#include "engine/label.h"
+#include "engine/sprite.h"
+#include "gamebase/count_text.h"
+#include "gamecore/combat_scene.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/player_head.h"
+
+namespace {
+constexpr int kFullTeam = 5;
+constexpr double kBetweenStarts = 1.5;  // seconds
+// Beginners see less: the stages from which on the formation shows, and the ways round a lesson.
+constexpr int kFormationFrom = 10'004, kFreedomFrom = 20'001;
+
+// A team without a player goes by the name and the face of its boss, or else of its first man.
+RoleBaseInfo leaderOf(const EnemyTeam& team) {
+  RoleBaseInfo leader = team.RoleBaseInfo;
+  if (team.HeroList.empty()) return leader;
+  const auto boss = std::ranges::find(team.HeroList, int(EBattleHeroState::Boss), &EnemyHero::State);
+  const bool hasBoss = boss != team.HeroList.end();
+  if (const HeroRow* const hero = mxHeroTable.getRecord((hasBoss ? *boss : team.HeroList.front()).TemplateId)) {
+    if (leader.RoleName.empty()) leader.RoleName = hero->name.str();
+    if (leader.HeadId == 0) leader.HeadId = hero->id;
+  }
+  return leader;
+}
+
+void showSide(Node& side, const RoleBaseInfo& leader) {
+  side.at<Label>("lbName").setText(leader.RoleName);
+  side.at<Label>("lbLevel").setText(text(10014, leader.Level));
+  side.at<Label>("lbFight").setText(foramatCurrency(leader.FV));
+  showPlayerHead(side.at("head"), leader);
+}
+}  // namespace
+
+TeamSetupWnd::TeamSetupWnd(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
+  button("btnAweakTip/button", [] { g_MainScene->showArmsRelationWnd(); });
+  button("legend/button", [] { g_MainScene->showTechChangeWnd(); });
+  button("btnAuto", [this] { onAuto(); });
+  button("btnFight", [this] { onFight(); });
+  whileShown({Event_Update_Formation}, [this] { redraw(); });
+  registerEvent(Event_CommFight_Ack, [this] { hide(); });
+}
+
+void TeamSetupWnd::prepare(const PlannedFight& fight) {
+  fight_ = fight;
+  g_CombatSystem->combatSceneId = fight.chooseScene();
+  g_CombatSystem->fromEmbattle = true;
+  at<Scenery>("scenery").show(sceneryOf(g_CombatSystem->combatSceneId));
+  showSide(at("enemySide"), leaderOf(*g_GameData->EnemyTeam));
+  board().fillBench();
+  redraw();
+
+  const int nextStage = g_Self->kForceHandler->getCurForceLevelId().level;
+  at("legend").visible = nextStage >= kFormationFrom;
+  at("btnClose").visible = at("btnAuto").visible = nextStage >= kFreedomFrom;
+}
+
+void TeamSetupWnd::redraw() {
+  showSide(at("ownSide"), *g_GameData->RoleBaseInfo);
+  at<Sprite>("legend/icon")
+      .swapPicture(mxFormationCsvTable.getFormationBigSkillIcon(g_GameData->BattleLayout->FormationId));
+  board().redraw(lineupOf(*g_GameData->EnemyTeam));
+  opponents_.refresh(fight_.shownOpponents(), team());
+  onRedrawn();
+}
+
+void TeamSetupWnd::onFight() {
+  if (team().empty() || std::ssize(team()) >= kFullTeam || heroCount() < kFullTeam) return start();
+  g_MainScene->showMessageNewBoxWnd(getStringTable(11669), {}, [this] { start(); });
+}
+
+void TeamSetupWnd::start() {
+  if (!attempt({need(!team().empty(), 10703)}) || std::abs(getGlobalTime() - lastFightClickTime_) < kBetweenStarts)
+    return;
+  lastFightClickTime_ = getGlobalTime();
+  fight_.start();
+}
+
+void TeamSetupWnd::onHide() {
+  board().free();
+  opponents_.free();
+}

@@ -1,0 +1,43 @@
+#include "gamelogic/trials/parts.h"
+
+#include "engine/label.h"
+#include "gamebase/ui_animation.h"
+#include "gamecore/combat/combat_define.h"
+#include "gamecore/feature/mode_attempts.h"
+#include "gamecore/feature/unlock_steps.h"
+#include "gamecore/hero/look_tables.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/hero_helper.h"
+#include "gamelogic/vip/screens.h"
+
+void showBossFigure(mxUIAnimation& figure, int heroTid, float height) {
+  if (figure.refreshHeroTemplateId(heroTid)) figure.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
+  const HeroAvatarRow* const avatar = mxHeroAvatarTable.getRecord(figure.getAvatarId());
+  const float scale = height / float(avatar ? std::max(avatar->hudOffsetY, 200) : 300);
+  figure.scale = {-scale, scale};
+}
+
+void showBossStage(Node& stage, int heroTid, const std::string& name) {
+  showBossFigure(stage.at<mxUIAnimation>("figure"), heroTid, 360);
+  stage.at<Label>("lbBoss").setText(name);
+  mxHeroHelper::showHeroSkills(stage.at("skills"), heroTid, 0);
+}
+
+std::string whyCapped(const UnlockSteps& steps, int floorOrLevel, int opensAt) {
+  if (steps.allows(floorOrLevel, g_Self->getLevel())) return {};
+  const UnlockStepRow* const next = steps.getOpenLevel(g_Self->getLevel()).next;
+  return next ? text(opensAt, next->roleLvl) : text(11357);
+}
+
+Check anAttempt(const Attempts& attempts, EBuyType mode, int price, int trialType) {
+  return need(attempts.left() > 0, [=] {
+    attempt({need(attempts.bought < attempts.buyLimit, 10093), need(affordDiamonds(price).holds, [] { showVipWnd(); })},
+            [&] { g_MainScene->showBuyCombatWnd(mode, attempts.bought, attempts.buyLimit, trialType); });
+  });
+}
+
+void showNotice(Node& strip, const std::string& notice) {
+  strip.visible = !notice.empty();
+  strip.at<Label>("lbNotice").setText(notice);
+}

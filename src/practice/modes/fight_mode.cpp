@@ -1,0 +1,93 @@
+#include "practice/modes/fight_mode.h"
+
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/stages.h"
+#include "gamecore/formation/auto_formation.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/hero/hero_table.h"
+#include "gamecore/player/function_unlock.h"
+#include "practice/teams.h"
+
+Work toPreview(const FightMode& mode) {
+  return [&mode](World&, Player& player, const Json& request) {
+    needMode(player, mode.func);
+    Challenge challenge = mode.challenge(player, request);
+    previewFight(player, challenge.waves.back());
+    return std::move(challenge.terms);
+  };
+}
+
+Work toStart(const FightMode& mode) {
+  return [&mode](World&, Player& player, const Json& request) {
+    needMode(player, mode.func);
+    Challenge challenge = mode.challenge(player, request);
+    mode.needMeans(player, request);
+    return openFight(player, mode.func, std::move(challenge.terms), std::move(challenge.waves),
+                     std::move(challenge.options));
+  };
+}
+
+Work toSettle(const FightMode& mode) {
+  return [&mode](World&, Player& player, const Json& report) {
+    return closeFight(player, mode.func, report,
+                      [&](int result) { mode.settle(player, report, result != EBattleResult::Fail); });
+  };
+}
+
+Work telling(json::object (*more)(World&, Player&), Work work) {
+  return [more, work = std::move(work)](World& world, Player& player, const Json& request) {
+    json::object answer = work ? work(world, player, request) : json::object();
+    for (const auto& [name, value] : more(world, player)) answer[name] = value;
+    return answer;
+  };
+}
+
+bool isModeOpen(const Player& player, int func) {
+  return mxFunctionUnlockTable.isOpen(func, player.level(), player.data.ForceInfo->LevelId);
+}
+
+BattleTeam makeGuards(int number, int level, double strength, bool withBoss) {
+  const std::vector<const HeroRow*> heroes = mxHeroTable.getNeedShowList();
+  Random random{std::uint64_t(number)};
+  std::vector<int> chosen;
+  for (const int drawn : getRandomIndex(int(heroes.size()), 5, random)) chosen.push_back(heroes[size_t(drawn) - 1]->id);
+  // Whoever finds his places taken gets one that is left.
+  FormationSlots slots = autoFormation(chosen);
+  for (const int hero : chosen)
+    for (int slot = 1; FormationSlots::isCell(slot) && std::ranges::count(slots, hero) == 0; slot += 2)
+      if (slots[slot] == 0) slots[slot] = hero;
+  return makeNpcTeam({.id = number,
+                      .p1 = slots[1],
+                      .p3 = slots[3],
+                      .p5 = slots[5],
+                      .p7 = slots[7],
+                      .p9 = slots[9],
+                      .boss = 5,
+                      .lv = std::clamp(level, 1, int(MAX_ROLE_LEVEL)),
+                      .diff = strength},
+                     withBoss);
+}
+
+const VipRow& vipRowOf(const Player& player) {
+  return needRow(mxVipTable.getRecord(player.data.RoleBaseInfo->VipLevel));
+}
+
+json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run) {
+  constexpr int mostRuns = 10;
+  const int count = fromJson<int>(at(request, "Count"));
+  refuseIf(count < 1 || count > mostRuns, ERefusal::IllegalRequest);
+  player.pay({vigorCost(vigor * count)});
+  json::array runs;
+  for (int i = 0; i < count; ++i) {
+    const std::vector<Award> drops = run();
+    player.award(drops);
+    runs.push_back(toJson(drops));
+  }
+  return {{"SaoDangList", std::move(runs)}};
+}
+
+std::vector<Award> openRandBox(int group) {
+  const RandBoxRow* const drawn = drawByWeight(mxRandBoxTable.getRecord(group), commonRandom());
+  if (!drawn) return {};
+  return {{static_cast<EResourceType>(drawn->type), drawn->id, double(drawn->count)}};
+}

@@ -1,0 +1,116 @@
+// The four trials, open every day. Each rises with every win; only victories and sweeps take attempts.
+#include "gamecore/feature/trial_handler.h"
+#include "gamecore/feature/trial_tables.h"
+#include "practice/modes/fight_mode.h"
+#include "practice/teams.h"
+
+namespace {
+constexpr int kTrialAttempts = 2;
+constexpr int kLvBu = 4001, kWoodenOx = 17;
+
+// A fifth more with every level.
+std::vector<Award> trialAward(int type, int level) {
+  Award award = needRow(mxTrailCsvTable.getRecord(type)).award;
+  award.count = std::floor(award.count * (level + 4) / 5);
+  return {award};
+}
+
+TrialState& askedTrial(Player& player, const Json& request) {
+  std::vector<TrialState>& trials = player.data.TrialInfo.edit().TrialList;
+  const auto found = std::ranges::find(trials, fromJson<int>(at(request, "TrialType")), &TrialState::TrialType);
+  refuseIf(found == trials.end(), ERefusal::IllegalRequest);
+  needMode(player, getFuncTypeByTrialType(found->TrialType));
+  return *found;
+}
+
+// His own team, which grows with the level from half its strength to more than all of it.
+BattleTeam shadowsOf(const Player& player, int level) {
+  BattleTeam shadows = makePlayerTeam(player.data);
+  refuseIf(shadows.HeroList.empty(), ERefusal::NoTeam);
+  const double strength = 0.5 + 0.02 * level;
+  shadows.Factor = 1 / strength;
+  shadows.RoleBaseInfo = BattleRole{.Level = player.level(), .FV = std::floor(player.data.RoleBaseInfo->FV * strength)};
+  for (BattleHeroDetail& shadow : shadows.HeroList) shadow.HeroId = -shadow.Index;
+  return shadows;
+}
+
+Challenge trialOf(Player& player, const Json& request) {
+  const TrialState& trial = askedTrial(player, request);
+  const int number = 800'000 + trial.TrialType * 1000 + trial.Level;
+  const int level = std::min(8 + trial.Level * 9 / 4, int(MAX_ROLE_LEVEL));
+  Challenge challenge{{{"TrialType", trial.TrialType}, {"Level", trial.Level}}, {}, {.rounds = 10}};
+  const auto meet = [&](BattleTeam team) { challenge.waves.push_back(std::move(team)); };
+  switch (trial.TrialType) {
+    case ETrialType::RoundKill:
+      meet(makeNpcTeam({.id = number, .p5 = kLvBu, .boss = 5, .lv = level, .diff = 2.6}, true));
+      break;
+    case ETrialType::RoundLive:  // they come again and again
+      meet(makeGuards(number, level, 0.9));
+      challenge.options.rounds = 6;
+      break;
+    case ETrialType::ImageFight:
+      meet(shadowsOf(player, trial.Level));
+      challenge.options.rounds = 20;
+      break;
+    default:
+      meet(makeNpcTeam({number, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, 0, 0, level, 1.2}, false));
+  }
+  return challenge;
+}
+
+void needTrialMeans(Player& player, const Json& request) {
+  const TrialState& trial = askedTrial(player, request);
+  refuseIf(!mxTrailUnlockCsvTable.allows(trial.Level + 1, player.level()), ERefusal::LevelTooLow);
+  needAttempt(trial);
+}
+
+void countTrialFight(Player& player, int type) {
+  player.did(ETaskType::TrialFight);
+  player.did(ETaskType::TrialTypeFightCount, 1, type);
+}
+
+void settleTrial(Player& player, const Json& report, bool won) {
+  TrialState& trial = askedTrial(player, report);
+  countTrialFight(player, trial.TrialType);
+  if (!won) return;
+  ++trial.CombatCount;
+  player.award(trialAward(trial.TrialType, trial.Level));
+  trial.AwardList = trialAward(trial.TrialType, ++trial.Level);
+}
+
+constexpr FightMode kTrials{EFuncType::Trial, trialOf, needTrialMeans, settleTrial};
+
+void sweepTrial(Player& player, const Json& request) {
+  TrialState& trial = askedTrial(player, request);
+  refuseIf(trial.Level <= 1, ERefusal::NotReached);
+  needAttempt(trial);
+  ++trial.CombatCount;
+  countTrialFight(player, trial.TrialType);
+  player.award(trialAward(trial.TrialType, trial.Level - 1));
+}
+
+void buyTrialAttempts(Player& player, const Json& request) {
+  buyAttempts(player, askedTrial(player, request), request, vipRowOf(player).trialBuy, kTrialBaseTable->combat.buyCost);
+}
+
+void renewTrials(Player& player) {
+  std::vector<TrialState>& trials = player.data.TrialInfo.edit().TrialList;
+  for (const TrialRow& row : mxTrailCsvTable.records)
+    if (std::ranges::count(trials, row.id, &TrialState::TrialType) == 0)
+      trials.push_back({.TrialType = row.id, .Level = 1, .AwardList = trialAward(row.id, 1)});
+  for (TrialState& trial : trials) {
+    trial.StartTm = startOf(today());
+    trial.EndTm = nextRefresh();
+    renewAttempts(trial, kTrialAttempts);
+  }
+}
+}  // namespace
+
+extern const Feature trialFeature{.rules = {{"GS_Trial_Data_Req", {}, {"TrialInfo"}},
+                                            {"GS_Trial_FightPreview_Req", toPreview(kTrials), {"EnemyTeam"}},
+                                            {"GS_Trial_FightStart_Req", toStart(kTrials)},
+                                            {"GS_Trial_FightResult_Req", toSettle(kTrials), {"TrialInfo"}},
+                                            {"GS_Trial_SaoDang_Req", rule(sweepTrial), {"TrialInfo"}},
+                                            {"GS_Trial_BuyCombat_Req", rule(buyTrialAttempts), {"TrialInfo"}}},
+                                  .begin = renewTrials,
+                                  .newDay = renewTrials};

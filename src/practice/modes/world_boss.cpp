@@ -1,0 +1,192 @@
+// The world boss. All damage of a day counts for that day's ranking, whose awards come by mail when it is over.
+#include "gamecore/feature/world_boss_tables.h"
+#include "gamecore/feature/world_handler.h"
+#include "practice/boards.h"
+#include "practice/fellows.h"
+#include "practice/mail.h"
+#include "practice/modes/fight_mode.h"
+#include "practice/teams.h"
+
+namespace {
+constexpr int kDevilAttempts = 2, kDevilRounds = 10, kDevilMail = 7;
+constexpr double kDevilLeavesAt = 23.5;  // o'clock
+constexpr double kDevilHealth = 2'147'383'647, kDevilTarget = 2e7;
+constexpr size_t kDevilRanksListed = 30, kDevilRecordsKept = 10;
+
+struct DevilFight {
+  double Hurt{}, Time{};
+  std::string uuid;
+  FIELDS(Hurt, Time, uuid)
+};
+
+struct DevilRun {
+  static constexpr std::string_view kName = "worldBoss";
+  int bossId{1};
+  Day day{};  // of `damage`
+  double damage{}, since{};
+  std::string revivedIn;  // a battle
+  std::vector<DevilFight> fights;
+  FIELDS(bossId, day, damage, since, revivedIn, fights)
+};
+
+const WorldBossRow& devilOn(World& world, int serverId, Day day) {
+  const int age = day - world.openingDay(serverId) + 1;
+  const auto& bosses = mxWorldBossTable.records;
+  const auto found = std::ranges::find_if(bosses, [age](const WorldBossRow& boss) { return age <= boss.openMaxDay; });
+  return found == bosses.end() ? bosses.back() : *found;
+}
+
+// Fellows strike at some hour of the day, about as hard as their teams can.
+BoardScore devilScore(const Player& who, Day day) {
+  if (!who.isFellow()) {
+    const DevilRun& run = who.state<DevilRun>();
+    return {run.day == day ? run.damage : 0, run.since};
+  }
+  Random luck = fellowLuck(who.id(), "devil", day);
+  const double time = startOf(day, luck.range(-6, 22));
+  const bool hasStruck = isModeOpen(who, EFuncType::WorldBoss) && time <= calendarTime();
+  return {hasStruck ? std::floor(who.data.RoleBaseInfo->FV * luck.range(60, 260) / 100) : 0, time};
+}
+
+Leaderboard devilBoard(World& world, int serverId, Day day) {
+  return {world, serverId, [day](const Player& who) { return devilScore(who, day); }};
+}
+
+json::object tellOfDevil(World& world, Player& player) {
+  const Leaderboard board = devilBoard(world, player.serverId, today());
+  WorldBossDetail detail;
+  detail.Bid = today();
+  detail.BossId = player.state<DevilRun>().bossId;
+  detail.TargetHurt = kDevilTarget * detail.BossId;
+  for (const Leaderboard::Place& place : board.places()) detail.BossHurt += place.data.Value;
+  for (const BossHurtAwardRow& chest : mxWorldBossHurtAwardTable.records)
+    for (const RandBoxRow& first : mxRandBoxTable.getRecord(chest.pid).first(1))
+      detail.HurtList.push_back(
+          {double(chest.hurt), {static_cast<EResourceType>(first.type), first.id, 1. * first.count}});
+  return {{"WorldBossDetail", toJson(detail)},
+          {"SelfRankData", toJson(board.placeOf(player.id()).value_or(RankData{}))}};
+}
+
+// ---- Fights ----
+
+Challenge devilOf(Player& player, const Json& request) {
+  refuseIf(fromJson<long long>(at(request, "Bid")) != today(), ERefusal::NotOpenNow);
+  const int hero = mxWorldBossTable.getTemplateId(player.state<DevilRun>().bossId);
+  const NpcTeamRow team{.id = hero, .p5 = hero, .boss = 5, .lv = player.level(), .diff = 2};
+  return {{{"Bid", today()}}, {makeNpcTeam(team, true)}, {.rounds = kDevilRounds}};
+}
+
+void needDevilMeans(Player& player, const Json&) {
+  refuseIf(calendarTime() >= player.data.WorldBossInfo->EndTm, ERefusal::NotOpenNow);
+  needAttempt(*player.data.WorldBossInfo);
+}
+
+void hurtDevil(Player& player, double damage) {
+  WorldBossInfo& info = player.data.WorldBossInfo.edit();
+  ++info.CombatCount;
+  info.MaxHurt = std::max(info.MaxHurt, damage);
+  DevilRun& run = player.state<DevilRun>();
+  run.damage = (std::exchange(run.day, today()) == today() ? run.damage : 0) + damage;
+  run.since = calendarTime();
+  for (const BossHurtAwardRow& chest : mxWorldBossHurtAwardTable.records)
+    if (damage >= chest.hurt) player.award(openRandBox(chest.pid));
+  player.did(ETaskType::WorldBoss);
+  player.did(ETaskType::WorldBossHurt, damage);
+}
+
+// The report's own sum counts the formation's blows too, which no hero's row has.
+void settleDevil(Player& player, const Json& report, bool) {
+  const double damage = std::clamp(std::floor(fromJson<double>(at(report, "Hurt"))), 0., kDevilHealth);
+  refuseIf(damage > 2 * damageDealt(player, report) + player.data.RoleBaseInfo->FV, ERefusal::BadBattle);
+  hurtDevil(player, damage);
+  std::vector<DevilFight>& fights = player.state<DevilRun>().fights;
+  fights.insert(fights.begin(), {damage, std::floor(calendarTime()), openedFightId(player)});
+  fights.resize(std::min(fights.size(), kDevilRecordsKept));
+}
+
+constexpr FightMode kDevil{EFuncType::WorldBoss, devilOf, needDevilMeans, settleDevil};
+
+// Asked for again, it is granted again and not paid twice.
+json::object reviveBeforeDevil(Player& player, const Json& request) {
+  const std::string battle = openedFightId(player);
+  refuseIf(openedFight(player).BattleType != EFuncType::WorldBoss || textOf(at(request, "UUID")) != battle,
+           ERefusal::BadBattle);
+  if (std::exchange(player.state<DevilRun>().revivedIn, battle) != battle)
+    player.pay({{EResourceType::Money, EMoneyType::Diamond, double(kWorldBossBaseTable->rebornDiamond)}});
+  return {{"UUID", battle}, {"Reborn", int(ECommonState::YES)}};
+}
+
+// As well as he has ever done.
+void sweepDevil(Player& player, const Json& request) {
+  refuseIf(vipRowOf(player).bossSweep == 0, ERefusal::Locked);
+  refuseIf(player.data.WorldBossInfo->MaxHurt <= 0, ERefusal::NotReached);
+  needDevilMeans(player, request);
+  hurtDevil(player, player.data.WorldBossInfo->MaxHurt);
+}
+
+void buyDevilAttempts(Player& player, const Json& request) {
+  buyAttempts(player, player.data.WorldBossInfo.edit(), request, vipRowOf(player).worldBoss,
+              kWorldBossBaseTable->buyCost);
+}
+
+// ---- Ranks and records ----
+
+json::object devilRanking(World& world, Player& player) {
+  return {{"RankList", toJson(devilBoard(world, player.serverId, today()).top(kDevilRanksListed))}};
+}
+
+json::object devilRecords(World& world, Player& player) {
+  json::array records;
+  for (const DevilFight& fight : player.state<DevilRun>().fights)
+    if (Json report = keptReport(world, fight.uuid); !report.is_null())
+      records.push_back(json::object{{"RoleBaseInfo", toJson(*player.data.RoleBaseInfo)},
+                                     {"Hurt", fight.Hurt},
+                                     {"Time", fight.Time},
+                                     {"ResultInfo", std::move(report)}});
+  return {{"RecordList", std::move(records)}};
+}
+
+void rewardDevilRanks(World& world, int serverId, Day day) {
+  const auto hasFought = [day](const Player* who) { return devilScore(*who, day).value > 0; };
+  if (std::ranges::none_of(world.players(serverId), hasFought)) return;
+  const Leaderboard board = devilBoard(world, serverId, day);
+  for (const auto& [who, place] : board.places()) {
+    const auto awards = mxWorldBossRankAwardTable.getRankAward(devilOn(world, serverId, day).id, place.Rank);
+    if (who->isFellow() || awards.empty()) continue;
+    sendMail(world, who->id(),
+             {.temp = kDevilMail,
+              .params = {numText(place.Value), numText(place.Rank)},
+              .awards = {awards.begin(), awards.end()}});
+  }
+}
+
+void renewDevil(World& world, Player& player) {
+  WorldBossInfo& info = player.data.WorldBossInfo.edit();
+  info.ShowStart = info.StartTm = startOf(today());
+  info.EndTm = startOf(today(), kDevilLeavesAt);
+  info.ShowEnd = nextRefresh();
+  renewAttempts(info, kDevilAttempts);
+  player.state<DevilRun>().bossId = devilOn(world, player.serverId, today()).id;
+}
+
+void makeUpDevilBest(World&, Player& fellow) {
+  if (isModeOpen(fellow, EFuncType::WorldBoss))
+    fellow.data.WorldBossInfo.edit().MaxHurt =
+        std::floor(fellow.data.RoleBaseInfo->FV * fellowLuck(fellow.id(), "devil").range(100, 140) / 100);
+}
+}  // namespace
+
+extern const Feature worldBossFeature{
+    .rules = {{"GS_WorldBoss_Data_Req", telling(tellOfDevil), {"WorldBossInfo"}},
+              {"GS_WorldBoss_FightPreview_Req", toPreview(kDevil), {"EnemyTeam"}},
+              {"GS_WorldBoss_FightStart_Req", telling(tellOfDevil, toStart(kDevil))},
+              {"GS_WorldBoss_FightReborn_Req", rule(reviveBeforeDevil)},
+              {"GS_WorldBoss_FightResult_Req", telling(tellOfDevil, toSettle(kDevil)), {"WorldBossInfo"}},
+              {"GS_WorldBoss_SaoDang_Req", telling(tellOfDevil, rule(sweepDevil)), {"WorldBossInfo"}},
+              {"GS_WorldBoss_BuyCombat_Req", rule(buyDevilAttempts), {"WorldBossInfo"}},
+              {"GS_WorldBoss_RankList_Req", rule(devilRanking)},
+              {"GS_WorldBoss_RecordList_Req", rule(devilRecords)}},
+    .begin = renewDevil,
+    .newDay = renewDevil,
+    .makeUp = makeUpDevilBest,
+    .closeDay = rewardDevilRanks};

@@ -1,0 +1,37 @@
+// The idle window, which players leave open.
+#include <malloc.h>
+
+#include "bench.h"
+#include "bench_game.h"
+#include "gamecore/idle/idle_system.h"
+#include "gamelogic/idle/screens.h"
+
+namespace {
+void watchIdleFight(BenchGame& game) {
+  game.driver.enter("tests/players/veteran.json");
+  showIdleForceWnd();
+  game.driver.wait(5);
+  game.driver.frame(true);
+}
+}  // namespace
+
+// In a shower of a hundred coins, without the renderer's own work.
+FIGURE(frame_idle_ms, "ms") {
+  BenchGame game;
+  watchIdleFight(game);
+  return medianFrame(500, [&] {
+    if (g_IdleSystem->batchGold().coinCount() < 60) showIdleGoldShower();
+    game.driver.frame();
+    stage().draw();
+  });
+}
+
+// What an hour adds to the heap, once the first minutes have filled the pools.
+FIGURE(idle_hour_growth_kb, "KB") {
+  BenchGame game;
+  watchIdleFight(game);
+  game.driver.wait(300);
+  const double before = double(mallinfo2().uordblks);
+  game.driver.wait(3600);
+  return (double(mallinfo2().uordblks) - before) / 1024;
+}

@@ -1,0 +1,84 @@
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/idle_progress.h"
+#include "gamecore/feature/pata_handler.h"
+#include "gamecore/feature/trial_boss_handler.h"
+#include "gamecore/feature/world_handler.h"
+#include "rules.h"
+
+namespace {
+struct ModeRules : NewPlayerRules {
+  ModeRules() {
+    player.data.ForceInfo.edit().LevelId = 240004;
+    player.data.RoleBaseInfo.edit().Level = 70;
+    player.data.IdleInfo.edit() = {.LevelId = 3001, .GainInfo = {calendarTime(), {}}, .ChapterList = {}};
+    enterAnew();
+    give(EResourceType::Money, EMoneyType::Diamond, 1000);
+  }
+  long long gold() const { return player.count({EResourceType::Money, EMoneyType::Gold}); }
+};
+}  // namespace
+
+TEST_F(ModeRules, WhatIsNotHisIsRefused) {
+  struct Case {
+    const char *request, *record;
+    ERefusal why;
+  };
+  for (const auto& [request, record, why] : std::initializer_list<Case>{
+           {"GS_Idle_GetGain_Req", "{}", ERefusal::NotReached},
+           {"GS_Idle_PassChapterAward_Req", R"({"ChapterId": 3})", ERefusal::NotReached},
+           {"GS_Idle_PassChapterAward_Req", R"({"ChapterId": -1})", ERefusal::IllegalRequest},
+           {"GS_ForceElite_FightStart_Req", R"({"LevelId": 1002})", ERefusal::Locked},
+           {"GS_ForceElite_SaoDang_Req", R"({"LevelId": 1001, "Count": 1})", ERefusal::NotReached},
+           {"GS_Pata_Forward_Req", "{}", ERefusal::NotReached},
+           {"GS_Pata_AwardLevel_Req", "{}", ERefusal::NotAllowed},
+           {"GS_Pata_SaoDang_Req", "{}", ERefusal::NotReached},
+           {"GS_Pata_BuyCombat_Req", R"({"Count": -3})", ERefusal::IllegalRequest},
+           {"GS_Pata_BuyCombat_Req", R"({"Count": 2})", ERefusal::SoldOut},
+           {"GS_Trial_SaoDang_Req", R"({"TrialType": 1})", ERefusal::NotReached},
+           {"GS_Trial_FightStart_Req", R"({"TrialType": 9})", ERefusal::IllegalRequest},
+           {"GS_TrialBoss_FightStart_Req", R"({"BossId": 1, "Level": 2})", ERefusal::Locked},
+           {"GS_TrialBoss_SaoDang_Req", R"({"BossId": 1, "Level": 1, "Count": 1})", ERefusal::NotReached},
+           {"GS_WorldBoss_FightStart_Req", R"({"Bid": 1})", ERefusal::NotOpenNow},
+           {"GS_WorldBoss_FightReborn_Req", R"({"UUID": ""})", ERefusal::BadBattle},
+           {"GS_WorldBoss_SaoDang_Req", "{}", ERefusal::Locked},
+           {"GS_Mirage_Data_Req", "{}", ERefusal::Locked},
+           {"GS_Mirage_EventBox_Req", R"({"Index": 2})", ERefusal::NoTeam}})
+    EXPECT_EQ(ask(request, record), why) << request << record;
+}
+
+TEST_F(ModeRules, GainsArePaidOnceAndAsTheyWereShown) {
+  passDays(1);
+  ASSERT_EQ(ask("GS_Idle_Data_Req"), 0);
+  const std::vector<Award> shown = player.data.IdleInfo->GainInfo.AwardList;
+  ASSERT_EQ(ask("GS_Idle_GetGain_Req"), 0);
+  EXPECT_EQ(fromJson<std::vector<Award>>(at(answer_, "AwardList")), shown);
+  EXPECT_EQ(ask("GS_Idle_GetGain_Req"), ERefusal::NotReached);
+
+  // A clock that is set back, and right again.
+  const long long paid = gold();
+  clock.skipDays(-1);
+  EXPECT_EQ(ask("GS_Idle_GetGain_Req"), ERefusal::NotReached);
+  clock.skipDays(1);
+  EXPECT_EQ(ask("GS_Idle_GetGain_Req"), ERefusal::NotReached);
+  EXPECT_EQ(gold(), paid);
+
+  EXPECT_EQ(ask("GS_Idle_PassChapterAward_Req", R"({"ChapterId": 2})"), 0);
+  EXPECT_EQ(ask("GS_Idle_PassChapterAward_Req", R"({"ChapterId": 2})"), ERefusal::AlreadyTaken);
+}
+
+TEST_F(ModeRules, ANewDayBringsAttemptsAndAnotherTrialBoss) {
+  for (int use = 0; use < 2; ++use) EXPECT_EQ(ask("GS_Idle_FastGain_Req"), 0);
+  EXPECT_EQ(ask("GS_Idle_FastGain_Req"), ERefusal::NoAttempts);
+  EXPECT_EQ(ask("GS_Pata_BuyCombat_Req", R"({"Count": 1})"), 0);
+
+  std::map<int, int> daysOpen;
+  for (int day = 0; day < 7; ++day) {
+    passDays(1);
+    for (const TrialBossState& boss : player.data.TrialBossInfo->BossList) {
+      EXPECT_GT(boss.EndTm, calendarTime());
+      daysOpen[boss.BossId] += boss.StartTm <= calendarTime();
+    }
+  }
+  EXPECT_EQ(daysOpen, (std::map<int, int>{{1, 3}, {2, 3}, {3, 3}}));
+  EXPECT_EQ(std::pair(player.data.IdleInfo->FastGain, player.data.PataInfo->DailyCount), std::pair(0, 10));
+}

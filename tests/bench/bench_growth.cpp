@@ -18,7 +18,7 @@ void collect(Node& node, std::vector<Ref<Node>>& held, std::set<const Node*>& kn
 }
 
 // From its second screenful to its end.
-double nodesMadeByScrolling(std::string_view goods, void (*open)()) {
+double nodesMadeByScrolling(int cells, std::string_view goods, void (*open)()) {
   BenchGame game;
   game.driver.enter("tests/players/veteran.json");
   layOver(game.driver.player(), parseJson(goods).value());
@@ -27,6 +27,7 @@ double nodesMadeByScrolling(std::string_view goods, void (*open)()) {
   open();
   game.driver.wait(0.5);
   auto& list = dynamic_cast<ListView&>(*findControl("list"));
+  if (list.count() != cells) throw Failure("the list has " + numText(list.count()) + " cells");
   std::vector<Ref<Node>> held;
   std::set<const Node*> known;
   const auto scroll = [&](int from, int to) {
@@ -44,9 +45,9 @@ double nodesMadeByScrolling(std::string_view goods, void (*open)()) {
 }  // namespace
 
 FIGURE(scroll_200_inscriptions_new_nodes, "nodes") {
-  return nodesMadeByScrolling(R"({"give": [[10, 4011, 99], [10, 4091, 98]]})", showMowenDecomposeWnd);
+  return nodesMadeByScrolling(200, R"({"give": [[10, 4011, 99], [10, 4091, 100]]})", showMowenDecomposeWnd);
 }
 
 FIGURE(scroll_500_pieces_new_nodes, "nodes") {
-  return nodesMadeByScrolling(R"({"give": [[4, 1020101, 250], [4, 1050101, 245]]})", showEuipSmeltWnd);
+  return nodesMadeByScrolling(500, R"({"give": [[4, 1020101, 250], [4, 1050101, 245]]})", showEuipSmeltWnd);
 }

@@ -60,3 +60,22 @@ TEST(Architecture, EveryWindowIsOnTheTour) {
   }
   EXPECT_GT(windows, 20);
 }
+
+// Two types of one name link without a word, and share their member functions.
+TEST(Architecture, NoTwoGlobalTypesHaveOneName) {
+  const std::regex type(R"(^(?:struct|class) (\w+)(?: final)? (?::[^;]*)?\{.*)");
+  std::map<std::string, fs::path> homes;
+  for (const auto& entry : fs::recursive_directory_iterator("src")) {
+    std::ifstream file(entry.path());
+    std::smatch found;
+    int depth = 0;
+    for (std::string line; entry.is_regular_file() && std::getline(file, line);) {
+      depth += (line.starts_with("namespace ") && line.ends_with('{')) - line.starts_with("}  // namespace");
+      if (depth > 0 || !(line.starts_with("struct ") || line.starts_with("class "))) continue;
+      if (!std::regex_match(line, found, type)) continue;
+      const auto [home, isNew] = homes.emplace(found[1], entry.path());
+      EXPECT_TRUE(isNew) << found[1] << " of " << entry.path() << " is in " << home->second << " too";
+    }
+  }
+  EXPECT_GT(homes.size(), 500);
+}

@@ -110,7 +110,7 @@ TEST_F(Features, FogLiesOverTheMapInTiles) {
     int tile;
   } cases[] = {{0, 0, 1}, {140, 10, 1}, {141, 10, 2}, {2660, 1680, 228}, {10, 141, 20}, {-1, 5, 0}, {5, 1681, 0}};
   for (const auto& [x, y, tile] : cases) EXPECT_EQ(WorldFogs::getFogIndex(x, y), tile) << x << ", " << y;
-  EXPECT_EQ(mxWorldFogTable.getFid(WorldFogs::getFogIndex(1350, 850)), nullptr);  // the city lies open
+  EXPECT_EQ(mxWorldFogTable.getFid(WorldFogs::getFogIndex(1350, 850))->techLvl, 0);  // the city lies open
   std::set<int> tiles;
   for (const WorldFogRow& region : mxWorldFogTable.records)
     for (const int tile : region.fogList) EXPECT_TRUE(tiles.insert(tile).second) << tile;

@@ -5,12 +5,14 @@
 #include <unistd.h>
 
 #include "engine/files.h"
+#include "gamelogic/guide/guide.h"
 
 int main(int argc, char** argv) {
   testing::InitGoogleMock(&argc, argv);
   // Each run keeps its files apart: tests run side by side.
   const std::string folder = std::filesystem::temp_directory_path() / ("client_tests_" + std::to_string(getpid()));
   setWritableFolder(folder);
+  g_WithGuide = false;
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(folder);
   return result;

@@ -181,6 +181,7 @@ void Driver::run(const Command& command) {
   if (name == "key") return key(words.at(1));
   if (name == "battle") return startBattle(words.at(1));
   if (name == "roam") return roam(toInt(words.at(1)), unsigned(toInt(words.at(2))));
+  if (name == "follow") return follow(words.size() > 1 ? words[1] : "");
   if (name == "wait") return wait(seconds(words.at(1)));
   if (name == "until") return until(command);
   if (name == "expect") return expect(command);

@@ -34,11 +34,15 @@ class Driver {
   void wait(double seconds);
   void waitFor(const std::string& what, const std::function<bool()>& test);
   void tap(const std::string& path);
+  // Does what the tutorial shows until that window is there; without one, until it ends.
+  void follow(const std::string& window = {});
+  bool followOnce();  // false when there was nothing to do
   void shot(const std::string& path);
 
  private:
   void train(const std::string& variant);
   void awaitAnswer();
+  bool obey();
   void goIn(bool again);
   void logIn();
   void makeRole();

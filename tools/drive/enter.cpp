@@ -4,6 +4,7 @@
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/guide/guide.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/messages/effects.h"
@@ -66,6 +67,7 @@ void Driver::makeRole() {
 }
 
 void Driver::enter(const std::string& playerFile) {
+  g_WithGuide = false;
   if (!client_.practice()) throw Failure("only the practice server lets anybody in like this");
   if (g_GameStateMachine->getCurrStateId() != GameState_Invalid) throw Failure("enter comes before everything else");
   playerFile_ = playerFile;

@@ -15,6 +15,7 @@
 //   key back
 //   battle tests/battles/waves.json       starts it on the screen
 //   roam 500 7                            so many touches at random, from this seed; fails at a fault or a dead screen
+//   follow qnBarWnd                       does what the tutorial shows until that window comes, or else until it ends
 //   wait 1.5
 //   expect text lbLevel "Lv.2"
 //   shot road/main.png                    in build/shots/

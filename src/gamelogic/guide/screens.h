@@ -1,10 +1,13 @@
 // The screens of the tutorial.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <functional>
+#include <optional>
 
-// clang-format off
-TO_COME(showGuideWnd)
-TO_COME(showGuideTipWnd)
-TO_COME(showGuideLabelWnd)
-UNASKED_TO_COME(showGuideTalkWnd)
-// clang-format on
+#include "engine/geometry.h"
+
+// The finger, on top of all windows: only the spot that it points at can be pressed. Called again, it moves.
+void showGuideWnd(Vec2 at, std::function<void()> pressed);
+// The rows of a talk, one for each tap; with a spot, after the light has closed in on that.
+void showGuideTipWnd(std::optional<Vec2> spot, int talkId, float height = 740);
+void showGuideTalkWnd(int talkId, std::function<void()> then = {});  // `then` runs once, however it ends
+void showGuideLabelWnd();                                            // the opening story; it ends where he is named

@@ -106,9 +106,14 @@ void mxMainScene::showFirstScreen() {
   g_Self->onAfterEnterGame();
   const int stage = g_Self->kForceHandler->getCurForceLevelId().level;
   showMain(stage >= kSecondChapter ? EMainTab::City : EMainTab::Force);
-  if (stage == kFirstStage && toInt(getConfigValue("set_skip_guide")) == 1)
-    showMessageNewBoxWnd(
-        text(11317), {}, skipGuide, text(10442), [stage] { refreshSkip(stage); }, text(10443));
-  else
-    refreshSkip(stage);
+  if (stage != kFirstStage || toInt(getConfigValue("set_skip_guide")) != 1) return refreshSkip(stage);
+  // However the offer goes away, who has not taken it goes on.
+  const auto skips = std::make_shared<bool>();
+  showMessageNewBoxWnd(
+      text(11317), {}, [skips] { *skips = true; }, text(10442), [] {}, text(10443));
+  g_Windows.top()->setHideCallback([this, skips, stage] {
+    scene_->after(0, [skips, stage] {
+      if (g_Self) *skips ? skipGuide() : refreshSkip(stage);
+    });
+  });
 }

@@ -8,11 +8,11 @@
 
 bool onTestExecGuide() {
   if (!knowsHisWay()) return false;
+  if (g_Guide->isGuiding()) return true;
   for (const int func : {EFuncType::ForceElite, EFuncType::Arena, EFuncType::Bgz, EFuncType::TrialRoundKill,
                          EFuncType::Pata, EFuncType::Idle}) {
     const std::string key = playerKey("_guide_", func);
     if (!mxFunHelper.isLockNoTip(func) && toInt(getConfigValue(key)) != 1 && g_Guide->execFirstEntry(func)) return true;
   }
-  g_Guide->stopCurGuideStep();
   return false;
 }

@@ -8,6 +8,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/chat/broadcast.h"
+#include "gamelogic/guide/guide.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/shop/pay_bridge.h"
@@ -15,6 +16,7 @@
 void mxMainState::onEnter() {
   g_Self = std::make_unique<mxSelfRole>();
   g_CombatSystem = std::make_unique<mxCombatSystem>(g_Login ? g_Login->account : "");
+  if (g_WithGuide) guide_ = createGuide();
   g_MainScene->create();
   showFirstWnd();
   resetState();
@@ -24,6 +26,7 @@ void mxMainState::showFirstWnd() { g_MainScene->showLoadingWnd(); }
 
 void mxMainState::onExit() {
   g_Windows.hide("mxCombatWnd");  // it gives the clocks their usual pace back
+  guide_.reset();
   g_CombatSystem.reset();
   g_MainScene->free();
   g_GameData.reset();

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "gamebase/game_state_machine.h"
+#include "gamebase/guide.h"
 
 class mxMainState : public GameState {
  public:
@@ -18,6 +19,7 @@ class mxMainState : public GameState {
   virtual void watchLogin();
   void resetState();
 
+  std::unique_ptr<mxGuide> guide_;
   // Back from the background everything stands still for a second.
   bool bEnterForeFround_ = false;
   std::optional<double> lastTime_;  // live clock, from the first frame of that second

@@ -71,6 +71,7 @@ void PeerageBar::refreshPeerage() {
 void PeerageBar::refreshPeerageTxt(const std::string& line) {
   constexpr float gap = 50, speed = 100;
   if (line == text_.text()) return;
+  bar_.settle();
   text_.setText(line);
   copy_.setText(line);
   const Vec2 start{0, view_.size.h / 2};

@@ -1,0 +1,186 @@
+// Six stages, each with a lesson: the first fight, the formation's skill, placing heroes, the tavern and levels, focus
+// fire, and a farewell.
+#include "gamebase/base_wnd.h"
+#include "gamebase/ui_animation.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/guide/guides.h"
+#include "gamelogic/guide/screens.h"
+#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/team/guided_teams.h"
+
+namespace {
+constexpr int kLei = 2105, kLiu = 2103, kDrawnHero = 4104;
+constexpr int kPlacing = 10'003, kRecruiting = 10'004;
+constexpr const char *kMapWnd = "qnForceLevelWnd", *kHeroWnd = "qnHeroDetailWnd", *kBattleWnd = "mxCombatWnd";
+
+const HeroInfo* ownHero(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
+std::string cellOf(int heroTid) { return "hero" + numText(heroTid) + "/btnTouch"; }
+
+// A stage with a general has a window of its own. For any other the preview comes, and with it the next script.
+Script throughTheMap() {
+  co_await press(kMainWnd, "btnChapter");
+  co_await press(kMapWnd, "btnFight");
+  co_await press("qnLevelWnd", "btnFight");
+}
+
+Script raiseHeroes() {
+  co_await talk(4003);
+  co_await press(kMainWnd, "tab4/button");
+  co_await press(kMainWnd, cellOf(ownHero(kDrawnHero) ? kDrawnHero : kLei));
+  for (const int hero : std::array{kDrawnHero, kLei, kLiu}) {
+    if (!ownHero(hero)) continue;
+    if (hero != kDrawnHero) co_await press(kHeroWnd, cellOf(hero));
+    co_await point(kHeroWnd, "btnten");
+    GS_Hero_LevelUpgrade_Req(hero, 10);
+  }
+  co_await press(kHeroWnd, "btnClose");
+  co_await press(kMainWnd, "tab3/button");
+  co_await throughTheMap();
+}
+
+Script drawAHero() {
+  co_await press(kMainWnd, "tab1/button");
+  co_await tipOn(kMainWnd, "btnBar/button", 4002, 900);
+  g_MainScene->showBarWnd();
+  co_await press("qnBarWnd", "btnOne");
+  co_await press("qnBarGetItemWnd", "btnSure");
+  co_await press("qnBarWnd", "btnClose");
+  co_await raiseHeroes();
+}
+
+// A hand that shows the move, for as long as the script waits for it.
+class DragHint {
+ public:
+  explicit DragHint(const GuidedTeam& lesson) {
+    Node *const from = findShown(kTeamWnd, "own/slot" + numText(lesson.from)), *const to = findShown(
+                                                                                   kTeamWnd,
+                                                                                   "own/slot" + numText(lesson.to));
+    if (!from || !to) return;
+    Node& window = *g_Windows.findExistWin(kTeamWnd);
+    const auto middle = [&](const Node& slot) { return window.localOf(slot.worldOf({slot.size.w / 2, 70})); };
+    hand_->name = "dragHint";
+    hand_->position = middle(*from);
+    hand_->run(
+        forever(sequence({delay(0.5f), moveTo(0.8f, middle(*to), easeInOut), delay(0.4f), moveTo(0, middle(*from))})));
+    window.addChild(hand_, ZORDER_TOP);
+  }
+  DragHint(const DragHint&) = delete;
+  ~DragHint() { hand_->remove(); }
+
+ private:
+  const Ref<Node> hand_ =
+      make<mxUIAnimation>("effect/spine/ui_xinshouyindao_20200915/ui_xinshouyindao_20200915", "animation");
+};
+
+bool standsAsTaught(int stage) { return guidedTeamOf(stage)->isDone(g_Self->kFormation->slots); }
+
+Script placeHero(int stage, int hero) {
+  if (std::ssize(g_Self->kHeroHandler->getWorkHeros()) < guidedTeamOf(stage)->size())
+    co_await press(kTeamWnd, cellOf(hero));
+  if (stage == kPlacing) co_await tip(3003, 1000);
+  const DragHint hint(*guidedTeamOf(stage));
+  co_await until(kTeamWnd, [stage] { return standsAsTaught(stage); });
+}
+
+Script teachPlacing() {
+  co_await talk(3001);
+  if (!standsAsTaught(kPlacing)) {
+    co_await tipOn(kTeamWnd, "enemy/slot5/nodeName", 3002, 1000);
+    co_await placeHero(kPlacing, kLiu);
+  }
+  co_await tipOn(kTeamWnd, "btnAweakTip", 3004, 770);
+  g_MainScene->showArmsRelationWnd();
+  co_await press("qnArmsRelationWnd", "btnClose");
+}
+
+Script beforeTheFight(int stage) {
+  if (stage == 10'001) co_await tip(1003);
+  if (stage == 10'002) co_await tip(2001);
+  if (stage == kPlacing) co_await teachPlacing();
+  if (stage == kRecruiting) {
+    co_await tip(4004);
+    co_await placeHero(stage, kDrawnHero);
+  }
+  if (stage == 10'005) co_await tipOn(kTeamWnd, "enemy/slot7/nodeName", 5001, 440);
+  if (stage == 10'006) co_await tip(6001);
+}
+
+Battle* battleOnScreen() { return g_Windows.isShown(kBattleWnd) ? g_CombatSystem->battle() : nullptr; }
+bool isFightingIn(int round) {
+  const Battle* const battle = battleOnScreen();
+  return battle && battle->state == CombatState::Fight && battle->round.getCurRound() >= round &&
+         !g_CombatSystem->isPaused();
+}
+
+Script teachFormationSkill() {
+  co_await until(kBattleWnd, [] { return isFightingIn(2); });
+  auto standstill = g_CombatSystem->pause();
+  g_CombatSystem->battle()->left.legend.addEnergy(100);
+  co_await tipOn(kBattleWnd, "spriteLegendIcon", 2002, 540);
+  co_await point(kBattleWnd, "btnLegend");
+  standstill = nullptr;
+  tapOn(kBattleWnd, "btnLegend");
+}
+
+// The one to strike stands in the back row, and so comes last among the targets.
+Script teachFocus() {
+  co_await until(kBattleWnd, [] { return isFightingIn(1) && findShown(kBattleWnd, "btnFocus"); });
+  const size_t last = std::min<size_t>(g_CombatSystem->battle()->right.heros.size(), 4);
+  auto standstill = g_CombatSystem->pause();
+  co_await tipOn(kBattleWnd, "btnFocus", 5002, 540);
+  co_await point(kBattleWnd, "btnFocus");
+  standstill = nullptr;
+  tapOn(kBattleWnd, "btnFocus");
+  co_await press("qnCombatFocusWnd", "btnTouchs" + numText(int(last)));
+}
+
+// The result ends the tutorial meanwhile: it is the talk that keeps the battle standing.
+Script sayFarewell() {
+  co_await until(kBattleWnd, [] { return battleOnScreen() && battleOnScreen()->isFinished(); });
+  if (battleOnScreen()->result().Result >= EBattleResult::Win1)
+    showGuideTalkWnd(6002, [standstill = g_CombatSystem->pause()] {});
+}
+}  // namespace
+
+bool lacksThirdHero(int stage) { return stage == kRecruiting && g_Self->kHeroHandler->getHeroCount() < 3; }
+
+bool canBeTaught(int stage) {
+  const GuidedTeam* const lesson = guidedTeamOf(stage);
+  return !lesson || std::ranges::all_of(lesson->heroes, [](int hero) { return hero == 0 || ownHero(hero); });
+}
+
+Script fromEntry(int stage) {
+  const HeroInfo* const drawn = ownHero(kDrawnHero);
+  if (stage == kFirstGuidedStage) co_await tip(1002);
+  if (lacksThirdHero(stage))
+    co_await drawAHero();
+  else if (stage == kRecruiting && drawn && drawn->HeroBaseInfo.Level < 4)
+    co_await raiseHeroes();
+  else
+    co_await throughTheMap();
+}
+
+Script fromVictory() {
+  co_await press(kVictoryWnd, "btnNext");
+  co_await press("qnLevelWnd", "btnFight");
+}
+
+Script toTheTavern() {
+  co_await tip(4001);
+  g_Windows.hide(kTeamWnd);
+  co_await press(kMapWnd, "btnClose");
+  co_await drawAHero();
+}
+
+Script fromPreview(int stage) {
+  co_await shown(kTeamWnd);
+  co_await beforeTheFight(stage);
+  co_await press(kTeamWnd, "btnFight");
+  if (stage == 10'002) co_await teachFormationSkill();
+  if (stage == 10'005) co_await teachFocus();
+  if (stage == kLastGuidedStage) co_await sayFarewell();
+}

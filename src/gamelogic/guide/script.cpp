@@ -1,0 +1,139 @@
+#include "gamelogic/guide/script.h"
+
+#include "engine/canvas.h"
+#include "engine/stage.h"
+#include "engine/strings.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/game_state_machine.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/guide/screens.h"
+
+Script& Script::operator=(Script&& other) noexcept {
+  const Script old(std::move(*this));
+  handle_ = std::exchange(other.handle_, {});
+  return *this;
+}
+
+Script::~Script() {
+  if (handle_) handle_.destroy();
+}
+
+bool Script::update(float dt) {
+  while (handle_ && !handle_.done()) {
+    Place& place = handle_.promise().own;
+    const StepState state = place.poll ? place.poll(std::exchange(dt, 0)) : StepState::Done;
+    if (state != StepState::Done) return state == StepState::Waiting;
+    place.poll = nullptr;
+    place.next.resume();
+  }
+  return false;
+}
+
+Script::Handle Script::await_suspend(Handle caller) {
+  handle_.promise().place = caller.promise().place;
+  handle_.promise().caller = caller;
+  return handle_;
+}
+
+namespace {
+// How long a script waits for what should be there. Answers on their way and battles don't count.
+class Patience {
+ public:
+  StepState wait(float dt) {
+    if (stage().isTouchEnabled() && !g_GameStateMachine->isFighting()) left_ -= dt;
+    return left_ > 0 ? StepState::Waiting : StepState::Lost;
+  }
+
+ private:
+  float left_ = 6;
+};
+
+Node* findVisible(Node& node, std::string_view name) {
+  if (!node.visible) return nullptr;
+  if (node.name == name) return &node;
+  for (const auto& child : node.children())
+    if (Node* const found = findVisible(*child, name)) return found;
+  return nullptr;
+}
+
+Vec2 centreOf(const Node& node) { return node.worldOf({node.size.w / 2, node.size.h / 2}); }
+
+bool isCovered(std::string_view window) {
+  const auto& all = g_Windows.shown();
+  for (auto above = all.rbegin(); above != all.rend() && (*above)->winName() != window; ++above)
+    if ((*above)->wndTraits().modal && (*above)->winName() != "qnGuideWnd") return true;
+  return false;
+}
+
+GuideStep whileOpen(const char* window) {
+  return GuideStep([window](float) { return g_Windows.isShown(window) ? StepState::Waiting : StepState::Done; });
+}
+
+GuideStep finger(const char* window, std::string control, bool taps) {
+  return GuideStep([=, pressed = std::make_shared<bool>(), patience = Patience()](float dt) mutable {
+    const bool waitsBelow = g_Windows.isShown(window) && isCovered(window);
+    const Node* const target = waitsBelow ? nullptr : findShown(window, control);
+    if (!target) {
+      *pressed = false;
+      g_MainScene->hideGuideWnd();
+      return waitsBelow ? StepState::Waiting : patience.wait(dt);
+    }
+    if (!*pressed || !stage().isTouchEnabled()) {
+      showGuideWnd(centreOf(*target), [pressed] { *pressed = true; });
+      return StepState::Waiting;
+    }
+    g_MainScene->hideGuideWnd();
+    if (taps) tapOn(window, control);
+    return StepState::Done;
+  });
+}
+}  // namespace
+
+Node* findShown(const char* window, std::string_view control) {
+  Node* node = g_Windows.isShown(window) ? g_Windows.findExistWin(window) : nullptr;
+  if (node) node->settle();
+  for (const std::string_view name : split(control, "/"))
+    if (node) node = findVisible(*node, name);
+  if (!node) return nullptr;
+  const Vec2 at = centreOf(*node);
+  return at.x >= 0 && at.y >= 0 && at.x <= frameSize().w && at.y <= frameSize().h ? node : nullptr;
+}
+
+void tapOn(const char* window, std::string_view control) {
+  const Node* const target = findShown(window, control);
+  if (!target) return;
+  const Vec2 at = centreOf(*target);
+  stage().cancelTouch();
+  stage().touchDown(at);
+  stage().touchUp(at);
+}
+
+GuideStep tip(int talkId, float height) {
+  showGuideTipWnd({}, talkId, height);
+  return whileOpen("qnGuideTipWnd");
+}
+
+GuideStep tipOn(const char* window, const char* control, int talkId, float height) {
+  const Node* const spot = findShown(window, control);
+  showGuideTipWnd(spot ? std::optional(centreOf(*spot)) : std::nullopt, talkId, height);
+  return whileOpen("qnGuideTipWnd");
+}
+
+GuideStep talk(int talkId) {
+  showGuideTalkWnd(talkId);
+  return whileOpen("qnGuideTalkWnd");
+}
+
+GuideStep press(const char* window, std::string control) { return finger(window, std::move(control), true); }
+GuideStep point(const char* window, std::string control) { return finger(window, std::move(control), false); }
+
+GuideStep shown(const char* window) {
+  return until(window, [window] { return g_Windows.isShown(window); });
+}
+
+GuideStep until(const char* window, std::function<bool()> holds) {
+  return GuideStep([=, patience = Patience()](float dt) mutable {
+    if (holds()) return StepState::Done;
+    return g_Windows.isShown(window) ? StepState::Waiting : patience.wait(dt);
+  });
+}

@@ -1,0 +1,162 @@
+#include "gamelogic/guide/guide.h"
+
+#include "gamebase/text.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/guide/screens.h"
+#include "in_game.h"
+
+namespace {
+class Guide : public InGame {
+ protected:
+  // As after a start of the client.
+  void comeIn() {
+    if (g_CombatSystem->battle()) g_CombatSystem->finish();
+    guide = nullptr;
+    g_MainScene->hideAllWnd();
+    guide = createGuide();
+    g_MainScene->showFirstScreen();
+  }
+  // False when the tutorial has left him alone for a long while.
+  bool step() {
+    for (int idle = 0; idle < 600 && g_Guide->isGuiding(); ++idle)
+      if (driver.followOnce()) return true;
+    return false;
+  }
+  static int reachedStage() { return g_Self->kForceHandler->getCurForceLevelId().level; }
+  static bool isFree() { return stage().isTouchEnabled() && !isShown("qnGuideWnd") && !isShown("qnGuideTipWnd"); }
+
+  std::unique_ptr<mxGuide> guide;
+};
+}  // namespace
+
+TEST_F(Guide, LeadsThroughSixStagesWhateverElseIsTouched) {
+  enter();
+  comeIn();
+  std::set<std::string> seen;
+  while (step()) {
+    for (const auto& window : g_Windows.shown()) seen.insert(window->winName());
+    play("key back");
+    if (!isShown("qnGuideWnd")) continue;
+    const size_t windows = g_Windows.shown().size();
+    stage().touchDown({8, 1470});
+    stage().touchUp({8, 1470});
+    EXPECT_TRUE(sees("layerShadow"));
+    EXPECT_EQ(g_Windows.shown().size(), windows);
+  }
+  EXPECT_FALSE(g_Guide->isGuiding());
+  EXPECT_EQ(reachedStage(), 20001);
+  for (const int hero : {4104, 2105, 2103})
+    EXPECT_GT(g_Self->kHeroHandler->getHeroByTemplateId(hero)->HeroBaseInfo.Level, 1) << hero;
+  EXPECT_THAT(seen, testing::IsSupersetOf({"qnCombatFocusWnd", "qnArmsRelationWnd"}));
+}
+
+TEST_F(Guide, GoesOnAfterARestartAtEveryStep) {
+  enter();
+  for (int steps = 1, reached = reachedStage(); reachedStage() <= 10006; ++steps) {
+    ASSERT_LT(steps, 60) << "stage " << reachedStage();
+    comeIn();
+    for (int done = 0; done < steps && reachedStage() == reached; ++done)
+      ASSERT_TRUE(step() || reachedStage() > reached) << "stage " << reachedStage() << ", step " << done << "\n"
+                                                      << dumpScreen();
+    if (std::exchange(reached, reachedStage()) != reachedStage()) steps = 0;
+  }
+}
+
+TEST_F(Guide, WaitsAfterALostBattleForTheSameStage) {
+  enter();
+  change(R"({"passed": 10005})");
+  comeIn();
+  driver.follow("mxCombatWnd");
+  wait(3);
+  for (mxHero* hero : g_CombatSystem->battle()->left.heros) hero->addHp(nullptr, -1e9);
+  driver.follow("qnBalanceLoseWnd");
+  wait(2);
+  EXPECT_EQ(g_Guide->guidedStage(), 10006);
+  EXPECT_TRUE(isFree());
+  tap("btnRetry");
+  until("qnGuideTipWnd");
+}
+
+TEST_F(Guide, LetsGoOfWhoCannotDrawTheThirdHero) {
+  enter();
+  change(R"({"passed": 10003, "data": {"BarInfo": {"Normal": {"DailyFree": 0}}}})");
+  comeIn();
+  driver.follow("qnBarWnd");
+  ASSERT_TRUE(step()) << dumpScreen();
+  wait(8);
+  EXPECT_TRUE(isFree());
+  g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+  g_MainScene->showForceLevelWnd(1);
+  wait(1.5);
+  tap("btnFight");
+  wait(0.5);
+  EXPECT_FALSE(g_Guide->isGuiding());
+  tap("btnFight");
+  until("mxCombatWnd");
+}
+
+TEST_F(Guide, WhoDoesNotTakeTheOfferToSkipGoesOn) {
+  enter();
+  setConfigValue("set_skip_guide", 1);
+  comeIn();
+  g_Windows.hide("qnMessageNewBoxWnd");
+  until("qnGuideTipWnd");
+  comeIn();
+  wait(0.5);
+  tap("btnYellow");
+  wait(0.5);
+  EXPECT_FALSE(g_Guide->isGuiding());
+  EXPECT_GT(reachedStage(), 10006);
+}
+
+TEST_F(Guide, ShowsEachModeOnceFromTheCity) {
+  enter(kVeteran);
+  guide = createGuide();
+  for (const auto& [func, lastRequest] : {std::pair{EFuncType::ForceElite, "GS_ForceElite_FightStart_Req"},
+                                          {EFuncType::Arena, "GS_Arena_FightStart_Req"},
+                                          {EFuncType::Bgz, "GS_Bgz_FightPreview_Req"},
+                                          {EFuncType::TrialRoundKill, "GS_Trial_FightPreview_Req"},
+                                          {EFuncType::Pata, "GS_Pata_FightStart_Req"},
+                                          {EFuncType::Idle, "GS_Idle_FastGain_Req"}}) {
+    g_MainScene->hideAllWnd();
+    g_MainScene->showMain();
+    driver.follow();
+    wait(0.5);
+    EXPECT_TRUE(hasSent(lastRequest)) << lastRequest << "\n" << dumpScreen();
+    EXPECT_FALSE(g_Guide->execFirstEntry(func)) << lastRequest;
+    if (g_CombatSystem->battle()) g_CombatSystem->finish();
+  }
+}
+
+TEST_F(Guide, BeginsInsideAModeThatThePlayerFindsByHimself) {
+  enter(kVeteran);
+  guide = createGuide();
+  execLink("pata");
+  until("qnGuideTipWnd");
+  EXPECT_EQ(read("lbDesc"), getConfigTable("guideTalk.desc.20042.1"));
+}
+
+TEST_F(Guide, ATipTakesNoTapBeforeItsFirstRow) {
+  enter();
+  showGuideTipWnd(Vec2{360, 300}, 2001);
+  tap("btnTouchTest");
+  wait(0.7);
+  EXPECT_EQ(read("lbDesc"), getConfigTable("guideTalk.desc.2001.1"));
+}
+
+TEST_F(Guide, TheStoryIsTypedInWholeLettersAndEndsWhereHeIsNamed) {
+  enter();
+  setLanguageConfig(ELanguageType::fr);
+  showGuideLabelWnd();
+  wait(23.5);
+  for (int frame = 0; frame < 280; ++frame, driver.frame()) {
+    const std::string line = g_Windows.top()->at<Label>("line3").text();
+    ASSERT_FALSE(line.ends_with('\xc3')) << line;
+  }
+  EXPECT_EQ(read("line3"), getLayoutTextTable("喂，醒醒，该你上场了！"));
+  until("qnRoleCreateWnd");
+}

@@ -158,8 +158,7 @@ TEST_F(SocialRules, FellowsFillTheListUpToEveryLimit) {
 }
 
 TEST_F(SocialRules, EveryBoardIsPeopledAndPaysEachAwardOnce) {
-  for (const int kind :
-       {ERankType::RoleLevel, ERankType::Force, ERankType::Arena, ERankType::FV, ERankType::HeroSoul}) {
+  for (int kind = 1; kind <= ERankType::HeroSoul; ++kind) {
     ASSERT_EQ(ask("GS_Rank_List_Req", fillText(R"({"RankType": %d})", kind)), 0) << kind;
     const auto board = fromJson<RankBoard>(answer_);
     ASSERT_GE(board.RankList.size(), 20) << kind;

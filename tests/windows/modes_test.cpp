@@ -221,10 +221,11 @@ TEST_F(Modes, TheWorldBossIsStruckWithASecondLifeRankedAndPaidByMail) {
   EXPECT_TRUE(sees("btnRecord/lbHurt"));
 
   passDays(1);
-  const BoxedMail& mail = driver.player().state<Mailbox>().mails.back();
-  EXPECT_EQ(mail.Title, "mailTemp.title.7");
-  EXPECT_EQ(mail.Content.Params.front(), numText(rank.Value));
-  EXPECT_FALSE(mail.AwardList.empty());
+  const auto& mails = driver.player().state<Mailbox>().mails;
+  const auto mail = std::ranges::find(mails, "mailTemp.title.7", &BoxedMail::Title);
+  ASSERT_NE(mail, mails.end());
+  EXPECT_EQ(mail->Content.Params.front(), numText(rank.Value));
+  EXPECT_FALSE(mail->AwardList.empty());
 }
 
 TEST_F(Modes, ASecondLifeThatComesAfterItsOfferChangesNothing) {

@@ -10,7 +10,7 @@
 namespace {
 constexpr int kDevilAttempts = 2, kDevilRounds = 10, kDevilMail = 7;
 constexpr double kDevilLeavesAt = 23.5;  // o'clock
-constexpr double kDevilHealth = 2'147'383'647, kDevilTarget = 2e7;
+constexpr double kDevilHealth = 2'147'383'647, kDevilTarget = 1.2e8;
 constexpr size_t kDevilRanksListed = 30, kDevilRecordsKept = 10;
 
 struct DevilFight {
@@ -45,7 +45,7 @@ BoardScore devilScore(const Player& who, Day day) {
   Random luck = fellowLuck(who.id(), "devil", day);
   const double time = startOf(day, luck.range(-6, 22));
   const bool hasStruck = isModeOpen(who, EFuncType::WorldBoss) && time <= calendarTime();
-  return {hasStruck ? std::floor(who.data.RoleBaseInfo->FV * luck.range(60, 260) / 100) : 0, time};
+  return {hasStruck ? std::floor(who.data.RoleBaseInfo->FV * luck.range(400, 1600) / 100) : 0, time};
 }
 
 Leaderboard devilBoard(World& world, int serverId, Day day) {
@@ -172,7 +172,7 @@ void renewDevil(World& world, Player& player) {
 void makeUpDevilBest(World&, Player& fellow) {
   if (isModeOpen(fellow, EFuncType::WorldBoss))
     fellow.data.WorldBossInfo.edit().MaxHurt =
-        std::floor(fellow.data.RoleBaseInfo->FV * fellowLuck(fellow.id(), "devil").range(100, 140) / 100);
+        std::floor(fellow.data.RoleBaseInfo->FV * fellowLuck(fellow.id(), "devil").range(600, 900) / 100);
 }
 }  // namespace
 

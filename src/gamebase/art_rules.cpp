@@ -87,7 +87,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_icon/mowen/#", "kit/gem/*"},
     {"qn_icon/talisman~", "kit/item/talisman_paper_charm"},
     {"qn_icon/invalid/invald", "unknown"},
-    {"qn_icon/legion/#", "kit/event/*"},
+    {"qn_icon/legion/#", "kit/guild/emblem_*"},
     {"qn_icon/getway/#", "kit/event/*"},
     {"qn_icon/grade/#", "kit/mark/grade_##"},
     {"qn_icon/season/~", "kit/event/go_season"},

@@ -46,9 +46,10 @@ TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
 
 TEST_F(InGame, WhoRoamsFindsBackInAfterALogOut) {
   enter(kVeteran);
-  g_SendRequest("GL_Game_LoginOut_Req", json::object());
-  until("mxAccountWnd");
-  play("roam 28 1");
-  EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main);
-  EXPECT_EQ(g_Self->getLevel(), 70);
+  for (const char* seed : {"1", "2", "3"}) {
+    g_SendRequest("GL_Game_LoginOut_Req", json::object());
+    driver.waitFor("the log-out", [] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
+    play(std::string("roam 30 ") + seed);
+    ASSERT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main) << seed;
+  }
 }

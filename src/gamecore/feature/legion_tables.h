@@ -40,6 +40,10 @@ struct LegionBase {
     FreeNum freeNum;
     std::vector<int> costDiamond;  // of the n-th one that is paid (stepPrice)
     std::vector<RollingAward> rollingAward;
+    std::vector<Award> awardsFor(int hits) const {
+      const auto found = std::ranges::find(rollingAward, hits, &RollingAward::headCount);
+      return found == rollingAward.end() ? std::vector<Award>() : found->awardList;
+    }
     FIELDS(freeNum, costDiamond, rollingAward)
   } rolling;
   struct CombatBuff {
@@ -49,6 +53,11 @@ struct LegionBase {
   struct Boss {
     std::vector<CombatBuff> combatBuff;
     int dailyBuyNum{}, buyDiamond{};
+    int priceOf(const std::vector<int>& buffIds) const {
+      int sum = 0;
+      for (const CombatBuff& buff : combatBuff) sum += std::ranges::count(buffIds, buff.buffId) > 0 ? buff.costDiamond : 0;
+      return sum;
+    }
     FIELDS(combatBuff, dailyBuyNum, buyDiamond)
   } boss;
   FIELDS(icon, createDiamond, nameChangeDiamond, iconChangeDiamond, dailyKickLimit, quitCDHour, clearCDDiamond, donate,
@@ -60,6 +69,9 @@ struct LegionAuthorityRow {
   int id{};
   Text desc;
   int member{}, adviser{}, leader{};  // 1: that office may
+  bool isHeldBy(int office) const {
+    return (office == ELegionOfficial::Leader ? leader : office == ELegionOfficial::Adviser ? adviser : member) == 1;
+  }
   FIELDS(id, desc, member, adviser, leader)
 };
 extern Table<LegionAuthorityRow> mxLegionAuthorityTable;

@@ -1,14 +1,11 @@
 // The world boss: who he is, how far all players together have brought him, and the ways to strike him.
 #include "engine/label.h"
 #include "engine/progress_bar.h"
-#include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/time_text.h"
-#include "gamebase/ui_animation.h"
-#include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/feature/vip_tables.h"
 #include "gamecore/feature/world_boss_tables.h"
@@ -119,17 +116,10 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     at<Scenery>("scenery").show(sceneryOf(PlannedFight{COMBAT_TYPE_WORLDBOSS, 0, detail.BossId}.chooseScene()));
   }
 
-  // A sweep is one bolt from the sky.
   void strike() {
-    const auto flinch = [this] {
-      at<mxUIAnimation>("boss/figure").playAnimationOnce(ANIMATION_SEQUENCE_BEHIT, ANIMATION_SEQUENCE_IDLE);
-    };
-    const auto showHaul = [awards = std::exchange(devil().sweepAwardList, {})] {
+    strikeBoss(at("boss"), [awards = std::exchange(devil().sweepAwardList, {})] {
       showWorldBossSweepWnd(devil().worldBossDetail, g_GameData->WorldBossInfo->MaxHurt, awards);
-    };
-    at<mxUIAnimation>("strike").setAnimation("animation");
-    g_Audio.playSound("audio/sound/dw_attack_lxh_rx.mp3");
-    run(blocking(sequence({delay(1.f / 6), call(flinch), delay(0.5f), call(flinch), delay(1.f / 6), call(showHaul)})));
+    });
   }
 
   mxMoneyPanel money_{at("money"), {EMoneyType::Diamond, EMoneyType::Gold}};

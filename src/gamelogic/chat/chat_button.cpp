@@ -13,7 +13,7 @@ qnChatBtnCommon::qnChatBtnCommon()
     : observing_(g_Self->kChatHandler->observe({[this](const ChatRecord& line) { refreshChatInfo(line); }})) {
   auto& button = add(loadLayoutNode("chatbtn")).at<Button>("btnChat");
   button.soundTag = SOUNDTAG_OPEN_TASK;
-  button.onTap(onChat);
+  button.onTap([] { onChat(); });
 }
 
 void qnChatBtnCommon::refreshChatInfo(const ChatRecord& line) {

@@ -184,11 +184,11 @@ bool showChatPrivate(const RoleBaseInfo& partner) {
   return true;
 }
 
-void onChat() {
+void onChat(int channel) {
   constexpr std::string_view CONFIG_KEY_FIRST_OPEN_CHAT = "first_open_chat";
   if (g_Login->channel == EChannelType::onestore && getConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT).empty()) {
     setConfigValue(CONFIG_KEY_FIRST_OPEN_CHAT, "false");
     return showChatRuleWnd();
   }
-  execLink("chat");
+  if (execLink("chat") && channel != 0) showChat(channel);
 }

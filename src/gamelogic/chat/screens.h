@@ -12,7 +12,7 @@ struct RoleBaseInfo;
 struct TipsInfo;
 
 // What a chat button does: one store wants the rules shown before the first time.
-void onChat();
+void onChat(int channel = 0);
 void showChat(int channel = 0);  // EChatType; 0: where the player left it
 // Unless the chat is still locked; false then.
 bool showChatPrivate(const RoleBaseInfo& partner);

@@ -24,7 +24,7 @@ float between(int low, int high) { return float(commonRandom().range(low, high))
 
 BossDetail chestsOfBoss(int combatType) {
   if (combatType == COMBAT_TYPE_WORLDBOSS) return g_Self->kWorldHandler->worldBossDetail;
-  return fromJson<BossDetail>(g_Self->kLegionHandler->legionDetail->LegionBossInfo);
+  return g_Self->kLegionHandler->legionDetail->LegionBossInfo;
 }
 
 void mxCombatBox::refresh(Battle& battle) {

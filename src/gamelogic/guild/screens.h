@@ -1,27 +1,33 @@
-// The screens of the guild.
+// The screens of the guild. The way in is the link "legion".
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include "engine/json.h"
 
-// clang-format off
-TO_COME(showLegionNoWnd)
-TO_COME(showLegionCreateWnd)
-TO_COME(showLegionJoinCdClearWnd)
-TO_COME(showLegionSceneWnd)
-TO_COME(showLegionAuthorityWnd)
-TO_COME(showLegionTipWnd)
-TO_COME(showLegionChangeWnd)
-TO_COME(showLegionDonateWnd)
-TO_COME(showLegionLimitSetWnd)
-TO_COME(showLegionManage)
-TO_COME(showLegionRolling)
-TO_COME(showLegionDinner)
-TO_COME(showLegionBossWnd)
-TO_COME(showLegionBossBuff)
-TO_COME(showLegionBossRank)
-TO_COME(showLegionBossAward)
-TO_COME(showLegionMemberWnd)
-TO_COME(showLegionMenuWnd)
-TO_COME(showLegionApplyWnd)
-TO_COME(showLegionSignChangeWnd)
-TO_COME(showLegionTipsInfoWnd)
-// clang-format on
+struct LegionMember;
+
+// ---- Finding one
+void showLegionNoWnd(bool joined = false);  // joined: a member looks at other guilds
+void showLegionMemberWnd(const Json& legionTipsInfo);
+void showLegionCreateWnd();
+enum class LegionParting { CoolDown = 1, Quit };
+void showLegionJoinCdClearWnd(double secondsLeft, LegionParting kind);
+
+// ---- The player's own
+enum ELegionMenuTab { LegionMenu_Info = 1, LegionMenu_List, LegionMenu_Log };
+void showLegionSceneWnd();
+void showLegionMenuWnd(int tab = LegionMenu_Info);
+void showLegionTipWnd();        // what its levels bring
+void showLegionAuthorityWnd();  // what its offices may do
+void showLegionManage(const LegionMember& member);
+void showLegionApplyWnd();
+void showLegionLimitSetWnd();
+void showLegionChangeWnd();
+void showLegionSignChangeWnd();
+
+// ---- What members do: gamelogic/guild_activities/
+void showLegionDonateWnd();
+void showLegionDinner();
+void showLegionRolling();
+void showLegionBossWnd();
+void showLegionBossBuff();
+void showLegionBossRank(const Json& rankList);
+void showLegionBossAward();

@@ -1,7 +1,9 @@
 #include "gamelogic/trials/parts.h"
 
 #include "engine/label.h"
+#include "gamebase/audio_system.h"
 #include "gamebase/ui_animation.h"
+#include "gamebase/ui_effect.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/feature/mode_attempts.h"
 #include "gamecore/feature/unlock_steps.h"
@@ -22,6 +24,15 @@ void showBossStage(Node& stage, int heroTid, const std::string& name) {
   showBossFigure(stage.at<mxUIAnimation>("figure"), heroTid, 360);
   stage.at<Label>("lbBoss").setText(name);
   mxHeroHelper::showHeroSkills(stage.at("skills"), heroTid, 0);
+}
+
+void strikeBoss(Node& stage, std::function<void()> then) {
+  const auto flinch = [&stage] {
+    stage.at<mxUIAnimation>("figure").playAnimationOnce(ANIMATION_SEQUENCE_BEHIT, ANIMATION_SEQUENCE_IDLE);
+  };
+  stage.at<mxUIAnimation>("strike").setAnimation("animation");
+  g_Audio.playSound("audio/sound/dw_attack_lxh_rx.mp3");
+  stage.run(blocking(sequence({delay(1.f / 6), call(flinch), delay(0.5f), call(flinch), delay(1.f / 6), call(std::move(then))})));
 }
 
 std::string whyCapped(const UnlockSteps& steps, int floorOrLevel, int opensAt) {

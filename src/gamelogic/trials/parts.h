@@ -14,6 +14,8 @@ struct UnlockSteps;
 void showBossFigure(mxUIAnimation& figure, int heroTid, float height);
 // <boss_stage/>: he stands above his name and his skills.
 void showBossStage(Node& stage, int heroTid, const std::string& name);
+// A sweep is one bolt from the sky, the figure "strike" on that stage. No touch is taken until `then`.
+void strikeBoss(Node& stage, std::function<void()> then);
 
 inline Award vigor(int count) { return {EResourceType::Money, EMoneyType::Tili, double(count)}; }
 // Why the player can't go on to that floor or level yet, in the text `opensAt` if a higher level helps; empty if he

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "gamecore/feature/legion_handler.h"
+#include "practice/guild/guilds.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/owned_list.h"
 #include "practice/rules.h"
@@ -25,7 +25,10 @@ std::vector<CardHero> placedHeroesOf(const Player& who) {
 
 namespace {
 // The guild that his card names; none without a name.
-RoleAuxInfo guildOnCard(World&, const Player& who) { return {who.data.LegionInfo->LegionId, {}}; }
+RoleAuxInfo guildOnCard(World& world, const Player& who) {
+  const Guild* guild = guildOf(world, who);
+  return guild ? RoleAuxInfo{guild->id, guild->shownName()} : RoleAuxInfo{};
+}
 
 struct CardReq {
   long long PlayerId{};

@@ -1,0 +1,114 @@
+// Around the guild's boss: the buffs before a fight, who has struck hardest, and the awards for those that are felled.
+#include "engine/label.h"
+#include "engine/list_view.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/claim_button.h"
+#include "gamebase/count_text.h"
+#include "gamebase/slots.h"
+#include "gamebase/time_text.h"
+#include "gamecore/feature/legion_tables.h"
+#include "gamecore/feature/rank_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/common/costs.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/common/money_item.h"
+#include "gamelogic/common/player_line.h"
+#include "gamelogic/guild/office.h"
+#include "gamelogic/guild/parts.h"
+#include "gamelogic/guild/screens.h"
+#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/messages/msg_legion.h"
+
+class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "legion_bossbuff", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnLegionBossBuffWnd() {
+    closeOutside(at("panel"));
+    button("btnFight", [this] {
+      attempt({diamondsOrShop(kLegionBaseTable->boss.priceOf(select_))}, [this] {
+        GS_LegionBoss_FightStart_Req(select_);
+        hide();
+      });
+    });
+  }
+
+  void refresh() {
+    select_.clear();
+    refreshSel();
+  }
+
+ private:
+  void onSelect(int buffId) {
+    if (std::erase(select_, buffId) == 0) select_.push_back(buffId);
+    refreshSel();
+  }
+
+  void refreshSel() {
+    fillSlots(at("buffs"), kLegionBaseTable->boss.combatBuff, [this](Node& card, const LegionBase::CombatBuff& buff) {
+      const bool isChosen = std::ranges::count(select_, buff.buffId) > 0;
+      card.at<Label>("lbPrice").setText(numText(buff.costDiamond));
+      card.at("chosen").visible = isChosen;
+      auto& touch = card.at<Button>("btnBuff");
+      touch.setGround(isChosen ? "parts/row_on" : "kit/row");
+      touch.onTap([this, id = buff.buffId] { onSelect(id); });
+    });
+    const int costMoney = kLegionBaseTable->boss.priceOf(select_);
+    at("free").visible = costMoney == 0;
+    at("price").visible = costMoney > 0;
+    showPrice(at("price"), diamonds(costMoney));
+  }
+
+  std::vector<int> select_;  // in the order in which they were chosen
+  mxMoneyPanel money_{at("money"), {EMoneyType::Diamond}};
+};
+
+class qnLegionBossRankWnd : public Wnd<qnLegionBossRankWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "legion_bossrank", .keep = ERetainLevel::Lv2, .full = true};
+
+  void refresh(const std::vector<RankDetail>& ranking) {
+    at("empty").visible = ranking.empty();
+    at<ListView>("listRank").fill(ranking, [](Node& row, const RankDetail& entry) {
+      const long long id = entry.RoleBaseInfo.RoleId;
+      showPlayerLine(row, entry.RoleBaseInfo);
+      showPlace(row, entry.RankData.Rank);
+      setLegionOffice(row.at<Label>("lbOffice"), myLegion().getOfficeById(id));
+      row.at<Label>("lbHurt").setText(formatBossHurt(entry.RankData.Value));
+      row.at<Label>("lbTime").setText(SprintfHHMMSS(entry.RankData.RankTm + g_Self->kTimeHandler->getTimeZoneDelt()));
+      row.at<Button>("btnPlayer").onTap([id] { askForCard(id); });
+    });
+  }
+};
+
+class qnLegionBossAwardWnd : public Wnd<qnLegionBossAwardWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "legion_bossaward", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnLegionBossAwardWnd() {
+    closeOutside(at("panel"));
+    whileShown({Event_LegionBossAck}, [this] { refresh(); });
+  }
+
+  void refresh() {
+    const int passed = myLegion().legionDetail->LegionBossInfo.passedCount();
+    at<Label>("lbPassed").setText(text(10416, passed));
+    auto& list = at<ListView>("listAwards");
+    list.fill(mxLegionBossTable.records, [passed](Node& row, const LegionBossRow& boss) {
+      row.at<Label>("lbBoss").setText(text(10162, boss.bossid));
+      showAwards(row.at("awards"), boss.awardList, {.name = false, .shine = true});
+      showClaim(row.at("claim"), claimOf(boss.bossid <= passed, myLegion().getLegionBossAward(boss.bossid)),
+                {.take = [id = boss.bossid] { GS_LegionBoss_PassAward_Req(id); }});
+    });
+    int waiting = 1;
+    while (waiting < passed && myLegion().getLegionBossAward(waiting)) ++waiting;
+    list.scrollToCell(waiting - 1);
+  }
+};
+
+void showLegionBossBuff() { openWnd<qnLegionBossBuffWnd>(); }
+void showLegionBossRank(const Json& rankList) {
+  if (rankList.is_structured()) openWnd<qnLegionBossRankWnd>(fromJson<std::vector<RankDetail>>(rankList));
+}
+void showLegionBossAward() { openWnd<qnLegionBossAwardWnd>(); }

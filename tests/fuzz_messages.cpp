@@ -264,7 +264,7 @@ int main(int argc, char** argv) {
   for (long long i = 0; i < count; ++i) {
     const LogCapture warnings;  // there would be millions
     fuzzer.input(i);
-    if (i == count / 5) early = megabytes();
+    if (i == count / 5 - 1) early = megabytes();  // as at the end: before a new player comes
   }
   const double late = megabytes();
   std::filesystem::remove_all(folder);

@@ -8,10 +8,12 @@ struct GuildModel : PlayerTest {
   // Role 1 has nothing left to do today in a guild of level 3, which role 2 leads.
   static void enterGuild(const std::string& info = "", const std::string& detail = "") {
     enter(R"({"RoleBaseInfo": {"RoleId": 1, "Level": 30}, "LegionInfo": {"LegionId": 7, "Donate": {"DailyCount": 3},
-              "RollingInfo": {"RollingCount": 1})" + info + "}}");
+              "RollingInfo": {"RollingCount": 1})" +
+          info + "}}");
     legion().updateLegionDetail(fromJson<Part<LegionDetail>>(parsed(
         R"({"LegionBaseInfo": {"LegionId": 7, "Level": 3}, "LegionSetInfo": {"LeaderId": 2, "Adviser": [3]},
-            "LegionBossInfo": {"BossId": 1})" + detail + "}")));
+            "LegionBossInfo": {"BossId": 1})" +
+        detail + "}")));
   }
   static LegionMember member(long long id, int active) { return {{.RoleId = id, .RoleName = ""}, {}, active}; }
 };
@@ -61,7 +63,8 @@ TEST(Reels, StopAtTheirValuesInTheSameTimeAtAnyFrameRate) {
       EXPECT_EQ(reels.place(0), 7);  // held
       reels.advance(frame);
     }
-    EXPECT_THAT((std::array{reels.place(1), reels.place(2), reels.place(3), reels.place(4)}), testing::ElementsAre(8, 7, 2, 8));
+    EXPECT_THAT((std::array{reels.place(1), reels.place(2), reels.place(3), reels.place(4)}),
+                testing::ElementsAre(8, 7, 2, 8));
     times.push_back(time);
   }
   EXPECT_THAT(times, testing::Each(testing::FloatNear(times[1], 0.06f)));

@@ -24,7 +24,9 @@ struct GuildRules : NewPlayerRules {
   static std::string founding(const std::string& name, int confirm = 0) {
     return toText(json::object{{"Icon", 1001}, {"LegionName", name}, {"JoinLvl", 20}, {"Confirm", confirm}});
   }
-  int apply(Player& who, long long id) { return askAs(who, "GS_Legion_Apply_Req", R"({"LegionId":)" + numText(id) + "}"); }
+  int apply(Player& who, long long id) {
+    return askAs(who, "GS_Legion_Apply_Req", R"({"LegionId":)" + numText(id) + "}");
+  }
   // The player leads it, and the two others are in it.
   void foundForThree() {
     ASSERT_EQ(ask("GS_Legion_Create_Req", founding("Oath")), 0);

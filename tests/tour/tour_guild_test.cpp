@@ -20,7 +20,8 @@ TEST_F(Tour, OwnGuild) {
   changeGuild(driver, [this](Guild& guild) {
     guild.set.LeaderId = driver.player().id();
     guild.givenThisWeek = 3400;
-    for (const int number : {400, 500, 600}) guild.applications.push_back({fellowId(12, number), calendarTime() - 1800});
+    for (const int number : {400, 500, 600})
+      guild.applications.push_back({fellowId(12, number), calendarTime() - 1800});
   });
   // Names come in the language in use.
   const auto fresh = [this](const std::function<void()>& open) {

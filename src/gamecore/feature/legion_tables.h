@@ -55,7 +55,8 @@ struct LegionBase {
     int dailyBuyNum{}, buyDiamond{};
     int priceOf(const std::vector<int>& buffIds) const {
       int sum = 0;
-      for (const CombatBuff& buff : combatBuff) sum += std::ranges::count(buffIds, buff.buffId) > 0 ? buff.costDiamond : 0;
+      for (const CombatBuff& buff : combatBuff)
+        sum += std::ranges::count(buffIds, buff.buffId) > 0 ? buff.costDiamond : 0;
       return sum;
     }
     FIELDS(combatBuff, dailyBuyNum, buyDiamond)

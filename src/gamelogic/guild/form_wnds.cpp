@@ -19,7 +19,8 @@ namespace {
 // <legion_looks/>: a name, and one of the emblems.
 class LegionLooks {
  public:
-  explicit LegionLooks(Node& looks, std::function<void()> changed = [] {})
+  explicit LegionLooks(
+      Node& looks, std::function<void()> changed = [] {})
       : name_(looks.at<EditBox>("edName")), emblems_(looks.at<ListView>("listEmblems")), changed_(std::move(changed)) {
     name_.setPlaceholder(text(10768));
     name_.setMaxLength(MAX_ROLENAME_LEN);
@@ -62,7 +63,9 @@ class LegionLooks {
 class LegionTerms {
  public:
   explicit LegionTerms(Node& terms)
-      : open_(terms.at<CheckBox>("tickOpen")), asked_(terms.at<CheckBox>("tickAsk")), level_(terms.at<EditBox>("edLevel")) {
+      : open_(terms.at<CheckBox>("tickOpen")),
+        asked_(terms.at<CheckBox>("tickAsk")),
+        level_(terms.at<EditBox>("edLevel")) {
     open_.onChange([this](bool) { setConfirm(0); });
     asked_.onChange([this](bool) { setConfirm(1); });
     terms.at<Button>("btnMinus").onTap([this] { setLevel(level() - (level() > 0)); });

@@ -48,7 +48,8 @@ void fillLogLine(Node& line, const LegionLogEntry& entry, int index) {
   const std::string when = SprintfMMDDHHMM(entry.LogTm, g_Self->kTimeHandler->getTimeZoneDelt());
   line.at("shade").visible = index % 2 == 1;
   line.at<Label>("lbTime").setText(temp.empty() ? "" : when);
-  line.at<Label>("lbLog").setText(temp.empty() ? "" : removeColorString(getContentString({temp, entry.Content.Params})));
+  line.at<Label>("lbLog").setText(temp.empty() ? ""
+                                               : removeColorString(getContentString({temp, entry.Content.Params})));
 }
 }  // namespace
 

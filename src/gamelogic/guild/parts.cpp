@@ -40,7 +40,8 @@ void showLegionLevel(Node& level) {
   const double goal = mxLegionLevelTable.getExpByLevel(std::min(top, now + 1));
   level.at<Label>("lbLevel").setText(text(10014, now));
   level.at<Label>("lbExp").setText(now >= top ? text(10391) : foramatCurrency(exp) + "/" + foramatCurrency(goal));
-  level.at<ProgressBar>("barExp").setPercentage(now >= top || exp >= goal ? 99 : float(std::min(std::ceil(100 * exp / goal), 99.0)));
+  level.at<ProgressBar>("barExp").setPercentage(
+      now >= top || exp >= goal ? 99 : float(std::min(std::ceil(100 * exp / goal), 99.0)));
 }
 
 std::string legionNotice() {

@@ -32,7 +32,8 @@ void strikeBoss(Node& stage, std::function<void()> then) {
   };
   stage.at<mxUIAnimation>("strike").setAnimation("animation");
   g_Audio.playSound("audio/sound/dw_attack_lxh_rx.mp3");
-  stage.run(blocking(sequence({delay(1.f / 6), call(flinch), delay(0.5f), call(flinch), delay(1.f / 6), call(std::move(then))})));
+  stage.run(blocking(
+      sequence({delay(1.f / 6), call(flinch), delay(0.5f), call(flinch), delay(1.f / 6), call(std::move(then))})));
 }
 
 std::string whyCapped(const UnlockSteps& steps, int floorOrLevel, int opensAt) {

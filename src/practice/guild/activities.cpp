@@ -83,7 +83,8 @@ void rollReels(World& world, Player& player) {
   rolls.OpenState = ECommonState::YES;
   rolls.RollingState.resize(kReels);
   for (int& reel : rolls.RollingState)
-    if (reel != kReelHit) reel = commonRandom().fraction() < kHitChance ? kReelHit : commonRandom().range(1, kReelHit - 1);
+    if (reel != kReelHit)
+      reel = commonRandom().fraction() < kHitChance ? kReelHit : commonRandom().range(1, kReelHit - 1);
   player.did(ETaskType::LegionRolling);
 }
 
@@ -100,8 +101,8 @@ void endReels(Player& player) {
 // ---- The boss ----
 BattleTeam bossTeamOf(const Guild& guild) {
   const LegionBossRow& boss = needRow(mxLegionBossTable.getRecord(guild.bossId));
-  return makeNpcTeam({.id = boss.bossid, .p5 = boss.tid, .boss = 5, .lv = std::min(24 + 6 * boss.bossid, MAX_ROLE_LEVEL)},
-                     true);
+  return makeNpcTeam(
+      {.id = boss.bossid, .p5 = boss.tid, .boss = 5, .lv = std::min(24 + 6 * boss.bossid, MAX_ROLE_LEVEL)}, true);
 }
 
 Guild& guildForFight(World& world, const Player& player) {
@@ -125,9 +126,9 @@ json::object startGuildBoss(World& world, Player& player, const MemberReq& reque
   refuseIf(options.buffs.size() != request.BuffList.size(), ERefusal::IllegalRequest);
   refuseIf(!player.canPay(inDiamonds(kLegionBaseTable->boss.priceOf(request.BuffList))), ERefusal::NoDiamonds);
   player.state<MemberDays>().fightsFor = guild.id;
-  json::object answer = openFight(player, EFuncType::LegionBoss,
-                                  {{"BossId", guild.bossId}, {"BuffList", toJson(request.BuffList)}},
-                                  {bossTeamOf(guild)}, std::move(options));
+  json::object answer =
+      openFight(player, EFuncType::LegionBoss, {{"BossId", guild.bossId}, {"BuffList", toJson(request.BuffList)}},
+                {bossTeamOf(guild)}, std::move(options));
   answer["LegionBossInfo"] = toJson(bossInfoOf(guild));
   return answer;
 }
@@ -214,12 +215,14 @@ json::object guildBossRecords(World& world, Player& player) {
 // ---- Time ----
 void newMemberDay(Player& player) {
   LegionInfo& info = legionOf(player);
-  if (std::exchange(player.state<MemberDays>().week, weekOf(today())) != weekOf(today())) info.Donate.WeekTarget.clear();
+  if (std::exchange(player.state<MemberDays>().week, weekOf(today())) != weekOf(today()))
+    info.Donate.WeekTarget.clear();
   info.Donate.DailyCount = info.RollingInfo.RollingCount = 0;
   info.BossInfo = {.DailyCount = kBossFightsADay, .PassAward = info.BossInfo.PassAward};
   info.DinnerList.clear();
   for (const auto& [from, to] : kMealHours)
-    info.DinnerList.push_back({int(info.DinnerList.size()) + 1, ECommonState::NO, startOf(today(), from), startOf(today(), to)});
+    info.DinnerList.push_back(
+        {int(info.DinnerList.size()) + 1, ECommonState::NO, startOf(today(), from), startOf(today(), to)});
 }
 
 void copyWeekOfGuild(World& world, Player& player) {

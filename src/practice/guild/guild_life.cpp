@@ -22,14 +22,17 @@ void foundMadeUpGuilds(World& world, Player& first) {
   if (!world.peek<GuildRegister>(first.serverId).ids.empty()) return;
   int number = 0;
   for (const MadeUpGuild& row : kMadeUpGuilds) {
-    const auto fellow = [&](int place) { return fellowId(first.serverId, number + place * int(std::size(kMadeUpGuilds))); };
+    const auto fellow = [&](int place) {
+      return fellowId(first.serverId, number + place * int(std::size(kMadeUpGuilds)));
+    };
     ++number;
     Guild& guild = foundGuild(world, first.serverId, fellow(0));
     std::tie(guild.nameText, guild.icon, guild.level, guild.bossId, guild.joinLevel, guild.confirm) =
         std::tie(row.nameText, row.icon, row.level, row.bossId, row.joinLevel, row.confirm);
     guild.set.Adviser = {fellow(1), fellow(2)};
     for (int place = 1; place < row.members; ++place) guild.members.push_back({.id = fellow(place)});
-    for (Guild::Member& member : guild.members) member.active = fellowLuck(member.id, "active").range(50, 100 * row.level);
+    for (Guild::Member& member : guild.members)
+      member.active = fellowLuck(member.id, "active").range(50, 100 * row.level);
     // Their day has begun before the player came.
     guild.livedUntil = startOf(today());
   }
@@ -56,8 +59,8 @@ long long freeFellow(World& world, const Guild& guild) {
   const int near = fellowNumberNear(world, guild.serverId, world.get(guild.set.LeaderId).data.RoleBaseInfo->FV);
   for (int tries = 1; tries <= 40; ++tries) {
     const int spread = 20 * tries, middle = std::min(near, kFellowsInGuilds);
-    const Player& fellow = world.get(
-        fellowId(guild.serverId, luck.range(std::max(middle - spread, 1), std::min(middle + spread, kFellowsInGuilds))));
+    const Player& fellow = world.get(fellowId(
+        guild.serverId, luck.range(std::max(middle - spread, 1), std::min(middle + spread, kFellowsInGuilds))));
     const bool hasAsked = std::ranges::count(guild.applications, fellow.id(), &Guild::Application::id) > 0;
     if (fellow.level() >= guild.joinLevel && !hasAsked && !guildOf(world, fellow)) return fellow.id();
   }

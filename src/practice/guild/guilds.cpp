@@ -29,7 +29,9 @@ Award chestOf(const BossHurtAwardRow& row, const Guild& guild) {
 }
 }  // namespace
 
-bool Guild::isOpen(ElegionFuncType func) const { return level >= needRow(mxLegionUnlockTable.getRecord(func)).legionLvl; }
+bool Guild::isOpen(ElegionFuncType func) const {
+  return level >= needRow(mxLegionUnlockTable.getRecord(func)).legionLvl;
+}
 
 Guild::Member& Guild::member(long long roleId) {
   const auto found = std::ranges::find(members, roleId, &Member::id);
@@ -150,7 +152,10 @@ void takeStrike(Guild& guild, const Guild::Strike& strike, bool swept) {
   member.hurt += strike.hurt;
   member.hurtAt = strike.time;
   guild.bossHurt += strike.hurt;
-  guild.note({strike.time, swept ? GuildLog_Swept : GuildLog_Fought, strike.who, {numText(guild.bossId), numText(strike.hurt)}});
+  guild.note({strike.time,
+              swept ? GuildLog_Swept : GuildLog_Fought,
+              strike.who,
+              {numText(guild.bossId), numText(strike.hurt)}});
   if (!strike.report.empty()) putFirst(guild.strikes, strike, kStrikesKept);
 }
 

@@ -46,8 +46,8 @@ struct Guild {
   double bossHurt{};
   int givenToday{}, givenThisWeek{};  // experience
   double livedUntil{}, nextApplicantAt{};
-  FIELDS(id, serverId, name, nameText, level, icon, joinLevel, confirm, set, members, applications, log, strikes, bossId,
-         bossHurt, givenToday, givenThisWeek, livedUntil, nextApplicantAt)
+  FIELDS(id, serverId, name, nameText, level, icon, joinLevel, confirm, set, members, applications, log, strikes,
+         bossId, bossHurt, givenToday, givenThisWeek, livedUntil, nextApplicantAt)
 
   std::string shownName() const { return nameText ? text(nameText) : name; }
   const LegionLevelRow& levelRow() const { return needRow(mxLegionLevelTable.getRecord(level)); }

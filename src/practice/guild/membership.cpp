@@ -55,7 +55,8 @@ void setGuildName(World& world, Guild& guild, std::string_view wanted) {
   guild.nameText = 0;
 }
 void setGuildIcon(Guild& guild, int icon) {
-  refuseIf(icon == guild.icon || std::ranges::count(kLegionBaseTable->icon.iconList, icon) == 0, ERefusal::IllegalRequest);
+  refuseIf(icon == guild.icon || std::ranges::count(kLegionBaseTable->icon.iconList, icon) == 0,
+           ERefusal::IllegalRequest);
   guild.icon = icon;
 }
 void setGuildTerms(Guild& guild, const GuildReq& request) {
@@ -180,7 +181,8 @@ json::object joinAnyGuild(World& world, Player& player) {
   std::vector<const Guild*> fitting = guildsOf(world, player.serverId);
   std::erase_if(fitting, [&](const Guild* guild) { return guild->room() <= 0 || guild->joinLevel > player.level(); });
   refuseIf(fitting.empty(), ERefusal::NoSuchLegion);
-  const Guild* best = std::ranges::max(fitting, {}, [](const Guild* guild) { return std::pair(!guild->confirm, guild->level); });
+  const Guild* best =
+      std::ranges::max(fitting, {}, [](const Guild* guild) { return std::pair(!guild->confirm, guild->level); });
   askToJoin(world, guildById(world, player, best->id), player);
   return {{"LegionDetail", best->has(player.id()) ? detailOf(*best) : Json()}};
 }
@@ -291,7 +293,9 @@ json::object removeMember(World& world, Player& player, const GuildReq& request)
   refuseIf(guild.set.KickCount++ >= kLegionBaseTable->dailyKickLimit, ERefusal::NoAttempts);
   syncGuild(world, guild, player.id());
   dismiss(world, guild, request.PlayerId);
-  return {{"PlayerId", request.PlayerId}, {"LegionSetInfo", toJson(guild.set)}, {"LegionBaseInfo", toJson(baseInfoOf(guild))}};
+  return {{"PlayerId", request.PlayerId},
+          {"LegionSetInfo", toJson(guild.set)},
+          {"LegionBaseInfo", toJson(baseInfoOf(guild))}};
 }
 
 json::object setOffice(World& world, Player& player, const GuildReq& request) {

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "practice/guild/guilds.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/owned_list.h"
+#include "practice/guild/guilds.h"
 #include "practice/rules.h"
 
 RoleStateInfo roleStateOf(const World& world, const Player& who) {

@@ -63,6 +63,24 @@ TEST_F(CampaignWindows, ANewChapterIsAnnouncedOnceAndTheGlobeGoesThere) {
   EXPECT_TRUE(shows(6));
 }
 
+TEST_F(CampaignWindows, WhoAsksForAChaptersBannerGoesOnExactlyOnce) {
+  enterAt(20004, 10);
+  std::vector<int> wentOn;
+  const auto announce = [&](int chapter) {
+    g_MainScene->showNewForceChapterWnd(chapter, [&wentOn, chapter] { wentOn.push_back(chapter); });
+  };
+  announce(1);  // has none
+  EXPECT_FALSE(isShown("qnShowNewForceChapterWnd"));
+  announce(2);  // gives way to the next
+  announce(3);
+  EXPECT_EQ(wentOn, (std::vector{1, 2}));
+  g_Windows.clickBackSDK();
+  announce(4);
+  play("until closed qnShowNewForceChapterWnd\nwait 2");
+  announce(1);
+  EXPECT_EQ(wentOn, (std::vector{1, 2, 3, 4, 1}));
+}
+
 TEST_F(CampaignWindows, StagesAreChosenFoughtAndSwept) {
   enterAt(20004, 10);
   tap("btnChapter");

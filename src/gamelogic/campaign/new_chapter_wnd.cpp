@@ -10,7 +10,7 @@ class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
   static constexpr WndTraits traits{.layout = "show_newchapter", .keep = ERetainLevel::Lv2};
 
   void refresh(int chapter, std::function<void()> then) {
-    then_ = std::move(then);
+    setHideCallback(std::move(then));
     at<Sprite>("picture").swapPicture(chapterPicture(chapter));
     at<Label>("lbTitle").setText(chapterTitle(chapter));
     at<Label>("lbName").setText(chapterName(chapter));
@@ -22,21 +22,19 @@ class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
     banner_.opacity = 0;
     banner_.stopActions();
     banner_.run(sequence({delay(5 * frame), fadeTo(10 * frame, 1), delay(24 * frame), fadeTo(5 * frame, 0),
-                          delay(9 * frame), call([this] { onBackspace(); })}));
-  }
-  // Only a banner that has been seen leads on: one that goes with its scene has nobody left to tell.
-  void onBackspace() override {
-    hide();
-    if (const auto then = std::exchange(then_, {})) then();
+                          delay(9 * frame), call([this] { hide(); })}));
   }
 
  private:
   void onHide() override { banner_.stopActions(); }
 
   Node& banner_ = at("banner");
-  std::function<void()> then_;
 };
 
 void mxMainScene::showNewForceChapterWnd(int chapter, Handler then) {
-  if (chapter > 1) openWnd<qnShowNewForceChapterWnd>(chapter, std::move(then));
+  g_Windows.hide("qnShowNewForceChapterWnd");  // whoever waits for a banner that is still shown goes on first
+  if (chapter > 1)
+    openWnd<qnShowNewForceChapterWnd>(chapter, std::move(then));
+  else if (then)
+    then();
 }

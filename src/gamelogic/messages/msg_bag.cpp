@@ -51,5 +51,6 @@ extern const Answers bagAnswers{
     {"GS_Bag_SelectBoxOpen_Ack", {noteRareHero, change, post(Event_SelectBoxOpen_Ack), hide({"qnBagItemDetailWnd"})}},
     {"GS_Bag_ComposeBoxOpen_Ack", {change, hide({"qnBagItemDetailWnd"})}},
     {"GS_Bag_ItemSale_Ack", {call(forgetFastSale), change}},
+    {"GS_Bag_LimitItemSale_Ack", {}},
     {"GS_Bag_ItemCompose_Ack", {change, post(Event_Bag_ItemCompose_Ack)}},
 };

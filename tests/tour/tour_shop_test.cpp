@@ -26,7 +26,7 @@ TEST_F(Tour, Shops) {
       {"qnShopBuyConfirmWnd dollars",
        [] {
          showShopBuyConfirm(
-             EBuyConfirmType::SeasonShop, {EResourceType::Box, 3010002, 10}, -1, 4.99, [] {}, true);
+             EBuyConfirmType::SeasonShop, {EResourceType::Box, 3010002, 10}, 10030, [] {}, true);
        }},
       {"qnGoldenTouchWnd", [] { showGoldenTouch(EMoneyType::Tili); }},
       {"qnGoldenTouchWnd strike",

@@ -80,7 +80,7 @@ TEST_F(Shopping, TheConfirmationSellsWhatCanBePaid) {
   int bought = 0;
   for (const bool isLocked : {true, false}) {
     showShopBuyConfirm(
-        EBuyConfirmType::SeasonShop, goods, -1, 4.99, [&] { ++bought; }, isLocked);
+        EBuyConfirmType::SeasonShop, goods, 10030, [&] { ++bought; }, isLocked);
     wait(0.4);
     EXPECT_EQ(read("btnBuy"), "$4.99");
     tap("btnBuy");

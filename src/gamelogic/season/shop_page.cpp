@@ -76,11 +76,12 @@ void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLo
   card.setGround(isBought ? "parts/row_done" : "kit/row");
   slot.at("body").opacity = isBought || !card.isEnabled() ? 0.6f : 1;
   const auto buy = [&row, this] { row.isForRealMoney() ? order(row.goodsId) : GS_Season_ShopBuy_Req(row.id); };
-  const double price = isReal ? mxVipShopTable.getVipPrice(row.goodsId).dollars : row.cost;
-  card.onTap([=] {
+  card.onTap([=, &row] {
     attempt({need(!isBought, 11590)}, [&] {
-      showShopBuyConfirm(EBuyConfirmType::SeasonShop, award, isReal ? -1 : int(EMoneyType::Diamond), price, buy,
-                         isLocked);
+      if (isReal)
+        showShopBuyConfirm(EBuyConfirmType::SeasonShop, award, row.goodsId, buy, isLocked);
+      else
+        showShopBuyConfirm(EBuyConfirmType::SeasonShop, award, EMoneyType::Diamond, row.cost, buy, isLocked);
     });
   });
 }

@@ -29,11 +29,12 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   struct Deal {
     EBuyConfirmType buyType;
     Award award;
-    int moneyType;  // 0 or less: dollars
+    int moneyType;
     double price;   // of one
     std::function<void(int count)> buy;
     std::optional<int> left{};  // where only so many are sold
     bool isLock = false;
+    int goodsId = 0;  // of what costs real money, in place of money and price
   };
 
   qnShopBuyConfirmWnd() {
@@ -55,7 +56,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   }
 
  private:
-  bool isRealMoney() const { return deal_.moneyType <= 0; }
+  bool isRealMoney() const { return deal_.goodsId != 0; }
   bool isOfHero() const {
     return deal_.award.type == EResourceType::Hero || deal_.award.type == EResourceType::HeroFrag;
   }
@@ -106,7 +107,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   void refreshNum() {
     const int count = count_.count();
     btnBuy_.setGray(deal_.isLock || count > count_.most());
-    btnBuy_.setTitle(isRealMoney() ? withStorePrices("$" + numText(deal_.price))
+    btnBuy_.setTitle(isRealMoney() ? priceLabel(deal_.goodsId)
                                    : foramatCurrency(deal_.price * count));
     thingOf(*this).setItemNumber(formatMoney(deal_.award.count * count));
   }
@@ -134,4 +135,9 @@ void showShopBuyConfirm(EBuyConfirmType kind, const Award& goods, int moneyType,
                         std::function<void()> buy, bool isLock) {
   openWnd<qnShopBuyConfirmWnd>(
       qnShopBuyConfirmWnd::Deal{kind, goods, moneyType, price, [buy = std::move(buy)](int) { buy(); }, {}, isLock});
+}
+
+void showShopBuyConfirm(EBuyConfirmType kind, const Award& goods, int goodsId, std::function<void()> buy, bool isLock) {
+  openWnd<qnShopBuyConfirmWnd>(
+      qnShopBuyConfirmWnd::Deal{kind, goods, 0, 0, [buy = std::move(buy)](int) { buy(); }, {}, isLock, goodsId});
 }

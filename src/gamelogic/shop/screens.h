@@ -9,9 +9,12 @@ struct ShopSlot;
 void showShopWnd(int shopType = EShopType::Shop1, const Award& needed = {});  // those goods are pointed out
 void showShopTargetWnd(int shopType);
 void showShopBuyConfirm(int shopType, const ShopSlot& goods);
-// One of these goods, from whoever else sells. A money type of 0 or less: the price is in dollars.
+// One of these goods, from whoever else sells.
 void showShopBuyConfirm(EBuyConfirmType kind, const Award& goods, int moneyType, double price,
                         std::function<void()> buy, bool isLock = false);
+// The same for real money, at the price of those goods of the VIP shop.
+void showShopBuyConfirm(EBuyConfirmType kind, const Award& goods, int goodsId, std::function<void()> buy,
+                        bool isLock = false);
 void showGoldenTouch(int moneyType = EMoneyType::Gold);
 void showCodeWnd();
 void showWaitMomentWnd();  // until the phone's store is done

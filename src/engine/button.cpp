@@ -87,27 +87,11 @@ void Button::draw(Canvas& canvas, const Paint& paint) {
   drawGround(canvas, paint, *picture, {0, 0, size.w, size.h * higher}, color);
 }
 
-namespace {
-Node* findIn(Node& tree, const Node* wanted) {
-  if (&tree == wanted) return &tree;
-  for (const auto& child : tree.children())
-    if (Node* found = findIn(*child, wanted)) return found;
-  return nullptr;
-}
-}  // namespace
-
 void Button::zoom(bool in) {
-  if (in == (zoomed_ != nullptr) || (in && pressedScale == 1)) return;
-  if (!in) {
-    std::exchange(zoomed_, nullptr)->scale = unzoomed_;
-    return;
-  }
-  Node* top = this;
-  while (top->parent()) top = top->parent();
-  Node* other = zoomNode_ ? findIn(*top, zoomNode_) : nullptr;
-  zoomed_ = other ? other : this;
-  unzoomed_ = zoomed_->scale;
-  zoomed_->scale = unzoomed_ * pressedScale;
+  if (in == zoomed_ || (in && pressedScale == 1)) return;
+  zoomed_ = in;
+  if (in) unzoomed_ = scale;
+  scale = in ? unzoomed_ * pressedScale : unzoomed_;
 }
 
 // --- Held down

@@ -35,11 +35,9 @@ class Button : public Control {
   void setGray(bool gray);
   bool isGray() const { return gray_; }
 
-  // Pressed, the face sinks onto its edge when there is a picture for that; else the button shrinks a little, or
-  // another node of the same tree in its place.
+  // Pressed, the face sinks onto its edge when there is a picture for that; else the button shrinks a little.
   float sink = 6;
   float pressedScale = 0.94f;  // 1: nothing shrinks
-  void setZoomNode(Node* node) { zoomNode_ = node; }
 
   void update(float seconds) override;
 
@@ -60,8 +58,7 @@ class Button : public Control {
 
   std::array<Look, size_t(ButtonState::Count)> looks_;
   Ref<Label> title_;
-  const Node* zoomNode_ = nullptr;  // looked for anew at each press: it may be gone
-  Ref<Node> zoomed_;
+  bool zoomed_ = false;
   Vec2 unzoomed_;
   bool selected_ = false, gray_ = false;
   float repeatAfter_ = 0, repeatEvery_ = 0;

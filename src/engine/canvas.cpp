@@ -114,7 +114,6 @@ Canvas& canvas() {
 }
 
 void Canvas::begin() {
-  drawCalls_ = 0;
   clips_.clear();
   followWindow();
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
@@ -195,7 +194,6 @@ void Canvas::triangles(const Affine& space, const std::vector<Point>& points, co
 
 void Canvas::flush() {
   if (!indices_.empty() && texture_ && texture_->handle()) {
-    ++drawCalls_;
     SDL_RenderGeometry(renderer, texture_->handle(), vertices_.data(), static_cast<int>(vertices_.size()),
                        indices_.data(), static_cast<int>(indices_.size()));
   }

@@ -64,8 +64,6 @@ class Canvas {
   // A part of a texture as a texture of its own, in faded colours.
   Ref<Texture> grayCopy(const Texture& texture, const Rect& area);
 
-  int drawCalls() const { return drawCalls_; }
-
  private:
   void useTexture(const Texture& texture);
   void flush();
@@ -75,7 +73,6 @@ class Canvas {
   std::vector<int> indices_;
   std::vector<Rect> clips_;
   const Texture* texture_ = nullptr;
-  int drawCalls_ = 0;
 };
 
 Canvas& canvas();

@@ -54,7 +54,6 @@ void mxBaseWnd::show() {
   g_Windows.shown_.push_back(self);
   if (traits_.popIn) setScaleAnim(at("panel"));
   onShow();
-  g_Guide->onWndFadeOver(*this);
 }
 
 void mxBaseWnd::hide() {
@@ -181,7 +180,10 @@ void WndList::clickBackSDK() {
   if (!g_GameStateMachine || g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
   if (g_Guide->isGuiding()) return g_Bubble.bubbleInfo(getStringTable(11517));
   if (!stage().isTouchEnabled()) return;
-  if (mxBaseWnd* wnd = top(); wnd && wnd->traits_.back) wnd->onBackspace();
+  // A notice that only floats by takes the key no more than it takes touches.
+  const auto asked = std::find_if(shown_.rbegin(), shown_.rend(),
+                                  [](const auto& wnd) { return wnd->traits_.modal || wnd->traits_.back; });
+  if (asked != shown_.rend() && (*asked)->traits_.back) Ref<mxBaseWnd>(*asked)->onBackspace();
 }
 
 // ---- Ways to appear ----

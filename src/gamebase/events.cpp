@@ -31,5 +31,4 @@ void mxGameEventMgr::sendEvent(GameEvent event, long long param1, long long para
   const auto list = observers_[event];
   for (const auto& known : list)
     if (const auto observer = known.lock()) guarded([&] { (*observer)(params); });
-  if (checkEvent_) checkEvent_(event);
 }

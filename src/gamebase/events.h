@@ -31,14 +31,10 @@ class mxGameEventMgr {
   }
   void sendEvent(GameEvent event, long long param1 = 0, long long param2 = 0);
 
-  // The tutorial sees every event after its observers.
-  void setGuide(std::function<void(GameEvent)> checkEvent) { checkEvent_ = std::move(checkEvent); }
-
  private:
   EventToken observe(GameEvent event, Handler handler);
 
   std::array<std::vector<std::weak_ptr<Handler>>, Event_Count> observers_;
-  std::function<void(GameEvent)> checkEvent_;
 };
 
 extern mxGameEventMgr& g_GameEventMgr;

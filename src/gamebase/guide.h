@@ -1,8 +1,5 @@
 // What screens ask of the tutorial. Without one, nobody is guided.
 #pragma once
-#include "gamebase/game_event.h"
-
-class mxBaseWnd;
 
 // The opening story, and the first stage of the campaign; the next five stages follow it by number.
 enum EGuideStep {
@@ -23,12 +20,9 @@ class mxGuide {
   virtual bool isGuiding() const { return false; }
   virtual int guidedStage() const { return 0; }  // of the campaign, while its lesson runs
   virtual void update(float /*dt*/) {}
-  virtual void checkEvent(GameEvent) {}
   virtual bool execGuide(int /*step*/, int /*from*/ = 0) { return false; }  // false: there is no such step
   virtual bool execFirstEntry(int /*func*/) { return false; }               // explains a mode that has just opened
   virtual void stopCurGuideStep() {}
-  virtual void onWndFadeOver(mxBaseWnd&) {}  // a window has been shown
-  virtual void notifyGuideWndHide() {}       // the tutorial's own pointer has gone
 };
 
 inline mxGuide g_NoGuide;

@@ -58,7 +58,6 @@ class mxMainScene {
   void hideAllWnd(const mxBaseWnd* keep = nullptr);
   void hideFriendWnd();
   void hideGuideWnd();
-  void hideGuideTipWnd();
 
   // ---- Entering the game
   void showLoadingWnd();
@@ -205,7 +204,7 @@ class mxMainScene {
   void showLevelWnd(int levelId);
   void showLevelSweepWnd(const std::vector<std::vector<Award>>& sweeps);
   void showForceTargetWnd();
-  void showNewForceChapterWnd(int chapter, Handler then);  // the first chapter has no banner, and nothing follows
+  void showNewForceChapterWnd(int chapter, Handler then);  // the first chapter has no banner: `then` runs at once
 
   // ---- The tavern
   void showBarWnd(int tab = EBarTab::Normal);
@@ -228,11 +227,10 @@ class mxMainScene {
   NO_SCREEN(showBalanceAck) NO_SCREEN(showBuffListWnd) NO_SCREEN(showFormationWnd) NO_SCREEN(showGodListWnd)
   NO_SCREEN(showShowFashionWnd) NO_SCREEN(showTalismanSelectWnd) NO_SCREEN(showTalismanTipWnd)
 #undef NO_SCREEN
-  // clang-format on
+      // clang-format on
 
- private:
-  Ref<Node> scene_;
-  bool running_ = false, wasGuideShown_ = false;
+      private : Ref<Node> scene_;
+  bool running_ = false;
 };
 
 extern mxMainScene* const g_MainScene;

@@ -6,7 +6,6 @@
 #include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/guide.h"
 #include "gamebase/language.h"
 #include "gamebase/music_state.h"
 #include "gamebase/native.h"
@@ -41,7 +40,6 @@ Client::Client() {
   machine_.addService([this](float) { g_Audio.update(machine_.isOneSecondPassed()); });
   machine_.addService([](float) { g_Broadcast.update(); });
   machine_.addService([](float) { settings().save(); });
-  g_GameEventMgr.setGuide([](GameEvent event) { g_Guide->checkEvent(event); });
   setFrameInterval(1.0 / 45);
   machine_.setBackKeyHandler([] { g_Windows.clickBackSDK(); });
   machine_.RegisterState(GameState_Logo, std::make_unique<mxLogoState>());

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "gamebase/award.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/player/role_info.h"
 
 struct ArenaInfo {
@@ -28,7 +27,7 @@ struct ArenaRecord {
   FIELDS(UUID, RoleBaseInfo, RecordTm, Result, Rank, ChangeRank, FightType)
 };
 
-class mxArenaHandler : public FeatureHandler {
+class mxArenaHandler {
  public:
   std::vector<ArenaOpponent> PlayerList;  // the best first
   std::vector<ArenaRecord> RecordList;    // the newest first

@@ -4,7 +4,6 @@
 
 #include "gamebase/award.h"
 #include "gamebase/part.h"
-#include "gamecore/feature/feature_handler.h"
 
 // An award for so many draws.
 struct BarTarget {
@@ -51,7 +50,7 @@ Award barDrawCost(int barType, int count);
 // What a draw has brought, before it is the player's: heroes whom he has, or who came earlier in it, are marked.
 std::vector<Award> markKnownHeroes(std::vector<Award> drawn);
 
-class mxBarHandler : public FeatureHandler {
+class mxBarHandler {
  public:
   std::vector<Award> AwardList;  // of the last draw
   int lastbarTab = EBarTab::Season;

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "gamebase/part.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/rank_handler.h"
 
 inline constexpr int kBloodyEndlessLevel = 5, kBloodyWins = 10, kBloodyShields = 10, kBloodyTopStar = 8;
@@ -62,7 +61,7 @@ struct BloodyInfo {
   FIELDS(BloodyBaseInfo, BloodyTeamInfo, BloodyShopInfo, EnemyTeamInfo)
 };
 
-class mxBloodyHandler : public FeatureHandler {
+class mxBloodyHandler {
  public:
   ::BloodyTeamInfo BloodyTeamInfo, EnemyTeamInfo;
   ::BloodyShopInfo BloodyShopInfo;

@@ -6,7 +6,6 @@
 #include <span>
 
 #include "gamecore/feature/chat_record.h"
-#include "gamecore/feature/feature_handler.h"
 
 // A language that texts can be translated into.
 struct TransLanguage {
@@ -15,7 +14,7 @@ struct TransLanguage {
   std::string_view t_lan;  // what the translation service calls it
 };
 
-class mxChatHandler : public FeatureHandler {
+class mxChatHandler {
  public:
   mxChatHandler();
   void onAfterEnterGame();

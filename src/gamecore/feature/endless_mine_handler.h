@@ -4,7 +4,6 @@
 
 #include "gamebase/award.h"
 #include "gamebase/part.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/progress.h"
 #include "gamecore/player/held_answer.h"
 
@@ -43,7 +42,7 @@ struct EndlessMineInfo {
 
 inline constexpr int kMineOre = 1000002, kMinePickaxe = 1000003, kMineDrill = 1000004, kMineBomb = 1000005;
 
-class qnEndlessMineHandler : public FeatureHandler {
+class qnEndlessMineHandler {
  public:
   Part<::EndlessMineInfo> EndlessMineInfo;  // the whole mine, once it has been asked for
   HeldAnswer toolAnswer;                    // of a dig, a drill or a bomb, until the board has played it

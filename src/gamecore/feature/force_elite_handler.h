@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "gamebase/record.h"
-#include "gamecore/feature/feature_handler.h"
 
 struct ForceEliteChapterState {
   int ForceId{};
@@ -15,7 +14,7 @@ struct ForceEliteInfo {
   FIELDS(LevelId, ForceEliteList)
 };
 
-class mxForceEliteHandler : public FeatureHandler {
+class mxForceEliteHandler {
  public:
   int curFightLevelId = 0;      // of the last fight
   int curSaoDangId = -1;        // of the last sweep

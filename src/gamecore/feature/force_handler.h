@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "gamebase/record.h"
-#include "gamecore/feature/feature_handler.h"
 
 inline constexpr int FORCE_TILI = 5;            // stamina for a fight or a sweep
 inline constexpr int FORCE_TARGET_HERO = 3014;  // whom the campaign's targets promise
@@ -38,7 +37,7 @@ struct ForceSweep {
   bool canFight{}, passed{}, threeStars{};
 };
 
-class mxForceHandler : public FeatureHandler {
+class mxForceHandler {
  public:
   // What requests and answers leave for the windows.
   int curFightLevelId = 0;      // of the last fight

@@ -4,7 +4,6 @@
 #include <set>
 #include <vector>
 
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/player_card.h"
 
 struct FriendsInfo {
@@ -35,7 +34,7 @@ struct FriendApply {
   FIELDS(RoleBaseInfo, ApplyTm)
 };
 
-class mxFriendHandler : public FeatureHandler {
+class mxFriendHandler {
  public:
   // Each is there once its answer has come.
   std::optional<std::vector<FriendsDetail>> friendsDetailList;

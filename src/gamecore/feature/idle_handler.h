@@ -1,10 +1,9 @@
 // The idle battle.
 #pragma once
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/idle_progress.h"
 #include "gamecore/feature/stage_player.h"
 
-class mxIdleHandler : public FeatureHandler {
+class mxIdleHandler {
  public:
   std::vector<StagePlayer> PlayerList;  // others on the same road
 

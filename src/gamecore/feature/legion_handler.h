@@ -3,10 +3,9 @@
 #include <array>
 #include <vector>
 
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/legion_records.h"
 
-class mxLegionHandler : public FeatureHandler {
+class mxLegionHandler {
  public:
   std::vector<LegionBaseInfo> recommendList, searchList;
   std::vector<long long> appliedIdList;

@@ -5,7 +5,6 @@
 
 #include "gamebase/award.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/feature_handler.h"
 
 ENUM(EMailLevel, Normal = 1, Important);
 
@@ -26,7 +25,7 @@ struct MailRecord {
   bool canDelete() const { return isRead() && !hasUntakenAward(); }
 };
 
-class mxMailHandler : public FeatureHandler {
+class mxMailHandler {
  public:
   std::vector<MailRecord> MailList;
   bool firstMail = true;  // no list has come yet

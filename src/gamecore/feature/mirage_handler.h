@@ -1,10 +1,9 @@
 // The mirage: its map, the heroes who have entered it, and the team that is made of them.
 #pragma once
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/mirage_map.h"
 #include "gamecore/formation/formation_handler.h"
 
-class mxMirageHandler : public FeatureHandler {
+class mxMirageHandler {
  public:
   ::MirageMapInfo MirageMapInfo;
   std::vector<MirageHero> MirageHeroList;

@@ -1,7 +1,6 @@
 // The tower.
 #pragma once
 #include "gamebase/record.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/mode_attempts.h"
 #include "gamecore/feature/stage_player.h"
 
@@ -18,7 +17,7 @@ struct PataGuard {
   FIELDS(HeadId, FV)
 };
 
-class mxPataHandler : public FeatureHandler {
+class mxPataHandler {
  public:
   bool goonFight = false;            // the next floor is fought as soon as the player stands on it
   std::optional<PataGuard> NpcInfo;  // of the next floor

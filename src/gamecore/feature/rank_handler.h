@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "gamebase/record.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/player/role_info.h"
 
 struct RankData {
@@ -46,7 +45,7 @@ struct ReachAward {
   FIELDS(AwardId, RoleBaseInfo)
 };
 
-class mxRankHandler : public FeatureHandler {
+class mxRankHandler {
  public:
   std::vector<RankTop> RankTopList;
   std::map<int, std::vector<RankDetail>> rankList;

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "gamebase/award.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/progress.h"
 
 // What the score of a draw buys.
@@ -48,7 +47,7 @@ struct MonthTaskInfo : TaskProgress {};
 
 inline constexpr int kSeasonGiftLayer = 5;  // of the shop: its great gift
 
-class mxSeasonHandler : public FeatureHandler {
+class mxSeasonHandler {
  public:
   std::vector<Award> AwardList;  // of the last draw
   bool isFirstShop = true;       // the player has not looked into the shop since he entered the game

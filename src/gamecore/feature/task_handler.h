@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/progress.h"
 
 struct DailyTaskInfo : TaskProgress {};
@@ -35,7 +34,7 @@ bool hasAwardWaiting(const TaskProgress& progress, const Chests& chests) {
          });
 }
 
-class mxTaskHandler : public FeatureHandler {
+class mxTaskHandler {
  public:
   bool hasDailyTaskNotify() const;
 

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "gamebase/award.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/mode_attempts.h"
 
 struct TrialState {
@@ -18,7 +17,7 @@ struct TrialInfo {
   FIELDS(TrialList)
 };
 
-class mxTrialHandler : public FeatureHandler {
+class mxTrialHandler {
  public:
   int lastType = 0;  // of the last fight
 

@@ -5,7 +5,6 @@
 #include "gamebase/award.h"
 #include "gamebase/types.h"
 #include "gamecore/feature/boss_hurt.h"
-#include "gamecore/feature/feature_handler.h"
 #include "gamecore/feature/mode_attempts.h"
 #include "gamecore/feature/rank_handler.h"
 
@@ -22,7 +21,7 @@ struct WorldBossDetail : BossDetail {
   FIELDS_OF(BossDetail, Bid, BossHurt, TargetHurt)
 };
 
-class mxWorldHandler : public FeatureHandler {
+class mxWorldHandler {
  public:
   WorldBossDetail worldBossDetail;
   std::optional<RankData> selfRankData;

@@ -4,7 +4,6 @@
 
 #include "gamebase/enum.h"
 #include "gamebase/part.h"
-#include "gamecore/feature/feature_handler.h"
 
 ENUM(EWorldTechType, Fog = 1, Farming, Forestry, Census);
 enum class WorldYield { Food, Wood, People };
@@ -77,7 +76,7 @@ struct WorldInfo {
   int waiting(WorldYield yield, double now) const;  // what has grown since he last collected, of a day at most
 };
 
-class mxWorldMapHandler : public FeatureHandler {
+class mxWorldMapHandler {
  public:
   Part<::WorldInfo> WorldInfo;
   bool showTestPos = false;  // for developers: the map tells the numbers of its places and tiles

@@ -21,7 +21,6 @@ class qnBatchGold : public Node {
 
   void update(float seconds) override;  // its scene calls it
   size_t coinCount() const { return coins_.size(); }
-  size_t starCount() const { return stars_.size(); }
 
  protected:
   void draw(Canvas& canvas, const Paint& paint) override;

@@ -130,8 +130,7 @@ constexpr ModeGuide kModeGuides[] = {
     {GUIDE_STEP_PATA, EFuncType::Pata, EFuncType::Pata, kTowerWnd, [] { return g_GameData->PataInfo->Level > 0; },
      toTower, inTower},
     {GUIDE_STEP_BGZ, EFuncType::Bgz, EFuncType::Bgz, kDoorsWnd,
-     [] { return g_GameData->BgzInfo->MapStep > 0 || numberOf(at(g_GameData->BgzInfo->TargetAward, "Reach")) > 0; },
-     toDoors, inDoors},
+     [] { return g_GameData->BgzInfo->MapStep > 0 || g_GameData->BgzInfo->TargetAward.Reach > 0; }, toDoors, inDoors},
     {GUIDE_STEP_TRIAL, EFuncType::TrialRoundKill, EFuncType::Trial, kTrialWnd, wasFirstTrialWon, toTrials, inTrials},
     {GUIDE_STEP_FORCEELITE, EFuncType::ForceElite, EFuncType::ForceElite, kEliteWnd,
      [] { return g_GameData->ForceEliteInfo->LevelId > 0; }, toElite, inElite}};

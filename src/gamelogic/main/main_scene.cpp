@@ -3,7 +3,6 @@
 #include "engine/log.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/guide.h"
 #include "gamebase/scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
@@ -24,7 +23,6 @@ void mxMainScene::create() {
   });
   scene_ = scene;
   running_ = true;
-  wasGuideShown_ = false;
   g_Windows.setScene(scene_);
   stage().replaceScene(scene_);
 }
@@ -39,8 +37,6 @@ void mxMainScene::free() {
 void mxMainScene::update(float dt) {
   g_Windows.updateExistWinTable(dt);
   g_Windows.checkTopFullWnd();
-  const bool isGuideShown = g_Windows.isShown("qnGuideWnd");
-  if (std::exchange(wasGuideShown_, isGuideShown) && !isGuideShown) g_Guide->notifyGuideWndHide();
   g_NewFunctions.update();
   g_Windows.checkFreeLowLevelWnd();
 }
@@ -53,6 +49,5 @@ void mxMainScene::hideAllWnd(const mxBaseWnd* keep) { g_Windows.hideAllWnd(keep)
 
 void mxMainScene::hideFriendWnd() { g_Windows.hide("qnFriendWnd"); }
 void mxMainScene::hideGuideWnd() { g_Windows.hide("qnGuideWnd"); }
-void mxMainScene::hideGuideTipWnd() { g_Windows.hide("qnGuideTipWnd"); }
 
 void mxMainScene::noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }

@@ -30,7 +30,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
     EBuyConfirmType buyType;
     Award award;
     int moneyType;
-    double price;   // of one
+    double price;  // of one
     std::function<void(int count)> buy;
     std::optional<int> left{};  // where only so many are sold
     bool isLock = false;
@@ -107,8 +107,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   void refreshNum() {
     const int count = count_.count();
     btnBuy_.setGray(deal_.isLock || count > count_.most());
-    btnBuy_.setTitle(isRealMoney() ? priceLabel(deal_.goodsId)
-                                   : foramatCurrency(deal_.price * count));
+    btnBuy_.setTitle(isRealMoney() ? priceLabel(deal_.goodsId) : foramatCurrency(deal_.price * count));
     thingOf(*this).setItemNumber(formatMoney(deal_.award.count * count));
   }
 

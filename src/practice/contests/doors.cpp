@@ -40,7 +40,7 @@ void beginDoorLevel(Player& player) {
   run.MapStep = 0;
   run.MapBox = ECommonState::NO;
   run.MapClue.assign(kBgzSteps, 0);
-  run.TargetAward = json::object{{"Reach", run.Level}};
+  run.TargetAward.Reach = run.Level;
   std::vector<int>& path = player.state<DoorSecrets>().path;
   path.clear();
   for (int step = 0; step < kBgzSteps; ++step) path.push_back(commonRandom().range(1, kBgzDoors));

@@ -1,5 +1,7 @@
 #include "events.h"
+#include "gamelogic/activities/screens.h"
 #include "gamelogic/events/screens.h"
+#include "gamelogic/holiday/screens.h"
 #include "tour.h"
 
 TEST_F(Tour, EventHubAndTargets) {
@@ -33,6 +35,39 @@ TEST_F(Tour, EventOffers) {
       {"qnCipherBoxAwardWnd",
        [&] {
          showCipherBoxAwardWnd({{"1354", 1, prize}, {"", 0, prize}});
+       }},
+  });
+}
+
+TEST_F(Tour, Activities) {
+  visit({
+      {"qnActivityWnd_Sign", showActivitySignWnd},
+      {"qnActivityWnd_Tili", showActivityTiliWnd},
+      {"qnActivityWnd_LuckyDiamond", showActivityLuckyDiamondWnd},
+      {"qnOperateWnd_ArtVote", showOperateArtVoteWnd},
+      {"qnOperateWnd_ArtVoteReview", showOperateArtVoteReviewWnd},
+  });
+}
+
+TEST_F(Tour, HolidayAndLimitedHeroes) {
+  startEvents(driver, {"LimitTimeHero"});
+  const std::string holiday = uuidOf(&OperateInfo::HolidayTaskList);
+  const auto onTab = [&](const char* tab) {
+    return [&, tab] {
+      showHolidayTaskWnd(holiday);
+      tap(tab);
+    };
+  };
+  visit({
+      {"qnHolidayTaskWnd", [&] { showHolidayTaskWnd(holiday); }},
+      {"qnHolidayTaskWnd levels", onTab("tabLevel")},
+      {"qnHolidayTaskWnd score", onTab("tabScore")},
+      {"qnHolidayTaskActiveWnd", [&] { showHolidayTaskActiveWnd(holiday); }},
+      {"qnBarWnd time", [] { g_MainScene->showBarWnd(EBarTab::Time); }},
+      {"qnBarScoreWnd",
+       [this] {
+         g_MainScene->showBarWnd(EBarTab::Time);
+         tap("btnTimeScore");
        }},
   });
 }

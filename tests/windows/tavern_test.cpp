@@ -107,6 +107,7 @@ TEST_F(Tavern, ARefusedDrawHoldsAllButtonsForAWhile) {
 TEST_F(Tavern, TargetsCountriesAndOdds) {
   enter(kVeteran);
   change(R"({"data": {"BarInfo": {"Country": {"TargetAward": {"Count": 32}}}}})");
+  g_GameData.edit().OperateInfo.reset();
   g_MainScene->showBarWnd(EBarTab::Time);
   EXPECT_TRUE(sees("wish1") && sees("tabCountry/new"));
   tap("tabCountry");

@@ -25,6 +25,11 @@ def hit_frame(drawing):
     return round(hits[0] * 30) if hits else 9
 
 
+# Their portraits are won by the players' vote; the others are there for everybody.
+VOTED = {1006, 1010, 1017, 1020, 1023, 2005, 2011, 2015, 2016, 2017, 2019,
+         3002, 3005, 3007, 3016, 3021, 4003, 4006, 4007, 4008, 4013}
+
+
 def avatar_row(id, drawing, rarity):
     art = rarity == 3 and id > 1000
     # The game lifts bars by 22, so they float 10 above the head.
@@ -32,7 +37,7 @@ def avatar_row(id, drawing, rarity):
             "idleHitFrame": hit_frame(drawing), "idleRiseEffect": 0, "heroIcon": f"image/qn_icon/hero/{id}.png",
             "heroHandBook": f"image/qn_icon/herohandbook/{id}.png", "lordhead": f"image/qn_icon/headicon/{id}.png",
             "lordHeadArt": f"image/qn_icon/herobust/{id}.png" if art else "", "heroArtUnlock": 6 if art else 8,
-            "heroArtExist": 2 if art else 0, "heroArtSceneId": ART_SCENES + id if art else 0}
+            "heroArtExist": 1 if id in VOTED else 2 if art else 0, "heroArtSceneId": ART_SCENES + id if art else 0}
 
 
 figures = [(unit["id"], unit["drawing"], unit["rarity"]) for unit in units]

@@ -15,3 +15,9 @@ int HolidayTaskLevels::getAllHeroFragCount() const {
   for (const HolidayTaskLevelRow& row : records) count += row.actAward;
   return count;
 }
+
+std::vector<Award> HolidayTaskLevelRow::paidAwards(int heroTid) const {
+  std::vector<Award> awards = awardHigh;
+  if (actAward > 0) awards.push_back({EResourceType::HeroFrag, heroTid, double(actAward)});
+  return awards;
+}

@@ -15,6 +15,7 @@ struct HolidayTaskLevelRow {
   int level{};
   std::vector<Award> awardLow, awardHigh;
   int actAward{};  // fragments of the event's hero, with the paid award
+  std::vector<Award> paidAwards(int heroTid) const;
   FIELDS(level, awardLow, awardHigh, actAward)
 };
 struct HolidayTaskLevels : Table<HolidayTaskLevelRow> {

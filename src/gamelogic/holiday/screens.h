@@ -1,8 +1,6 @@
 // The screens of the holiday event.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <string>
 
-// clang-format off
-TO_COME(showHolidayTaskWnd)
-TO_COME(showHolidayTaskActiveWnd)
-// clang-format on
+void showHolidayTaskWnd(const std::string& uuid);
+void showHolidayTaskActiveWnd(const std::string& uuid);  // its paid awards, for real money

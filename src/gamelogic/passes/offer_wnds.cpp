@@ -1,6 +1,5 @@
 // The paid awards of the two passes, for real money.
 #include "engine/list_view.h"
-#include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamecore/feature/activity_handler.h"
 #include "gamecore/feature/activity_tables.h"
@@ -11,36 +10,34 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/passes/offer_wnd.h"
 #include "gamelogic/passes/screens.h"
 #include "gamelogic/shop/pay.h"
 #include "gamelogic/vip/screens.h"
 
-namespace {
-// It shows the moment of its opening; a press goes by what holds then.
-class PassOfferWnd : public mxBaseWnd {
- protected:
-  struct Offer {
-    int goodsId;  // 0 while the server has told nothing
-    bool isBought;
-  };
+PassOfferWnd::PassOfferWnd(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
+  closeOutside(at("panel"));
+  button("btnRule", [] { showVipRuleWnd(1); });
+  button("btnBuy", [this] {
+    const Offer now = offer();
+    if (now.goodsId != 0) attempt({need(!now.isBought, 10194)}, [&] { onPay(now.goodsId); });
+  });
+}
 
-  PassOfferWnd(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
-    closeOutside(at("panel"));
-    button("btnRule", [] { showVipRuleWnd(1); });
-    button("btnBuy", [this] {
-      const Offer now = offer();
-      if (now.goodsId != 0) attempt({need(!now.isBought, 10194)}, [&] { onPay(now.goodsId); });
-    });
-  }
-  virtual Offer offer() const = 0;
+void PassOfferWnd::showOffer() {
+  const auto [goodsId, isBought] = offer();
+  at("btnBuy").visible = at("sale").visible = goodsId != 0 && !isBought;
+  if (goodsId != 0) at<Button>("btnBuy").setTitle(priceLabel(goodsId, g_Self->kVipHandler->getGoodsPrice(goodsId)));
+}
 
-  void showOffer() {
-    const auto [goodsId, isBought] = offer();
-    at("btnBuy").visible = at("sale").visible = goodsId != 0 && !isBought;
-    if (goodsId != 0) at<Button>("btnBuy").setTitle(priceLabel(goodsId, g_Self->kVipHandler->getGoodsPrice(goodsId)));
-  }
-};
-}  // namespace
+void PassOfferWnd::showPaidAwards(const Award& prize, std::vector<Award> others) {
+  others.insert(others.begin(), prize);
+  at<ListView>("listAwards").fill(std::move(others), [](Node& cell, const Award& award, int index) {
+    qnItem item(cell);
+    item.refreshAward(award, {.name = false});
+    if (index == 0) item.showShine();
+  });
+}
 
 class qnOverlordActiveWnd : public Wnd<qnOverlordActiveWnd, PassOfferWnd> {
  public:
@@ -48,14 +45,9 @@ class qnOverlordActiveWnd : public Wnd<qnOverlordActiveWnd, PassOfferWnd> {
 
   void refresh() {
     showOffer();
-    std::vector<Award> awards = mxOverlordLevelAwardTable.getAllHighAwardList();
-    awards.insert(awards.begin(), {EResourceType::HeroFrag, g_Self->kOverlordHandler->getThemeHeroId(),
-                                   double(mxOverlordLevelAwardTable.getAllHeroFragCount())});
-    at<ListView>("listAwards").fill(std::move(awards), [](Node& cell, const Award& award, int index) {
-      qnItem item(cell);
-      item.refreshAward(award, {.name = false});
-      if (index == 0) item.showShine();
-    });
+    showPaidAwards({EResourceType::HeroFrag, g_Self->kOverlordHandler->getThemeHeroId(),
+                    double(mxOverlordLevelAwardTable.getAllHeroFragCount())},
+                   mxOverlordLevelAwardTable.getAllHighAwardList());
   }
 
  private:

@@ -1,7 +1,6 @@
 // The overlord pass on the task page: first the choice of its hero, then its levels and their awards.
 #include "engine/button.h"
 #include "engine/list_view.h"
-#include "engine/progress_bar.h"
 #include "gamebase/time_text.h"
 #include "gamecore/feature/overlord_handler.h"
 #include "gamecore/feature/overlord_tables.h"
@@ -9,6 +8,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/pass_progress.h"
 #include "gamelogic/common/pass_row.h"
 #include "gamelogic/messages/msg_task.h"
 #include "gamelogic/passes/screens.h"
@@ -40,7 +40,7 @@ class qnTaskWnd_Overlord : public TaskTab {
     if (theme == 0) return chooser_.refresh();
     if (!hero_.show(theme)) return;
     if (std::exchange(isGetReq_, false)) hero_.cheer();
-    refreshProgress();
+    progress_.show(levelInfo().Level, numText(levelInfo().Level), levelInfo().Exp, kOverlordBaseTable->levelExp);
     refreshButtons();
     refreshLevels(theme);
   }
@@ -48,8 +48,6 @@ class qnTaskWnd_Overlord : public TaskTab {
   void onFrame() override { lbTime_.setText(getPassTime1(overlord().getOverlordLeftTime())); }
 
  private:
-  static constexpr float kNearlyFull = 99.99f, kBarStep = 0.2f;
-
   static const mxOverlordHandler& overlord() { return *g_Self->kOverlordHandler; }
   static const OverlordLevelInfo& levelInfo() { return *g_GameData->OverlordInfo->LevelInfo; }
 
@@ -63,29 +61,6 @@ class qnTaskWnd_Overlord : public TaskTab {
   void claim(int level) {
     isGetReq_ = true;
     GS_Overlord_LevelAward_Req(level);
-  }
-
-  // The pale bar runs ahead, to the end first when a level was gained; the golden one and the figures follow it.
-  void refreshProgress() {
-    const int level = levelInfo().Level, exp = levelInfo().Exp, levelExp = std::max(1, kOverlordBaseTable->levelExp);
-    const float percent = std::min(100.f * float(exp) / float(levelExp), kNearlyFull);
-    const auto lead = [this](float to) { return call([this, to] { barLead_.setPercentage(to, kBarStep); }); };
-    const auto arrive = [=, this] {
-      barExp_.setPercentage(percent);
-      pass_.at<Label>("lbExp").setText(numText(exp) + "/" + numText(levelExp));
-      pass_.at<Label>("lbPassLevel").setText(numText(level));
-    };
-    const std::optional<int> before = std::exchange(lastLevel_, level);
-    pass_.stopActions();
-    if (!before) {
-      barLead_.setPercentage(percent);
-      return arrive();
-    }
-    std::vector<Ref<Action>> steps;
-    if (*before < level)
-      steps = {lead(kNearlyFull), delay(kBarStep), call([this] { barExp_.setPercentage(kNearlyFull); })};
-    steps.insert(steps.end(), {lead(percent), delay(kBarStep), call(arrive)});
-    pass_.run(sequence(std::move(steps)));
   }
 
   void refreshButtons() {
@@ -116,10 +91,9 @@ class qnTaskWnd_Overlord : public TaskTab {
   Node& layer_;
   Node& pass_ = layer_.at("pass");
   Label& lbTime_ = layer_.at<Label>("lbPassTime");
-  ProgressBar &barLead_ = pass_.at<ProgressBar>("barLead"), &barExp_ = pass_.at<ProgressBar>("barPassExp");
+  PassProgress progress_{pass_};
   qnOverlordHeroWnd chooser_{layer_.at("chooser")};
   PrizeHero hero_{pass_.at("theme")};
-  std::optional<int> lastLevel_;
   bool isGetReq_ = false;  // the hero cheers at the answer
 };
 }  // namespace

@@ -11,9 +11,11 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/feature/bar_handler.h"
+#include "gamecore/feature/operate_handler.h"
 #include "gamecore/feature/season_handler.h"
 #include "gamecore/feature/season_tables.h"
 #include "gamecore/feature/task_handler.h"
+#include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
@@ -28,8 +30,10 @@
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/messages/msg_bar.h"
+#include "gamelogic/messages/msg_operate.h"
 #include "gamelogic/tavern/parts.h"
 #include "gamelogic/tavern/season_page.h"
+#include "gamelogic/tavern/time_page.h"
 
 class qnBarWnd : public Wnd<qnBarWnd> {
  public:
@@ -49,12 +53,13 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     bindSeasonPage(*this);
     tabs_.mayOpen = bopen;
     whileShown({Event_BarTarget_Ack, Event_SetCountry_Ack, Event_SetHopeHero_Ack, Event_Exchange_Money_Ack,
-                Event_Update_Money, Event_Update_Season},
+                Event_Update_Money, Event_Update_Season, Event_Update_Operate, Event_LimitTimeHeroDraw_Ack},
                [this] { refreshPage(); });
     registerEvents({Event_BarDraw_Ack, Event_Season_HeroDraw_Ack}, [this] { onBarDrawAck(); });
   }
 
   void refresh(int tab) {
+    needReq_ = true;
     tabs_.select(tab);
     if (tabs_.current() == 0) tabs_.select(EBarTab::Normal);
     refreshPage();
@@ -74,10 +79,12 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   static const SeasonDraw* seasonDraw() { return g_Self->kSeasonHandler->getSeasonHeroDrawInfo(); }
   static bool bopen(int tab) {
     if (tab == EBarTab::Season) return !mxFunHelper.isLockNoTip(EFuncType::MonthSeason);
+    if (tab == EBarTab::Time) return g_Self->kOperateHandler->getTimeHeroCount() > 0;
     return tab != EBarTab::Country || g_GameData->BarInfo->Country;
   }
   int type() const { return barTypeOf(tabs_.current()); }
   bool isSeason() const { return type() == kSeasonBar; }
+  bool isTime() const { return tabs_.current() == EBarTab::Time; }
   BarPool pool() const {
     if (!isSeason()) return *g_GameData->BarInfo->pool(type());
     BarPool counted;
@@ -94,6 +101,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
   void doSelectTab() {
     if (type() == EBarType::Country) g_Self->kNewTagHandler->setStateValue(ENewTagType::Bar, NEWTAG_STATE_OPENED);
+    if (isTime() && std::exchange(needReq_, false)) GS_Operate_Data_Req();
     refreshPage();
   }
 
@@ -113,13 +121,23 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
   void refreshPage() {
     refreshNotify();
+    at("time").visible = isTime();
+    for (const char* ofPools : {"toPool", "sure", "pools"}) at(ofPools).visible = !isTime();
+    at("season").visible = at("toSeason").visible = isSeason();
+    at("novice").visible = isNovice();
+    if (isTime()) return refreshTimePage();
     refreshStage();
     refreshDrawButtons();
     refreshTarget();
     refreshHopeHero();
     refreshCountry();
-    at("season").visible = at("toSeason").visible = isSeason();
     if (isSeason()) refreshSeasonPage(*this);
+  }
+
+  void refreshTimePage() {
+    timePage_.refresh();
+    if (const int hero = timePage_.hero())
+      showStage(std::string(sceneryOf(100 + mxHeroTable.getHeroCountry(hero))), {0, 0, hero});
   }
 
   void refreshNotify() {
@@ -128,7 +146,9 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     tabs_.tab(EBarTab::Country).at("new").visible = isNew;
     for (int tab = 1; tab <= tabs_.count(); ++tab) {
       tabs_.tab(tab).visible = bopen(tab);
-      tabs_.showPoint(tab, bar().hasGift(barTypeOf(tab)) && !(tab == EBarTab::Country && isNew));
+      const bool hasGift =
+          tab == EBarTab::Time ? g_Self->kOperateHandler->hasLimitTimeHeroGift() : bar().hasGift(barTypeOf(tab));
+      tabs_.showPoint(tab, hasGift && !(tab == EBarTab::Country && isNew));
     }
     at("btnMiji/point").visible = g_Self->kTaskHandler->hasMijiNotify();
     setBarTabMoney();
@@ -138,6 +158,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     using enum EMoneyTypeMembers::EMoneyType;
     const std::vector<int> moneys =
         isSeason() ? std::vector<int>{Diamond, SeasonHeroScore, SeasonHeroJade, 0}
+        : isTime() ? std::vector<int>{Diamond, LimitTimeHero, 0, 0}
                    : std::vector<int>{Diamond, BarSoldier, Friendly, bopen(EBarTab::Country) ? int(BarGeneral) : 0};
     for (int place = 1; const int money : moneys)
       if (mxMoneyItem& item = money_.item(place++); item.moneyType() != money) item.refreshMoneyItem(money);
@@ -154,19 +175,25 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
   // The greatest heroes of the pool stand in its scene.
   void refreshStage() {
-    at("novice").visible = isNovice();
     at<Label>("lbTimes").setText(numText(pool().RareHit - (isNovice() ? kNoviceDraws : 0)));
-    const std::pair stage{type(), scenery()};
-    if (std::exchange(stage_, stage) == stage) return;
-    auto& layers = at<Scenery>("layerScene");
-    layers.show(stage.second);
-    layers.hide("front");
     std::vector<int> guests = isSeason() ? seasonHeroes() : poolHeroes(barTabOf(type()), ERarityType::SSR);
     // The third place is the one in the middle.
     if (isSeason() && guests.size() >= 3) std::swap(guests[0], guests[2]);
     if (type() == EBarType::Friend) std::ranges::reverse(guests);
+    showStage(scenery(), guests);
+  }
+
+  // A guest of 0 leaves his place empty.
+  void showStage(const std::string& scene, const std::vector<int>& guests) {
+    const std::pair stage{scene, guests};
+    if (std::exchange(stage_, stage) == stage) return;
+    auto& layers = at<Scenery>("layerScene");
+    layers.show(scene);
+    layers.hide("front");
     fillSlots(at("guests"), guests, [](Node& place, int hero) {
       auto& figure = static_cast<mxUIAnimation&>(place);
+      figure.visible = hero != 0;
+      if (hero == 0) return;
       figure.refreshHeroTemplateId(hero);
       figure.setAnimation("idle", true);
       figure.setRandomStartTime();
@@ -231,7 +258,9 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
   TabRow tabs_{at("layerTab"), [this](int) { doSelectTab(); }};  // by EBarTab
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::BarSoldier, EMoneyType::Friendly, 0}};
-  std::pair<int, std::string> stage_;  // the pool and the scenery that are shown
+  qnBarWnd_Time timePage_{at("time")};
+  std::pair<std::string, std::vector<int>> stage_;  // the scenery and the guests that are shown
+  bool needReq_ = true;                             // the events have not been asked for since the opening
 };
 
 void mxMainScene::showBarWnd(int tab) { openWnd<qnBarWnd>(tab); }

@@ -20,7 +20,7 @@ std::vector<Award> withEventDrops(const Player& player, EFuncType mode, std::vec
   if (std::ranges::count(events.DoubleDropList, int(mode), &DoubleDrop::FuncType) > 0)
     for (Award& drop : drops)
       if (canDropDouble(drop)) drop.count *= 2;
-  if (mode != EFuncType::Force && mode != EFuncType::ForceElite) return drops;
+  if (mode == EFuncType::Trial) return drops;
 
   const auto mayDrop = [&](const PropsDrop& props) {
     if (100 * commonRandom().fraction() < (mode == EFuncType::Force ? props.campaignRate() : props.rate))

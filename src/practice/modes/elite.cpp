@@ -3,6 +3,7 @@
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/force_handler.h"
 #include "gamecore/feature/force_tables.h"
+#include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
 #include "practice/teams.h"
 
@@ -19,10 +20,10 @@ const ForceEliteLevelRow& reachedElite(const Player& player, const Json& request
   return *stage;
 }
 
-std::vector<Award> eliteDrops(const ForceEliteLevelRow& stage, bool firstWin) {
+std::vector<Award> eliteDrops(const Player& player, const ForceEliteLevelRow& stage, bool firstWin) {
   std::vector<Award> drops = stage.awardList;
   if (!firstWin) std::erase_if(drops, [](const Award& drop) { return commonRandom().fraction() >= drop.chance; });
-  return drops;
+  return withEventDrops(player, EFuncType::ForceElite, drops);
 }
 
 Challenge eliteStage(Player& player, const Json& request) {
@@ -43,7 +44,7 @@ void settleElite(Player& player, const Json& report, bool won) {
   const ForceEliteLevelRow& stage = reachedElite(player, report);
   int& passed = player.data.ForceEliteInfo.edit().LevelId;
   player.pay({vigorCost(kForceEliteBaseTable->constTili)});
-  player.award(eliteDrops(stage, stage.id > passed));
+  player.award(eliteDrops(player, stage, stage.id > passed));
   player.did(ETaskType::ForceEliteFight);
   passed = std::max(passed, stage.id);
 }
@@ -56,7 +57,7 @@ json::object sweepElite(Player& player, const Json& request) {
   player.needRoomFor(stage.awardList);
   return sweepRuns(player, request, kForceEliteBaseTable->constTili, [&] {
     player.did(ETaskType::ForceEliteFight);
-    return eliteDrops(stage, false);
+    return eliteDrops(player, stage, false);
   });
 }
 

@@ -1,6 +1,7 @@
 // The trial bosses, each on his days of the week. Only a victory takes Vigor.
 #include "gamecore/feature/trial_boss_handler.h"
 #include "gamecore/feature/trial_boss_tables.h"
+#include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
 #include "practice/teams.h"
 
@@ -29,10 +30,10 @@ void needBossMeans(Player& player, const Json& request) {
   player.needRoomFor(layer.awardshow);
 }
 
-std::vector<Award> layerDrops(const TrialBossAwardRow& layer) {
+std::vector<Award> layerDrops(const Player& player, const TrialBossAwardRow& layer) {
   std::vector<Award> drops = layer.awardList;
   for (const Award& drawn : openRandBox(layer.awardRandid)) drops.push_back(drawn);
-  return drops;
+  return withEventDrops(player, EFuncType::TrialBoss, drops);
 }
 
 Challenge trialBossOf(Player& player, const Json& request) {
@@ -47,7 +48,7 @@ void settleTrialBoss(Player& player, const Json& report, bool won) {
   if (!won) return;
   const auto [boss, layer] = askedLayer(player, report);
   player.pay({vigorCost(boss.CostTili)});
-  player.award(layerDrops(layer));
+  player.award(layerDrops(player, layer));
   boss.Level = std::max(boss.Level, layer.layer);
 }
 
@@ -57,7 +58,7 @@ json::object sweepTrialBoss(Player& player, const Json& request) {
   const AskedLayer asked = askedLayer(player, request);
   refuseIf(asked.layer.layer > asked.boss.Level, ERefusal::NotReached);
   needBossMeans(player, request);
-  return sweepRuns(player, request, asked.boss.CostTili, [&] { return layerDrops(asked.layer); });
+  return sweepRuns(player, request, asked.boss.CostTili, [&] { return layerDrops(player, asked.layer); });
 }
 
 // Today, or the next that is his.

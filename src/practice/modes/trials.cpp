@@ -1,6 +1,7 @@
 // The four trials, open every day. Each rises with every win; only victories and sweeps take attempts.
 #include "gamecore/feature/trial_handler.h"
 #include "gamecore/feature/trial_tables.h"
+#include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
 #include "practice/teams.h"
 
@@ -74,7 +75,7 @@ void settleTrial(Player& player, const Json& report, bool won) {
   countTrialFight(player, trial.TrialType);
   if (!won) return;
   ++trial.CombatCount;
-  player.award(trialAward(trial.TrialType, trial.Level));
+  player.award(withEventDrops(player, EFuncType::Trial, trialAward(trial.TrialType, trial.Level)));
   trial.AwardList = trialAward(trial.TrialType, ++trial.Level);
 }
 
@@ -86,7 +87,7 @@ void sweepTrial(Player& player, const Json& request) {
   needAttempt(trial);
   ++trial.CombatCount;
   countTrialFight(player, trial.TrialType);
-  player.award(trialAward(trial.TrialType, trial.Level - 1));
+  player.award(withEventDrops(player, EFuncType::Trial, trialAward(trial.TrialType, trial.Level - 1)));
 }
 
 void buyTrialAttempts(Player& player, const Json& request) {

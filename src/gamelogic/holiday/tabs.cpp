@@ -1,0 +1,148 @@
+#include "gamelogic/holiday/tabs.h"
+
+#include "engine/list_view.h"
+#include "gamebase/count_text.h"
+#include "gamebase/resource_view.h"
+#include "gamecore/feature/event_offer.h"
+#include "gamecore/feature/holiday_task_tables.h"
+#include "gamecore/feature/operate_handler.h"
+#include "gamecore/feature/task_tables.h"
+#include "gamecore/goods/batch_goods.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/set_handler.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/common/attempt.h"
+#include "gamelogic/common/item.h"
+#include "gamelogic/common/pass_row.h"
+#include "gamelogic/common/task_row.h"
+#include "gamelogic/holiday/screens.h"
+#include "gamelogic/messages/msg_operate.h"
+
+// ---- Tasks ----
+namespace {
+int holidayToday(const HolidayTask& event) { return event.getHolidayTaskToday(g_Self->kTimeHandler->getServerTime()); }
+
+bool isHolidayDayDone(const HolidayTask& event, int day) {
+  return std::ranges::all_of(event.TaskList, [day](const TaskEntry& task) {
+    const HolidayTaskRow* const row = mxHolidayTaskTaskTable.getRecord(task.TaskId);
+    return !row || row->day != day || task.State == ECommonState::END;
+  });
+}
+}  // namespace
+
+qnHolidayTaskWnd_Task::qnHolidayTaskWnd_Task(Node& layer, std::function<const HolidayTask*()> event)
+    : layer_(layer), event_(std::move(event)), days_(layer.at("days"), [this](int) {
+        refresh(*event_());
+        layer_.at<ListView>("listTasks").scrollToCell(0);
+      }) {
+  days_.mayOpen = [this](int day) {
+    return event_() && attempt({need(day <= holidayToday(*event_()) + 1, text(11628, day))});
+  };
+}
+
+void qnHolidayTaskWnd_Task::showToday() {
+  if (event_()) days_.select(holidayToday(*event_()));
+}
+
+void qnHolidayTaskWnd_Task::refresh(const HolidayTask& event) {
+  refreshDays(event);
+  std::vector<TaskLine> lines;
+  for (const TaskEntry& task : event.TaskList) {
+    const HolidayTaskRow* const row = mxHolidayTaskTaskTable.getRecord(task.TaskId);
+    if (!row || row->day != days_.current() || row->show == 0) continue;
+    lines.push_back(
+        {.task = task,
+         .order = row->id,
+         .desc = mxTaskTypeTable.getTaskDesc(row->type, row->targetN, row->targetM),
+         .points = "+" + numText(row->exp),
+         .isTomorrow = row->day > holidayToday(event),
+         .wholePercent = true,
+         .claim = [uuid = event.BaseInfo.UUID, row] { GS_Operate_HolidayTaskTaskAward_Req(uuid, row->id, row->exp); }});
+  }
+  showTasks(layer_.at<ListView>("listTasks"), std::move(lines));
+}
+
+void qnHolidayTaskWnd_Task::refreshDays(const HolidayTask& event) {
+  const int today = holidayToday(event);
+  for (int day = 1; day <= days_.count(); ++day) {
+    Button& tab = days_.tab(day);
+    const bool isDone = isHolidayDayDone(event, day);
+    const bool hasGift = event.hasTaskGiftByDay(day, g_Self->kTimeHandler->getServerTime());
+    tab.setTitle(day == days_.current() ? text(11444, getNumberBig(day)) : numText(day));
+    tab.place().grow = day == days_.current() ? 1.7f : 1;
+    tab.at("locked").visible = day > today + 1;
+    tab.at("done").visible = day <= today && isDone;
+    tab.at("go").visible = day <= today && !isDone && !hasGift;
+    days_.showPoint(day, hasGift);
+  }
+  layer_.at<Box>("days").rearrange();
+}
+
+// ---- Levels ----
+void showHolidayLevels(Node& layer, const HolidayTask& event) {
+  const std::string& uuid = event.BaseInfo.UUID;
+  const auto claim = [uuid](int level) { GS_Operate_HolidayTaskLevelAward_Req(uuid, level); };
+  auto &claimAll = layer.at<Button>("btnClaimAll"), &activate = layer.at<Button>("btnActive");
+  claimAll.setEnabled(event.hasLevelGift());
+  claimAll.at("point").visible = event.hasLevelGift();
+  claimAll.onTap([claim, level = event.Level] { claim(level); });
+  activate.visible = event.ActiveState == 0;
+  activate.onTap([uuid] { showHolidayTaskActiveWnd(uuid); });
+
+  std::vector<PassLevel> levels;
+  for (const HolidayTaskLevelRow& row : mxHolidayTaskLevelTable.records)
+    levels.push_back({row.level, row.awardLow, row.paidAwards(event.HeroId)});
+  auto& list = layer.at<ListView>("listLevels");
+  showPassLevels(list, std::move(levels),
+                 {.reach = event.Level,
+                  .freeTaken = event.LowAwardLevel,
+                  .paidTaken = event.HighAwardLevel,
+                  .bought = event.ActiveState == 1,
+                  .claim = claim});
+  list.scrollToCell(std::min(event.Level, list.count() - 1));
+}
+
+// ---- Score ----
+namespace {
+void showHolidayGoods(Node& card, const HolidayExchange& entry) {
+  const Award& goods = entry.AwardList.front();
+  const OfferLimit limit{entry.LimitCount, entry.ExchangeCount};
+  card.at<Box>("card").setGround(limit.isUsedUp() ? "parts/row_done" : "kit/row");
+  qnItem(card.at("award")).refreshAward(goods, {.name = false});
+  card.at<Label>("lbName").setText(resourceView(goods.type, goods.id).name);
+  card.at<Label>("lbLeft").setText(limit.most != 0 ? text(11466) + limit.text() : "");
+}
+
+void showHolidayExchange(Node& card, const HolidayTask& event, const HolidayExchange& entry) {
+  const int allNum = event.affordable(entry);
+  auto& exchange = card.at<Button>("btnExchange");
+  exchange.visible = event.isExchangeOpen();
+  card.at("locked").visible = !exchange.visible;
+  card.at<Label>("lbUnlock").setText(text(11465, mxHolidayTaskLevelTable.maxLevel()));
+  exchange.setTitle(text(10066, entry.ScoreCost));
+  exchange.setGray(allNum < 1);
+  exchange.at("point").visible = hasScoreExchangeGiftByIndex(event, entry.Index);
+  exchange.onTap([=, uuid = event.BaseInfo.UUID] {
+    attempt({need(!OfferLimit{entry.LimitCount, entry.ExchangeCount}.isUsedUp(), 10441), need(allNum > 0, 10467)}, [&] {
+      g_MainScene->showItemBatchWnd(EBatchType::E_HolidayTaskScore, allNum, {uuid, entry.Index, entry.AwardList});
+    });
+  });
+}
+}  // namespace
+
+void showHolidayScore(Node& layer, const HolidayTask& event, const std::function<void()>& reminded) {
+  layer.at<Label>("lbScore").setText(text(11572) + foramatCurrency(event.scoreLeft()));
+  for (int index = 1; const auto& card : layer.at("offers").children()) {
+    const auto entry = std::ranges::find(event.ExchangeList, index++, &HolidayExchange::Index);
+    card->visible = entry != event.ExchangeList.end() && !entry->AwardList.empty();
+    if (!card->visible) continue;
+    showHolidayGoods(*card, *entry);
+    showHolidayExchange(*card, event, *entry);
+    card->at<CheckBox>("remind").set(g_Self->kSetHandler->HolidayTaskScore.isOn(entry->Index));
+    card->at<CheckBox>("remind").onChange([reminded, index = entry->Index](bool on) {
+      g_Self->kSetHandler->HolidayTaskScore.set(on, index);
+      reminded();
+    });
+  }
+}

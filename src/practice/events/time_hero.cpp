@@ -1,0 +1,44 @@
+// A hero whom the tavern offers for a while: one free draw a day, and score for every draw.
+#include "engine/random.h"
+#include "practice/events/schedule.h"
+#include "practice/events/trades.h"
+
+namespace {
+constexpr EventKind<LimitTimeHero> kTimeHero{"LimitTimeHero", &OperateInfo::LimitTimeHeroList};
+
+Award timeHeroPrize(int hero) {
+  const auto fragments = [hero](double count) { return Award{EResourceType::HeroFrag, hero, count}; };
+  const std::pair<int, Award> percents[]{{2, {EResourceType::Hero, hero, 1}},
+                                         {6, fragments(10)},
+                                         {17, fragments(5)},
+                                         {40, fragments(2)},
+                                         {20, {EResourceType::Money, EMoneyType::BarGeneral, 1}},
+                                         {15, {EResourceType::Money, EMoneyType::HeroSoul, 100}}};
+  int luck = commonRandom().range(1, 100);
+  return std::ranges::find_if(percents, [&](const auto& prize) { return (luck -= prize.first) <= 0; })->second;
+}
+
+void drawTimeHero(Player& player, LimitTimeHero& event, const EventReq& request) {
+  refuseIf(request.Count != 1, ERefusal::IllegalRequest);
+  TimeHeroData& draw = event.BaseData;
+  if (draw.NextFreeTm <= calendarTime())
+    draw.NextFreeTm = nextRefresh();
+  else
+    player.pay({{EResourceType::Money, EMoneyType::LimitTimeHero, double(draw.OnceCost)}});
+  draw.TotalScore += draw.OnceScore;
+  draw.LeftScore += draw.OnceScore;
+  player.did(ETaskType::BarDraw);
+  player.award({timeHeroPrize(draw.HeroTid)});
+}
+
+void spendTimeHeroScore(Player& player, LimitTimeHero& event, const EventReq& request) {
+  TimeHeroScore& step = entryOf(event.ScoreList, request.Index);
+  tradeTimes(player, 1, step.Count, step.LimitNum, {}, step.AwardList);
+  refuseIf((event.BaseData.LeftScore -= step.Score) < 0, ERefusal::TooPoor);
+}
+}  // namespace
+
+extern const Feature timeHeroFeature{
+    .rules = {{"GS_Operate_LimitTimeHeroDraw_Req", eventRule(kTimeHero, drawTimeHero)},
+              {"GS_Operate_LimitTimeHeroScore_Req", eventRule(kTimeHero, spendTimeHeroScore)}},
+    .passTime = keepEvents<kTimeHero>};

@@ -46,9 +46,6 @@ class CombatSystemTest : public PlayerTest {
     g_CombatSystem->startBattle(std::move(answer), combatType);
     while (!g_CombatSystem->battle()->isFinished()) g_CombatSystem->update(0.05f);
   }
-  auto shown(std::string_view opener) const {
-    return std::ranges::count(log.lines, "screen to come: " + std::string(opener));
-  }
 
   LogCapture log;
 };
@@ -114,12 +111,12 @@ TEST_F(CombatSystemTest, ASecondLifeIsReportedEveryTimeAndForgottenWithTheNextBa
   enter(R"({"MoneyList":[{"Id":2,"Count":)" + numText(price) + "}]}");
   g_CombatSystem->startBattle(fight(R"("Bid":4,)", 1, 1'000'000), COMBAT_TYPE_WORLDBOSS);
   play(60);
-  EXPECT_EQ(shown("showWorldBossRebornWnd"), 1);
+  EXPECT_TRUE(g_Windows.isShown("qnWorldBossRebornWnd"));
   EXPECT_TRUE(sent.empty());
   g_CombatSystem->setReborn("u2", ECommonState::YES);
-  g_CombatSystem->battle()->touch(TouchKind::Reborn, 1);
+  g_Windows.freeAllExistWin();  // the offer closes, and tells the battle
   play(60);
-  EXPECT_EQ(shown("showWorldBossRebornWnd"), 1);
+  EXPECT_FALSE(g_Windows.isShown("qnWorldBossRebornWnd"));
   ASSERT_EQ(sent.size(), 4u);
   for (const std::string& report : sent) {
     EXPECT_THAT(report, HasSubstr(R"("Reborn":1,)"));

@@ -93,6 +93,7 @@ TEST_F(Guide, LetsGoOfWhoCannotDrawTheThirdHero) {
   g_MainScene->showForceLevelWnd(1);
   wait(1.5);
   tap("btnFight");
+  until("qnEmbattleWnd");
   wait(0.5);
   EXPECT_FALSE(g_Guide->isGuiding());
   tap("btnFight");

@@ -9,8 +9,8 @@
 #include "practice/mail.h"
 
 namespace {
-struct Modes : InModes {
-  Modes() { change(R"({"give": [[1, 4, 300]]})"); }
+struct WorldModes : InModes {
+  WorldModes() { change(R"({"give": [[1, 4, 300]]})"); }
 
   static int floor() { return g_GameData->PataInfo->Level; }
   void closeAwards() {
@@ -30,7 +30,7 @@ struct Modes : InModes {
 };
 }  // namespace
 
-TEST_F(Modes, EliteStagesAreFoughtInOrderAndSwept) {
+TEST_F(WorldModes, EliteStagesAreFoughtInOrderAndSwept) {
   enterMode("btnElite", "qnForceEliteWnd");
   tap("stage3/btnStage");
   EXPECT_EQ(read("lbLock"), text(11592));
@@ -54,7 +54,7 @@ TEST_F(Modes, EliteStagesAreFoughtInOrderAndSwept) {
   EXPECT_EQ(owned(EMoneyType::Tili), vigor - 7 * 20);
 }
 
-TEST_F(Modes, AClosedEliteChapterLeadsToTheCampaign) {
+TEST_F(WorldModes, AClosedEliteChapterLeadsToTheCampaign) {
   change(R"({"data": {"ForceInfo": {"LevelId": 90001}, "ForceEliteInfo": {"LevelId": 1005}}})");
   showForceEliteWnd();
   EXPECT_EQ(read("lbLock"), text(10092, 10));
@@ -67,7 +67,7 @@ TEST_F(Modes, AClosedEliteChapterLeadsToTheCampaign) {
   EXPECT_FALSE(sees("btnFight") || sees("btnBigFight") || sees("btnLockGoto"));
 }
 
-TEST_F(Modes, EveryTrialIsWonAndThenSweptAndBought) {
+TEST_F(WorldModes, EveryTrialIsWonAndThenSweptAndBought) {
   enterMode("btnTrial", "qnTrialWnd");
   for (int type = 1; type <= 4; ++type) {
     tap("btnTrial" + numText(type));
@@ -91,7 +91,7 @@ TEST_F(Modes, EveryTrialIsWonAndThenSweptAndBought) {
   EXPECT_EQ(read("lbCount"), text(10279) + "1/3");
 }
 
-TEST_F(Modes, ATrialOutsideItsPeriod) {
+TEST_F(WorldModes, ATrialOutsideItsPeriod) {
   std::vector<TrialState>& trials = driver.player().data.TrialInfo.edit().TrialList;
   trials[0].StartTm = calendarTime() + 600;
   trials[1].EndTm = calendarTime() - 1;
@@ -103,7 +103,7 @@ TEST_F(Modes, ATrialOutsideItsPeriod) {
   EXPECT_EQ(timesSent("GS_Trial_Data_Req"), 1);
 }
 
-TEST_F(Modes, ATrialBossIsFoughtOnHisDayAndSwept) {
+TEST_F(WorldModes, ATrialBossIsFoughtOnHisDayAndSwept) {
   enterMode("btnTrialBoss", "qnTrialBossWnd");
   int boss = 1;
   while (!g_Self->kTrialBossHandler->isTrialBossOpen(boss)) ++boss;
@@ -135,7 +135,7 @@ TEST_F(Modes, ATrialBossIsFoughtOnHisDayAndSwept) {
   EXPECT_EQ(read("lbText"), text(11818));
 }
 
-TEST_F(Modes, AnEndedBossPeriodIsAskedForSlowlyAndOnlyWhileItIsSeen) {
+TEST_F(WorldModes, AnEndedBossPeriodIsAskedForSlowlyAndOnlyWhileItIsSeen) {
   for (TrialBossState& boss : driver.player().data.TrialBossInfo.edit().BossList) boss.StartTm = boss.EndTm = 5;
   change("{}");
   showTrialBossWnd();
@@ -146,7 +146,7 @@ TEST_F(Modes, AnEndedBossPeriodIsAskedForSlowlyAndOnlyWhileItIsSeen) {
   EXPECT_EQ(timesSent("GS_TrialBoss_Data_Req"), 3);
 }
 
-TEST_F(Modes, TheTowerIsClimbedPastAChest) {
+TEST_F(WorldModes, TheTowerIsClimbedPastAChest) {
   change(R"({"data": {"PataInfo": {"Level": 3}}})");
   const long long diamonds = owned(EMoneyType::Diamond);
   enterMode("btnPata", "qnPataWnd");
@@ -170,7 +170,7 @@ TEST_F(Modes, TheTowerIsClimbedPastAChest) {
   EXPECT_EQ(owned(EMoneyType::Pata), coins + 25);
 }
 
-TEST_F(Modes, AWonFloorIsSteppedOntoOnceAndACutClimbStillPays) {
+TEST_F(WorldModes, AWonFloorIsSteppedOntoOnceAndACutClimbStillPays) {
   change(R"({"data": {"PataInfo": {"Level": 8, "Pass": 1}}})");
   enterMode("btnPata", "qnPataWnd");
   wait(1);
@@ -190,7 +190,7 @@ TEST_F(Modes, AWonFloorIsSteppedOntoOnceAndACutClimbStillPays) {
   EXPECT_EQ(toast(), text(10156, 75));
 }
 
-TEST_F(Modes, TheWorldBossIsStruckWithASecondLifeRankedAndPaidByMail) {
+TEST_F(WorldModes, TheWorldBossIsStruckWithASecondLifeRankedAndPaidByMail) {
   const long long diamonds = owned(EMoneyType::Diamond);
   enterMode("btnWorldBoss", "qnWorldBossWnd");
   EXPECT_EQ(read("lbRank"), text(10230) + text(10232));
@@ -228,7 +228,7 @@ TEST_F(Modes, TheWorldBossIsStruckWithASecondLifeRankedAndPaidByMail) {
   EXPECT_FALSE(mail->AwardList.empty());
 }
 
-TEST_F(Modes, ASecondLifeThatComesAfterItsOfferChangesNothing) {
+TEST_F(WorldModes, ASecondLifeThatComesAfterItsOfferChangesNothing) {
   enterMode("btnWorldBoss", "qnWorldBossWnd");
   reachTheOfferOfASecondLife();
   wait(19.9);

@@ -135,7 +135,7 @@ TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
             {EBuyType::E_Arena, 0, 10, 2, 2},
             {EBuyType::E_Arena, 12, 10, 10, 0},
             {EBuyType::E_Arena, 0, 10, 0, 0},
-            {EBuyType::E_Grade, 0, 10, 0, 5}};
+            {EBuyType::E_Grade, 0, 10, 1000, 5}};
   for (const auto& [mode, bought, most, paysFor, count] : cases) {
     setMoney(EMoneyType::Diamond, paysFor * price);
     log.lines.clear();

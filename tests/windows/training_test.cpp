@@ -50,7 +50,7 @@ TEST_F(Training, FightsAWholeBattleWithoutAServerAndComesBack) {
 
 TEST_F(Training, HeroesArePutCarriedAcrossAndTappedAway) {
   enter(kVeteran);
-  play("tap btnTrain\ntap btnAuto\ntap hero1001\ntap hero1002");
+  play("tap btnList/button\ntap btnTrain/button\ntap btnAuto\ntap hero1001\ntap hero1002");
   tap("own/slot3/btnHeroTouch");
   play("drag own/slot1/btnHeroTouch 180 0");     // swaps with the first opponent
   play("drag own/slot5/btnHeroTouch 360 0");     // onto an empty place over there

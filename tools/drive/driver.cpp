@@ -60,7 +60,10 @@ void startBattle(const std::string& path) {
 void Driver::awaitAnswer() {
   const auto isAwaited = [] { return g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->wndCircle.isShow(); };
   for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) waitForNetwork(0.001);
-  if (!isAwaited()) answerWaits_ = 0;
+  if (isAwaited())
+    waitForNetwork(0.001);  // it may still come before the client gives up
+  else
+    answerWaits_ = 0;
 }
 
 void Driver::frame(bool drawn) {

@@ -92,11 +92,11 @@ Script inDoors() {
   co_await press(kDoorsWnd, "btnDoor" + numText(clues[0]));
 }
 
-// It counts as won until the server has told of it.
+// Its levels count from 1. It counts as won until the server has told of it.
 bool wasFirstTrialWon() {
   const auto& trials = g_GameData->TrialInfo->TrialList;
   const auto first = std::ranges::find(trials, int(ETrialType::RoundKill), &TrialState::TrialType);
-  return first == trials.end() || first->Level > 0;
+  return first == trials.end() || first->Level > 1;
 }
 Script toTrials() {
   co_await talk(20111);

@@ -114,7 +114,7 @@ TEST_F(CombatSystemTest, ASecondLifeIsReportedEveryTimeAndForgottenWithTheNextBa
   EXPECT_TRUE(g_Windows.isShown("qnWorldBossRebornWnd"));
   EXPECT_TRUE(sent.empty());
   g_CombatSystem->setReborn("u2", ECommonState::YES);
-  g_Windows.freeAllExistWin();  // the offer closes, and tells the battle
+  g_Windows.hideAllWnd();  // the offer closes, and tells the battle
   play(60);
   EXPECT_FALSE(g_Windows.isShown("qnWorldBossRebornWnd"));
   ASSERT_EQ(sent.size(), 4u);

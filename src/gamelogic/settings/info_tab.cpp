@@ -27,7 +27,7 @@ namespace {
 // What support asks for; it reads the same in every language.
 std::string versionText() {
   const bool isChinese = g_eLanguage == ELanguageType::zh_cn || g_eLanguage == ELanguageType::zh_tw;
-  return "Game Version: " + g_Login->readResVersion() + getSystemName() + "-" + numText(g_Login->channel) + "-" +
+  return "Game Version: " + g_Login->readResVersion() + " " + getSystemName() + "-" + numText(g_Login->channel) + "-" +
          g_VersionMgr.getCurVersion() + (isChinese ? "" : "-" + std::string(getLanguageKey()));
 }
 

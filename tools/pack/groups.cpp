@@ -54,6 +54,7 @@ std::string groupOf(const std::string& name) {
       {"kit/map/land/", Alone},
       {"kit/map/mirage/", SameFolder},
       {"kit/map/", SameFirstWord},
+      {"kit/games/", SameFirstWord},
       // The touch, the glint of money, the pointing hand and the waiting wheel show anywhere.
       {"kit/fx/img/hand", All, "interface"},
       {"kit/fx/img/ring_gold", All, "interface"},

@@ -24,6 +24,7 @@ const MineProps* qnEndlessMineHandler::getPropsInfoById(int propsId) const {
 
 int qnEndlessMineHandler::affordable(const MineExchange& entry) const {
   const MineProps* const ore = getPropsInfoById(kMineOre);
+  if (entry.Cost <= 0) return 0;
   return OfferLimit{entry.Limit, entry.Count}.cap(timesPayable(ore ? ore->Count : 0, entry.Cost));
 }
 

@@ -222,7 +222,7 @@ extern const Answers operateAnswers{
      eventsChanged("OperateInfo.LimitTimeCatcherList", Event_GmLimitTimeCatcher_Ack)},
 
     {"GS_Operate_FusionData_Ack", {takeFusion, OPEN(showFusionEnterWnd)}},
-    {"GS_Operate_FusionUpdate_Ack", {store("OperateInfo.FusionInfo")}},
+    {"GS_Operate_FusionUpdate_Ack", {store("OperateInfo.FusionInfo"), post(Event_Update_FusionAwardList)}},
     {"GS_Operate_FusionAward_Ack", {store("OperateInfo.FusionInfo"), change, post(Event_Update_FusionAwardList)}},
     {"GS_Operate_FusionFriendsRank_Ack",
      {OPEN(showFusionRankWnd, fromJson<std::vector<RankDetail>>(at(answer.record, "RankList")))}},

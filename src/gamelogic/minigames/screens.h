@@ -1,27 +1,38 @@
-// The screens of the events that are played: the merge puzzle, the endless mine, draws and the like.
+// The screens of the events that are played: those of this folder, of mine/ and of festivals/.
 #pragma once
-#include "gamelogic/common/to_come.h"
+#include <string>
+#include <vector>
 
-// clang-format off
-TO_COME(showFusionEnterWnd)
-TO_COME(showFusionWnd)
-TO_COME(showFusionRankWnd)
-TO_COME(showFusionAwardWnd)
-TO_COME(showEndlessMineWnd)
-TO_COME(showEndlessMineTargeWnd)
-TO_COME(showEndlessMineExchangeWnd)
-TO_COME(showOperateLimitHeroWnd)
-TO_COME(showOperateDoubleDropWnd)
-TO_COME(showOperateSuperCardWnd)
-TO_COME(showOperateDailyActiveWnd)
-TO_COME(showOperateCipherBoxWnd)
-TO_COME(showOperateRedBagWnd)
-TO_COME(showOperateScratchWnd)
-TO_COME(showOperateVipHeroWnd)
-TO_COME(showVipHeroAwardWnd)
-TO_COME(showOperateTimeCatcherWnd)
-TO_COME(showTimeCatcherAwardWnd)
-TO_COME(showOperatePrayLanternWnd)
-TO_COME(showPrayLanternWnd)
-TO_COME(showPrayLanternPreviewWnd)
-// clang-format on
+struct CatcherToken;
+struct RankDetail;
+
+// ---- The merge puzzle
+void showFusionEnterWnd();
+void showFusionWnd();  // with the saved board, or a new one
+void showFusionAwardWnd();
+void showFusionRankWnd(const std::vector<RankDetail>& ranking);
+
+// ---- The endless mine, once its map has come
+void showEndlessMineWnd();
+void showEndlessMineTargeWnd();
+void showEndlessMineExchangeWnd();
+
+// ---- The claw machine
+void showOperateTimeCatcherWnd(const std::string& uuid);
+void showTimeCatcherAwardWnd(const std::vector<CatcherToken>& drops);
+
+// ---- Draws
+void showOperatePrayLanternWnd(const std::string& uuid);
+void showPrayLanternWnd(const std::string& uuid);  // to choose the ultimate prize
+void showPrayLanternPreviewWnd(const std::string& uuid);
+void showOperateVipHeroWnd(const std::string& uuid);
+void showVipHeroAwardWnd(const std::string& uuid);  // of the last draw
+
+// ---- Events of one page
+void showOperateScratchWnd(const std::string& uuid);
+void showOperateCipherBoxWnd(const std::string& uuid);
+void showOperateRedBagWnd(const std::string& uuid);
+void showOperateDailyActiveWnd(const std::string& uuid);
+void showOperateDoubleDropWnd(const std::string& uuid);
+void showOperateLimitHeroWnd(const std::string& uuid);
+void showOperateSuperCardWnd(const std::string& uuid);

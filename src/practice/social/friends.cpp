@@ -1,5 +1,7 @@
 // Friends, their daily gifts, and battles for nothing but the fun of it. A made-up fellow accepts whoever asks, and
 // returns every gift.
+#include "practice/social/friends.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -311,6 +313,12 @@ void greetFriends(World& world, Player& player) {
                  {{"ScrollType", int(EScrollType::ETurn)}, {"Content", toJson(ContentRecord{"201", {player.name()}})}});
 }
 }  // namespace
+
+std::vector<long long> friendIdsOf(const Player& player) {
+  std::vector<long long> ids;
+  for (const Friendship& with : player.state<Company>().friends) ids.push_back(with.id);
+  return ids;
+}
 
 extern const Feature friendsFeature{.rules = {{"GS_Friends_List_Req", rule(listFriends)},
                                               {"GS_Friends_ApplyList_Req", rule(listApplicants)},

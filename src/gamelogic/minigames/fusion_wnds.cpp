@@ -1,0 +1,205 @@
+// The merge puzzle: its front page, and the game.
+#include "engine/label.h"
+#include "gamebase/audio_system.h"
+#include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamebase/count_text.h"
+#include "gamebase/text.h"
+#include "gamebase/time_text.h"
+#include "gamecore/feature/fusion_tables.h"
+#include "gamecore/feature/operate_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/set_handler.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/common/money_item.h"
+#include "gamelogic/events/event_head.h"
+#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/minigames/fusion_view.h"
+#include "gamelogic/minigames/screens.h"
+
+namespace {
+const FusionInfo& fusionEvent() { return *operateInfo().FusionInfo; }
+FusionBoard::Saved& savedFusionBoard() { return g_Self->kOperateHandler->fusionData; }
+
+void showFusionTime(Node& wnd) {
+  wnd.at<Label>("lbEventTime")
+      .setText(getPassTime1(fusionEvent().BaseInfo.EndTm - g_Self->kTimeHandler->getServerTime()));
+}
+}  // namespace
+
+class qnFusionEnterWnd : public Wnd<qnFusionEnterWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "fusion_enter", .full = true};
+
+  qnFusionEnterWnd() {
+    button("btnContinue", showFusionWnd);
+    button("btnStart", onStart);
+    button("btnRetry", [] { g_MainScene->showMessageBoxWnd(text(11561), onStart); });
+    button("btnAward", showFusionAwardWnd);
+    button("btnRank", GS_Operate_FusionFriendsRank_Req);
+    whileShown({Event_Update_FusionAwardList, Event_Update_Operate, Event_Update_Data}, [this] { refresh(); });
+  }
+
+  void refresh() {
+    const FusionInfo& event = fusionEvent();
+    g_Self->kSetHandler->Fusion.setSeen();
+    if (operateInfo().FusionInfo) g_Self->kNewTagHandler->setActRead(event.BaseInfo.UUID);
+    showEventHead(*this, EOperateType::Fusion);
+    at("btnStart").visible = savedFusionBoard().empty();
+    at("btnRetry").visible = at("btnContinue").visible = !savedFusionBoard().empty();
+    at("btnAward/point").visible = hasGift(event);
+    at<Label>("lbHistory").setText(foramatCurrency(event.FusionBase.HistoryScore));
+    at<Label>("lbActScore").setText(foramatCurrency(event.FusionBase.ActScore));
+    onSecond();
+  }
+
+  void onSecond() override { showFusionTime(*this); }
+
+ private:
+  static void onStart() {
+    savedFusionBoard().clear();
+    showFusionWnd();
+  }
+
+  mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};
+};
+
+class qnFusionWnd : public Wnd<qnFusionWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "fusion", .full = true};
+
+  qnFusionWnd() {
+    button("btnClose", [this] { onBackspace(); });
+  }
+
+  void refresh() {
+    const bool isNew = savedFusionBoard().empty() || savedFusionBoard().front().empty();
+    uuid_ = fusionEvent().BaseInfo.UUID;
+    scores_ = fusionEvent().FusionBase;
+    if (isNew) {
+      scores_.Clean = kFusionBaseTable->cleanBase;
+      scores_.BestScore = scores_.Score = 0;
+    }
+    board_ = isNew ? FusionBoard() : FusionBoard(savedFusionBoard());
+    board_.fillGaps(scores_.Score, commonRandom());
+    isOver_ = false;
+    commitTime_ = 0;
+    if (isNew) commitData();
+
+    showEventHead(*this, EOperateType::Fusion);
+    showFusionTime(*this);
+    view_.dropAll();
+    at("scores").opacity = 0;
+    checkSoon();
+  }
+
+  void onSecond() override {
+    constexpr int kSaveEvery = 60;
+    showFusionTime(*this);
+    if (!isSameEvent()) {
+      g_Bubble.bubbleInfo(text(10454));
+      return onBackspace();
+    }
+    if (++commitTime_ % kSaveEvery == 0) commitData();
+  }
+
+  void onBackspace() override {
+    hide();
+    showFusionEnterWnd();
+  }
+
+ private:
+  // However the board goes, the game is not lost.
+  void onHide() override {
+    layer_.stopActions();
+    commitData();
+  }
+
+  bool isSameEvent() const { return operateInfo().FusionInfo && uuid_ == fusionEvent().BaseInfo.UUID; }
+
+  void caclNodeExp(FusionSpot spot) {
+    if (const auto move = board_.caclNodeExp(spot, scores_.Score, commonRandom()))
+      return play(*move, spot, "audio/sound/dw_fusion_compose.mp3");
+    if (scores_.Clean <= 0) return;
+    g_MainScene->showMessageBoxWnd(text(11784), [this, spot] {
+      if (!isShow()) return;
+      --scores_.Clean;
+      play(board_.clean(spot, scores_.Score, commonRandom()), spot, "audio/sound/dw_fusion.mp3");
+    });
+  }
+
+  void play(const FusionMove& move, FusionSpot tapped, std::string_view sound) {
+    view_.play(move, tapped);
+    g_Audio.playSound(sound);
+    checkSoon();
+  }
+
+  void checkSoon() {
+    layer_.stopActions();
+    layer_.after(0.5f, [this] { refreshRowCol(); });
+  }
+
+  void refreshRowCol() {
+    view_.showLinks();
+    board_.caclScore(scores_);
+    at("scores").opacity = 1;
+    showScore("lbClean", scores_.Clean);
+    showScore("lbScore", scores_.Score);
+    showScore("lbHistory", scores_.HistoryScore);
+    if (board_.canMerge()) return;
+    if (scores_.Clean > 0) {
+      // He may be answering the question about a clean already.
+      if (g_Windows.top() == this) g_MainScene->showMessageBoxWnd(text(11781));
+      return;
+    }
+    g_MainScene->showMessageNewBoxWnd(
+        text(11782) + foramatCurrency(scores_.Score), {}, [this] { playAgain(); }, text(11783), [this] { leave(); },
+        text(10458));
+  }
+
+  void showScore(std::string_view name, int score) {
+    auto& label = at<Label>(name);
+    if (label.text() == foramatCurrency(score)) return;
+    label.setText(foramatCurrency(score));
+    label.run(sequence({scaleTo(0.08f, 1.3f), scaleTo(0.16f, 1)}));
+  }
+
+  void playAgain() {
+    isOver_ = true;
+    commitData();  // its score counts, too
+    refresh();
+  }
+
+  void leave() {
+    isOver_ = true;
+    onBackspace();
+  }
+
+  // The window's own scores count: the answer to a save may come after the next move.
+  void commitData() {
+    if (!isSameEvent()) return;
+    board_.caclScore(scores_);
+    FusionScores& kept = g_GameData.edit().OperateInfo.edit().FusionInfo.edit().FusionBase;
+    kept.Score = scores_.Score;
+    kept.BestScore = scores_.BestScore;
+    kept.Clean = scores_.Clean;
+    kept.HistoryScore = scores_.HistoryScore;
+    savedFusionBoard() = isOver_ ? FusionBoard::Saved() : board_.saved();
+    GS_Operate_FusionUpdate_Req();
+  }
+
+  std::string uuid_;
+  FusionBoard board_;
+  FusionScores scores_;
+  bool isOver_ = false;
+  int commitTime_ = 0;
+  Node& layer_ = at("board");
+  FusionView view_{layer_, board_, [this](FusionSpot spot) { caclNodeExp(spot); }};
+  mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};
+};
+
+void showFusionEnterWnd() { openWnd<qnFusionEnterWnd>(); }
+void showFusionWnd() { openWnd<qnFusionWnd>(); }

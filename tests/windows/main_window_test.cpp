@@ -5,7 +5,6 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/player_key.h"
 #include "gamecore/rule_types.h"
-#include "gamelogic/common/to_come.h"
 #include "gamelogic/main/new_functions.h"
 #include "in_game.h"
 
@@ -156,13 +155,4 @@ TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
     EXPECT_FALSE(isShown("qnSkipWnd"));
   }
   EXPECT_EQ(skips, 1);
-}
-
-TEST_F(MainWindow, AScreenToComeSaysSoOnlyToWhoAsksForIt) {
-  enter();
-  screenToCome("showVipRefundWnd", false);
-  EXPECT_TRUE(g_MainScene->isOnlyMainVisible());
-  screenToCome("showMailWnd");
-  EXPECT_EQ(read("lbDesc"), text(10751));
-  EXPECT_FALSE(sees("condition"));
 }

@@ -1,10 +1,8 @@
 // What a feature is, and what opens it.
-#include "engine/log.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/feature/activity_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
-#include "gamelogic/common/to_come.h"
 
 class qnLockTipWnd : public Wnd<qnLockTipWnd> {
  public:
@@ -25,9 +23,4 @@ void mxMainScene::showLockTipWnd(EFuncType func) {
 }
 void mxMainScene::showUpgradeLockTipWnd() {
   openWnd<qnLockTipWnd>(text(11106), text(11325), text(11245, kZhlBaseTable->roleLevel.openLevel));
-}
-
-void screenToCome(const char* opener, bool asked) {
-  echo("screen to come: " + std::string(opener));
-  if (asked) openWnd<qnLockTipWnd>(getLayoutTextTable("提示"), text(10751), "");
 }

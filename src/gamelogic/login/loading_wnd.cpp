@@ -14,7 +14,6 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/chat/broadcast.h"
-#include "gamelogic/common/to_come.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/ws_handler.h"

@@ -180,10 +180,7 @@ void WndList::clickBackSDK() {
   if (!g_GameStateMachine || g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
   if (g_Guide->isGuiding()) return g_Bubble.bubbleInfo(getStringTable(11517));
   if (!stage().isTouchEnabled()) return;
-  // A notice that only floats by takes the key no more than it takes touches.
-  const auto asked = std::find_if(shown_.rbegin(), shown_.rend(),
-                                  [](const auto& wnd) { return wnd->traits_.modal || wnd->traits_.back; });
-  if (asked != shown_.rend() && (*asked)->traits_.back) Ref<mxBaseWnd>(*asked)->onBackspace();
+  if (mxBaseWnd* wnd = top(); wnd && wnd->traits_.back) wnd->onBackspace();
 }
 
 // ---- Ways to appear ----

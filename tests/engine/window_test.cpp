@@ -24,10 +24,6 @@ class SilentWnd : public Wnd<SilentWnd> {
   static constexpr WndTraits traits{.back = false};
   void onFrameUpdate(float) override { freeDestroy(); }  // frees itself while the list is walked
 };
-class NoticeWnd : public Wnd<NoticeWnd> {
- public:
-  static constexpr WndTraits traits{.modal = false, .back = false};
-};
 
 class Windows : public testing::Test {
  protected:
@@ -99,10 +95,8 @@ TEST_F(Windows, TheBackKeyAsksTheTopWindowOnly) {
   g_Windows.clickBackSDK();
   EXPECT_TRUE(isWndShown<PlainWnd>() && isWndShown<SilentWnd>());
   hideWnd<SilentWnd>();
-  openWnd<NoticeWnd>();  // it only floats by
   g_Windows.clickBackSDK();
   EXPECT_FALSE(isWndShown<PlainWnd>());
-  EXPECT_TRUE(isWndShown<NoticeWnd>());
 }
 
 TEST_F(Windows, AWindowMayFreeItselfInItsOwnHook) {

@@ -202,6 +202,15 @@ TEST_F(SharedWindows, OnlyARiseOfTheFightValueIsShown) {
   EXPECT_THAT(read("lbPower"), EndsWith(" 4,000"));
 }
 
+TEST_F(SharedWindows, TheBackKeyGetsPastARisingFightValue) {
+  setFightValue(1000);
+  g_MainScene->showLockTipWnd(EFuncType::Arena);
+  setFightValue(5000);
+  ASSERT_TRUE(isShown("qnFightPowerUpWnd"));
+  play("key back\nwait 0.1");
+  EXPECT_FALSE(isShown("qnLockTipWnd"));
+}
+
 TEST_F(SharedWindows, LinksAskForTheirFeature) {
   const std::pair<const char*, const char*> cases[]{{"arena", "GS_Arena_Data_Req"},
                                                     {"world_boss", "GS_WorldBoss_Data_Req"},

@@ -9,7 +9,9 @@ bool enabled = true;
 LogCapture* capture = nullptr;
 // The practice server's own thread writes here too.
 std::mutex mutex;
-std::set<std::string, std::less<>> written;
+// Texts may hold what a server has said, so there is no end to new ones: only their hashes are kept, and only so many.
+constexpr size_t kMostRemembered = 4096;
+std::set<size_t> written;
 }  // namespace
 
 void logLine(std::string_view line) {
@@ -34,7 +36,8 @@ void warnOnce(std::string_view text) {
   {
     std::lock_guard lock(mutex);
     // A capture wants to see the line even when an earlier test has caused it already.
-    if (!capture && !written.emplace(text).second) return;
+    if (!capture && !written.insert(std::hash<std::string_view>()(text)).second) return;
+    if (written.size() > kMostRemembered) written.clear();
   }
   warn(text);
 }

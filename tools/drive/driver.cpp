@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <iostream>
 
+#include "bad_line.h"
 #include "engine/canvas.h"
 #include "engine/edit_box.h"
 #include "engine/net/network.h"
@@ -58,7 +59,10 @@ void startBattle(const std::string& path) {
 // The game's time stands still while the system brings an answer: a play goes the same way however busy the machine is.
 // For an answer that doesn't come it goes on after a real second.
 void Driver::awaitAnswer() {
-  const auto isAwaited = [] { return g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->wndCircle.isShow(); };
+  const auto isAwaited = [this] {
+    return g_HttpMsgHandler->wndCircle.isShow() ||
+           (g_WsMsgHandler->wndCircle.isShow() && !(badLine_ && badLine_->isSilent()));
+  };
   for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) waitForNetwork(0.001);
   if (isAwaited())
     waitForNetwork(0.001);  // it may still come before the client gives up
@@ -69,6 +73,7 @@ void Driver::awaitAnswer() {
 void Driver::frame(bool drawn) {
   awaitAnswer();
   clock_.advance(kFrame);
+  if (badLine_) badLine_->update();
   runFrame(client_.hooks(), float(kFrame), drawn);
 }
 
@@ -183,7 +188,7 @@ void Driver::run(const Command& command) {
   if (name == "type") return type(words.at(1), words.at(2));
   if (name == "key") return key(words.at(1));
   if (name == "battle") return startBattle(words.at(1));
-  if (name == "roam") return roam(toInt(words.at(1)), unsigned(toInt(words.at(2))));
+  if (name == "roam") return roam(toInt(words.at(1)), unsigned(toInt(words.at(2))), words.back() == "rough");
   if (name == "follow") return follow(words.size() > 1 ? words[1] : "");
   if (name == "wait") return wait(seconds(words.at(1)));
   if (name == "until") return until(command);

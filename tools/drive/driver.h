@@ -8,6 +8,7 @@
 #include "gamemain/client.h"
 #include "script.h"
 
+class BadLine;
 class Player;
 class World;
 
@@ -48,7 +49,8 @@ class Driver {
   void makeRole();
   void drag(const std::string& path, float right, float up);
   void type(const std::string& path, const std::string& text);
-  void roam(int moves, unsigned seed);
+  class Roamer;
+  void roam(int moves, unsigned seed, bool isRough);
   void key(const std::string& name);
   void until(const Command& command);
   void expect(const Command& command);
@@ -56,5 +58,6 @@ class Driver {
   Client& client_;
   ManualClock clock_;
   std::string playerFile_;
+  BadLine* badLine_ = nullptr;  // the client's connection, while he roams the rough way
   int answerWaits_ = 0;
 };

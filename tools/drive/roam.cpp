@@ -2,6 +2,7 @@
 #include <iostream>
 #include <map>
 
+#include "bad_line.h"
 #include "driver.h"
 #include "engine/control.h"
 #include "engine/edit_box.h"
@@ -9,8 +10,15 @@
 #include "engine/random.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
+#include "gamecore/player/game_data.h"
+#include "gamelogic/messages/ws_handler.h"
+#include "same_player.h"
 
 namespace {
+constexpr int kOuting = 300;       // moves, after which he goes home
+constexpr int kMovesOutside = 25;  // the login screens get their share, and no more
+constexpr int kLongestWayHome = 3000;
+
 std::string fault;
 
 void collectControls(Node& node, std::vector<Node*>& found) {
@@ -19,16 +27,10 @@ void collectControls(Node& node, std::vector<Node*>& found) {
   for (const auto& child : node.children()) collectControls(*child, found);
 }
 
-// On a control of the topmost window, or of the one below where that has none.
-Vec2 someSpot(Random& random) {
-  std::vector<Node*> controls;
-  const auto& shown = g_Windows.shown();
-  for (auto wnd = shown.rbegin(); wnd != shown.rend() && controls.empty(); ++wnd) collectControls(**wnd, controls);
-  if (controls.empty()) return {360, 740};
-  const Node& control = *controls[size_t(random.range(0, int(controls.size()) - 1))];
-  const auto somewhere = [&](float length) { return length * float(random.range(10, 90)) / 100; };
-  return control.worldOf({somewhere(control.size.w), somewhere(control.size.h)});
-}
+std::string pathOf(const Node& node) { return (node.parent() ? pathOf(*node.parent()) : "") + '/' + node.name; }
+
+bool isInGame() { return g_GameStateMachine->getCurrStateId() == GameState_Main; }
+bool isHome() { return isInGame() && g_Windows.top() && g_Windows.top()->winName() == "qnMainWnd"; }
 
 void typeSomething(EditBox& box, Random& random) {
   static const std::string texts[] = {
@@ -41,30 +43,130 @@ void typeSomething(EditBox& box, Random& random) {
 }
 }  // namespace
 
-void Driver::roam(int moves, unsigned seed) {
-  Random random(seed);
-  setFaultReporter([](const std::string& message) { fault = message; });
-  std::map<std::string, int> visits;
-  constexpr int movesOutside = 25;  // the login screens get their share, and no more
-  for (int move = 0, outside = 0; move < moves; ++move) {
-    outside = g_GameStateMachine->getCurrStateId() == GameState_Main ? 0 : outside + 1;
-    if (outside > movesOutside && client_.practice()) goIn(true);
-    waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
-    if (const mxBaseWnd* top = g_Windows.top()) ++visits[top->winName()];
-    stage().scene().settle();
-    const int kind = random.range(1, 20);
-    if (kind == 1) {
-      key("back");
-    } else {
-      const Vec2 from = someSpot(random), to = kind <= 3 ? someSpot(random) : from;
-      stage().touchDown(from);
-      wait(kind == 4 ? 1 : 0.02);
-      stage().touchMoved(to);
-      stage().touchUp(to);
-      if (auto* const box = dynamic_cast<EditBox*>(stage().focus())) typeSomething(*box, random);
-    }
-    wait(random.range(0, 3) == 0 ? 1.5 : 0.1);
-    if (!fault.empty()) throw Failure("move " + std::to_string(move) + ": " + fault);
+class Driver::Roamer {
+ public:
+  Roamer(Driver& driver, unsigned seed, bool isRough) : driver_(driver), random_(seed) {
+    fault.clear();
+    setFaultReporter([](const std::string& message) { fault = message; });
+    if (isRough) takeBadLine(seed);
   }
-  for (const auto& [window, count] : visits) std::cout << "roamed " << window << " " << count << "\n";
+  ~Roamer() { driver_.badLine_ = nullptr; }
+
+  // Whatever has happened on the way, he gets home, and there the client knows what the server knows.
+  void outing(int moves) {
+    BadLine* const line = driver_.badLine_;
+    if (line) line->isCalm = false;
+    const int midnight = line && random_.range(0, 2) == 0 ? random_.range(0, moves - 1) : -1;
+    for (int i = 0; i < moves; ++i) {
+      if (i == midnight && isInGame()) passDays();
+      move(random_.range(1, 20) == 1);
+    }
+    if (line) line->isCalm = true;
+    goHome();
+    if (!driver_.client_.practice()) return;
+    if (const std::string found = differencesFrom(driver_.player()); !found.empty())
+      fail("the client's player is not the server's:\n" + found);
+  }
+
+  void report() const {
+    for (const auto& [window, count] : visits_) std::cout << "roamed " << window << " " << count << "\n";
+    if (driver_.badLine_)
+      for (const auto& [kind, count] : driver_.badLine_->mishaps) std::cout << count << " " << kind << ", ";
+    std::cout << days_ << " days, " << moves_ << " moves, " << visits_.size() << " windows\n";
+  }
+
+ private:
+  // The client finds its connection gone, and rebuilds it over this line.
+  void takeBadLine(unsigned seed) {
+    auto line = std::make_unique<BadLine>(seed);
+    driver_.badLine_ = line.get();
+    const std::string url = g_WsMsgHandler->wsUrl;
+    g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::move(line));
+    g_WsMsgHandler->wsUrl = url;
+  }
+
+  void passDays() {
+    const int days = random_.range(0, 5) == 0 ? random_.range(2, 9) : 1;
+    days_ += days;
+    driver_.passDays(days);
+  }
+
+  // He is curious: of three controls he takes the one that he has touched least. They are those of the topmost window,
+  // or of the one below where that has none.
+  Vec2 someSpot() {
+    std::vector<Node*> controls;
+    const auto& shown = g_Windows.shown();
+    for (auto wnd = shown.rbegin(); wnd != shown.rend() && controls.empty(); ++wnd) collectControls(**wnd, controls);
+    if (controls.empty()) return {360, 740};
+    const auto any = [&] { return controls[size_t(random_.range(0, int(controls.size()) - 1))]; };
+    const Node& control =
+        *std::ranges::min({any(), any(), any()}, {}, [&](Node* node) { return touches_[pathOf(*node)]; });
+    ++touches_[pathOf(control)];
+    const auto somewhere = [&](float length) { return length * float(random_.range(10, 90)) / 100; };
+    return control.worldOf({somewhere(control.size.w), somewhere(control.size.h)});
+  }
+
+  void touch() {
+    const int kind = random_.range(1, 20);
+    const Vec2 from = someSpot(), to = kind <= 2 ? someSpot() : from;
+    stage().touchDown(from);
+    driver_.wait(kind == 3 ? 1 : 0.02);
+    stage().touchMoved(to);
+    stage().touchUp(to);
+    if (auto* const box = dynamic_cast<EditBox*>(stage().focus())) typeSomething(*box, random_);
+  }
+
+  void move(bool goesBack) {
+    ++moves_;
+    outside_ = isInGame() ? 0 : outside_ + 1;
+    if (outside_ > kMovesOutside) comeIn();
+    driver_.waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
+    if (const mxBaseWnd* top = g_Windows.top()) ++visits_[top->winName()];
+    stage().scene().settle();
+    if (goesBack)
+      driver_.key("back");
+    else
+      touch();
+    driver_.wait(random_.range(0, 5) == 0 ? 1.5 : 0.1);
+    if (!fault.empty()) fail(fault);
+  }
+
+  void comeIn() {
+    if (!driver_.client_.practice()) return;
+    BadLine* const line = driver_.badLine_;
+    const bool wasCalm = line && std::exchange(line->isCalm, true);
+    driver_.goIn(true);
+    if (line) line->isCalm = wasCalm;
+  }
+
+  bool isAtRest() const {
+    const BadLine* const line = driver_.badLine_;
+    return isHome() && stage().isTouchEnabled() && g_WsMsgHandler->isConnected() && !(line && line->isHolding());
+  }
+
+  // By the back key where that leads on, and else by chance.
+  void goHome() {
+    for (int step = 0; step < kLongestWayHome; ++step) {
+      if (!isHome()) {
+        move(step % 3 != 2);
+        continue;
+      }
+      driver_.wait(1);
+      if (isAtRest()) return;
+    }
+    fail("there is no way back to the main window");
+  }
+
+  [[noreturn]] void fail(const std::string& why) const { throw Failure("move " + std::to_string(moves_) + ": " + why); }
+
+  Driver& driver_;
+  Random random_;
+  std::map<std::string, int> visits_, touches_;
+  int moves_ = 0, outside_ = 0, days_ = 0;
+};
+
+void Driver::roam(int moves, unsigned seed, bool isRough) {
+  Roamer roamer(*this, seed, isRough);
+  for (; moves > 0; moves -= kOuting) roamer.outing(std::min(moves, kOuting));
+  roamer.report();
 }

@@ -1,0 +1,49 @@
+#include "same_player.h"
+
+#include <algorithm>
+
+#include "engine/number_text.h"
+#include "practice/player.h"
+
+namespace {
+// The server tells of progress only when there is something to claim; the windows that show it ask as they open.
+bool mayLag(std::string_view path) {
+  if (path.starts_with("NoviceTask") && path.ends_with(".State")) return true;  // of days that are not open yet
+  if (path.starts_with("OperateInfo")) return path.ends_with(".Count");
+  if (path == "LegionInfo.RollingInfo.RollingState") return true;  // its window puts idle reels to rest by itself
+  return path.ends_with(".WeekDonate") || path.ends_with(".Reach") || path == "OverlordInfo.LevelInfo.Exp";
+}
+
+Json inOrder(Json list) {
+  std::ranges::sort(list.get_array(), {}, [](const Json& item) { return toText(item); });
+  return list;
+}
+
+void compare(const std::string& path, const Json& known, const Json& kept, std::string& found) {
+  if (toText(known) == toText(kept) || mayLag(path)) return;
+  if (known.is_object() && kept.is_object()) {
+    for (const auto& [field, value] : kept.get_object())
+      compare(path + '.' + std::string(field), at(known, field), value, found);
+  } else if (known.is_array() && kept.is_array() && known.get_array().size() == kept.get_array().size()) {
+    for (size_t i = 0; i < kept.get_array().size(); ++i)
+      compare(path + '.' + numText(int(i)), known.get_array()[i], kept.get_array()[i], found);
+  } else {
+    constexpr size_t shown = 200;
+    found += path + ": the client has " + toText(known).substr(0, shown) + ", the server " +
+             toText(kept).substr(0, shown) + "\n";
+  }
+}
+}  // namespace
+
+std::string differencesFrom(const Player& player) {
+  const Json known = toJson(*g_GameData), kept = toJson(player.data);
+  std::string found;
+  for (const auto& [name, part] : kept.get_object()) {
+    const Json& own = at(known, name);
+    if (part.is_array() && own.is_array())
+      compare(std::string(name), inOrder(own), inOrder(part), found);
+    else
+      compare(std::string(name), own, part, found);
+  }
+  return found;
+}

@@ -1,5 +1,7 @@
 // The short way into the game that other tests take, and the proofreader of the tour.
 #include "in_game.h"
+#include "drive/same_player.h"
+#include "gamelogic/messages/ws_handler.h"
 
 #include "drive/proofreader.h"
 #include "gamebase/layout.h"
@@ -52,4 +54,12 @@ TEST_F(InGame, WhoRoamsFindsBackInAfterALogOut) {
     play(std::string("roam 30 ") + seed);
     ASSERT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main) << seed;
   }
+}
+
+TEST_F(InGame, WhatWasLostWithAConnectionIsLearntWhenItIsBack) {
+  enter(kVeteran);
+  g_WsMsgHandler->dropConnection();
+  layOver(driver.player(), parseJson(R"({"give": [[1, 2, 500]]})").value());
+  ASSERT_THAT(differencesFrom(driver.player()), testing::HasSubstr("MoneyList"));
+  driver.waitFor("his state", [this] { return differencesFrom(driver.player()).empty(); });
 }

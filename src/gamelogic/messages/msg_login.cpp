@@ -1,6 +1,7 @@
 #include "gamelogic/messages/msg_login.h"
 
 #include "engine/settings.h"
+#include "gamebase/message_table.h"
 #include "gamebase/text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
@@ -9,6 +10,7 @@
 #include "gamelogic/login/login.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/messages/ws_handler.h"
 
@@ -45,9 +47,11 @@ void onLogin(const LoginAck& ack) {
   g_GameRole = ack.RoleState;
   g_GameEnv = ack.GameEnv;
   if (g_GameRole.State == ERoleState::Online) return g_Effects->toast(text(10682));
-  // A connection that was lost in the game is back: the game goes on where it was.
+  // A connection that was lost in the game is back: the game goes on where it was. Answers and notices may have been
+  // lost with it, so the player's state is asked for anew.
   if (g_GameStateMachine->getCurrStateId() == GameState_Main) {
     if (isEntering && g_GameRole.State != ERoleState::Init) RS_Role_Ready_Req();
+    if (!isEntering) SyncMsg(MSG_ID("GS_Game_Data_Req"));
     return;
   }
   isEntering = true;

@@ -5,7 +5,7 @@
 //
 // Texts are cut off, changed and nested too deep; signed packets hold wrong types, absurd numbers and answers that
 // nobody asked for. Both sides have a player who has come far. A fault ends it; so does memory that grows, and an
-// answer or a rule that was never reached.
+// answer or a rule that was never reached. Even seeds play with the latest content.
 #include <malloc.h>
 #include <unistd.h>
 
@@ -18,6 +18,7 @@
 #include "fuzz_writer.h"
 #include "gamebase/message_table.h"
 #include "gamebase/services.h"
+#include "gamebase/version.h"
 #include "gamecore/data_config.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/login/login.h"
@@ -250,6 +251,7 @@ int main(int argc, char** argv) {
   const std::string folder = std::filesystem::temp_directory_path() / ("fuzz_" + std::to_string(getpid()));
   setWritableFolder(folder);
   setLogEnabled(false);
+  if (seed % 2 == 0) g_VersionMgr = mxVersionMgr("v3.0");
   g_DataConfig.init();
   NoEffects effects;
   g_Effects = &effects;

@@ -60,7 +60,7 @@ class Records {
   }
 
   BattleRecord record() {
-    static constexpr int types[] = {1, 2, 3, 7, 8, 12, 13, 14, 15, 17, 18, 21, 37, 39, 40, 42, 50, 51, 52, 54};
+    static constexpr int types[] = {1, 2, 3, 7, 8, 12, 13, 14, 15, 17, 18, 21, 37, 39, 40, 41, 42, 50, 51, 52, 53, 54};
     BattleRecord record{.CombatType = id(types[below(std::size(types))]),
                         .TrialType = below(4) ? 0 : below(7) - 1,
                         .PlayerId = below(2),

@@ -1,13 +1,13 @@
 // The short way into the game that other tests take, and the proofreader of the tour.
 #include "in_game.h"
-#include "drive/same_player.h"
-#include "gamelogic/messages/ws_handler.h"
 
 #include "drive/proofreader.h"
+#include "drive/same_player.h"
 #include "gamebase/layout.h"
 #include "gamebase/layout_source.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/messages/ws_handler.h"
 #include "in_language.h"
 
 using testing::ElementsAre;

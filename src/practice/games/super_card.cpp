@@ -25,10 +25,11 @@ void renewSuperCard(Player& player) {
 }
 
 void tellNewLevel(World& world, Player& player) {
+  const bool isSeen = superCardOf(player).State != ECommonState::NO || !kSuperCardSale.of(player).empty();
+  if (!isSeen) return;
   const std::vector<Award> before = superCardOf(player).AwardList;
   followVipLevel(player);
-  const bool isSeen = superCardOf(player).State != ECommonState::NO || !kSuperCardSale.of(player).empty();
-  if (isSeen && before != superCardOf(player).AwardList) world.sync(player.id(), "GS_Game_Data_Req");
+  if (before != superCardOf(player).AwardList) world.sync(player.id(), "GS_Game_Data_Req");
 }
 
 bool offersSuperCard(Player& player, int goodsId) {

@@ -1,6 +1,8 @@
 // The game's data as a whole: what its plain numbers name exists, and prices and unlocks make sense.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "game_tables.h"
 #include "gamebase/version.h"
 #include "gamecore/combat_scene.h"
@@ -24,6 +26,7 @@
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/look_tables.h"
+#include "practice/teams.h"
 
 namespace {
 class DataSense : public GameTables {};
@@ -121,6 +124,25 @@ TEST_F(DataSense, WhatGrowthCostsCanBeEarned) {
     costs.push_back({EResourceType::Money, money, 1});
   for (const Award& cost : mergeAwards(costs))
     EXPECT_TRUE(canBeHad(cost.type, cost.id)) << cost.type << ", " << cost.id;
+}
+
+TEST_F(DataSense, EveryMaterialThatTheCampaignDropsPromotesSomebody) {
+  std::set<int> asked;
+  for (const HeroQualityRow& step : mxHeroQualityTable.records)
+    for (const Award& cost : step.costList) asked.insert(cost.id);
+  for (const ForceLevelRow& stage : mxForceLevelTable.records)
+    for (const Award& drop : stage.awardList)
+      EXPECT_TRUE(drop.type != EResourceType::Item || asked.contains(drop.id)) << stage.id << " drops " << drop.id;
+}
+
+// Beyond the first chapters, where any team wins.
+TEST_F(DataSense, NoStageOfTheCampaignIsACliff) {
+  double hardest = 0;
+  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
+    const double value = makeWaves(stage).back().RoleBaseInfo->FV;
+    EXPECT_TRUE(stage.fid <= 3 || value < 1.75 * hardest) << stage.id << ": " << value << " after " << hardest;
+    hardest = std::max(hardest, value);
+  }
 }
 
 TEST_F(DataSense, EveryFunctionOfThisVersionOpens) {

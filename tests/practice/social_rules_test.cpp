@@ -171,6 +171,10 @@ TEST_F(SocialRules, EveryBoardIsPeopledAndPaysEachAwardOnce) {
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 3})"), 0);
   EXPECT_EQ(player.count(diamonds), before + 50);
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 3})"), ERefusal::AlreadyTaken);
-  EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 8})"), ERefusal::NotReached);
+  // Level 40: fellows are far beyond it, but it takes a real player, whichever.
+  EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 4})"), ERefusal::NotReached);
+  other.data.RoleBaseInfo.edit().Level = 40;
+  other.commit();
+  EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 4})"), 0);
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 77})"), ERefusal::IllegalRequest);
 }

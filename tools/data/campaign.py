@@ -1,7 +1,7 @@
 """The campaign and the elite stages: their maps, awards and enemy teams.
 
 A chapter is a line of CHAPTERS: its boss, who fights for him, his troops and where it happens. How strong a team is for
-its level grows slowly (`strength`): the first chapters are won by playing, later ones ask for better heroes."""
+its level says `strength`: the first two chapters are won by playing, later ones ask for heroes who were raised."""
 from heroes import SR, SSR
 from scenes import scene
 from tables import write_base, write_rows
@@ -62,12 +62,28 @@ def stages_of(chapter):
     return 6 if chapter % 2 else 9
 
 
-def strength(chapter, place, kind):
-    """Against bare heroes of the same level: good equipment doubles what they can do."""
+# By chapter from the third on, the strength of its troops and of its boss's team. They are measured against the team that
+# a sensible player has when he gets there (build/balance --fights): he beats the troops, may lose a hero to a general,
+# and has to fight for the boss's stars.
+STRENGTHS = [
+    (0.8, 1.25), (0.9, 1.1), (0.95, 1.05), (1.15, 1.45), (1.45, 1.52), (1.5, 1.68), (1.5, 1.62), (1.55, 1.5),
+    (1.7, 1.8), (1.75, 1.87), (2.0, 2.17), (1.95, 1.86), (1.9, 1.74), (1.9, 1.68), (1.95, 2.05), (2.0, 1.85),
+    (2.1, 2.18), (1.8, 1.72), (1.95, 2.05), (1.9, 1.9), (1.8, 1.82), (1.85, 1.83), (1.9, 2.15), (1.95, 2.12),
+    (2.0, 2.25), (1.85, 1.72), (1.75, 1.76), (2.05, 2.05), (2.1, 2.1), (2.1, 2.1), (2.1, 2.15), (2.15, 2.15),
+    (2.15, 2.2), (2.2, 2.25),
+]
+
+
+def strength(chapter, place, kind, is_last_wave):
+    """Against bare heroes of the same level."""
     if chapter <= 2:
         return (0.3 if kind == 2 else 0.2) if chapter == 1 else round(0.2 + (place - 1) / 32, 2)
-    base = 0.38 + (chapter - 3) * 0.08 if chapter <= 12 else 1.1 + (chapter - 12) * 0.055
-    return round(base + (place - 1) / stages_of(chapter) * 0.05 + (0.05 if kind == 2 else 0), 2)
+    if (chapter, place) <= (3, 3):
+        return 0.4
+    troops, boss = STRENGTHS[chapter - 3]
+    if not is_last_wave:  # a vanguard only wears the heroes down
+        return round(troops * 0.75, 2)
+    return boss if kind == 2 else round(troops * (1.1 if kind else 1), 2)
 
 
 def level_of(chapter, place):
@@ -112,6 +128,21 @@ def spirit(chapter, place):
     return 5030000 + quality * 1000 + group % 5 + 1
 
 
+def spoils(chapter, place, kind):
+    """Beside spirit and experience. Gear comes from plain stages: they can't be swept until the bag is full."""
+    if chapter == 1 or (chapter == 2 and place <= 3):  # the first steps keep to what the tutorial explains
+        return []
+    if kind == 1:
+        return [[MONEY, 34, 1 + chapter * chapter // 12]]
+    if kind == 2 or place % 3 == 1:
+        return [[MONEY, 1, 100 * chapter * (1 if kind else 10)]]
+    turn = chapter * 3 + place // 3
+    if chapter > 14:
+        return [[BOX, (3011001, 3012001)[turn % 2] + (chapter > 24), 10]]
+    quality, slot = 2 + (chapter > 7), turn % 6 + 1
+    return [[EQUIP, (1 if slot <= 2 else 2) * 1000000 + quality * 10000 + slot * 100 + 1 + turn // 6 % (2 if slot <= 2 else 3), 1]]
+
+
 chapters, levels, teams = [], [], []
 CHESTS = {1: 1020102, 2: 1020201, 3: 2020302, 4: 2020402, 5: 2020602, 6: 2020502, 7: 1030101, 8: 1030201, 9: 2030301,
           10: 2030401, 11: 2030501, 12: 2030601}
@@ -131,18 +162,20 @@ for chapter in range(1, 37):
         waves = 1 if chapter == 1 or not kind else 2 if chapter < 12 else 3
         waves -= kind == 1 and waves > 1
         role_exp = 10 if chapter <= 2 else 5 * ((chapter + 3) // 2)
-        joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else [ITEM, spirit(chapter, place), 1]
+        joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else \
+            [ITEM, spirit(chapter, place), 1 if chapter < 11 else 2]
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
         leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]
         levels.append({"id": number, "fid": chapter, "sceneId": scenes[(place - 1) % len(scenes)], "symbol": kind,
                        "bossShow": int(kind > 0 and leader > 1000),  # only a real general is announced
-                       "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, 2 * role_exp]], "npcList": npcs,
-                       "talkId": [chapter * 10000 + place * 10 + turn for turn in (1, 2)]})
+                       "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, 2 * role_exp], *spoils(chapter, place, kind)],
+                       "npcList": npcs, "talkId": [chapter * 10000 + place * 10 + turn for turn in (1, 2)]})
         lv = level_of(chapter, place)
         for wave, npc in enumerate(npcs, 1):
             places = TEAMS.get(npc) or team_of(chapter, place, wave, waves, kind)
             teams.append({"id": npc, **{f"p{slot}": unit for slot, unit in places.items()}, "boss": 5,
-                          "bossLvl": lv + (kind > 0 and chapter > 2), "lv": lv, "diff": strength(chapter, place, kind)})
+                          "bossLvl": lv + (kind > 0 and chapter > 2), "lv": lv,
+                          "diff": strength(chapter, place, kind, wave == waves)})
 write_rows("config/force/qn_forceCsv", chapters)
 write_rows("config/force/qn_forceLevelCsv", levels)
 write_rows("config/force/qn_forceNpcCsv", teams)

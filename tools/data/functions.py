@@ -50,8 +50,8 @@ FUNCTIONS = {
 
 
 def awards(level):
-    """Diamonds, gold and hero experience that last a while at that level."""
-    return [[1, 2, 50 + level // 10 * 10], [1, 1, 1000 * level], [1, 33, 100 * level]]
+    """Diamonds, gold, and experience that lasts a while at that level: for skills at first, then for heroes."""
+    return [[1, 2, 50 + level // 10 * 10], [1, 1, 1000 * level], [1, 34, 8 * level] if level < 10 else [1, 33, 100 * level]]
 
 
 write_rows("config/qn_functionUnlockCsv", [

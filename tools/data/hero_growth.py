@@ -21,6 +21,8 @@ FIRST_STEPS = [(8, 1, 1), (8, 1.03, 1), (8, 1.07, 1), (8, 1.1, 2), (8, 1.13, 2),
                (19, 1.27, 6), (22, 1.3, 8), (25, 1.34, 9), (26, 1.38, 10), (27, 1.42, 15), (28, 1.47, 20), (29, 1.51, 25)]
 COLOURS = {2: (1, 50), 3: (6, 500), 4: (11, 5000), 5: (21, 20000), 6: (31, 50000), 7: (41, 100000), 8: (51, 200000)}
 
+BEASTS = {1: [1], 2: [2, 4], 3: [3, 5]}  # whose spirits a type of hero takes, in turns
+
 
 def quality_row(table, level):
     colour = max(colour for colour, (first, _) in COLOURS.items() if first <= level)
@@ -32,9 +34,10 @@ def quality_row(table, level):
             {6: 1.5, 7: 1.5, 8: 2.5}[colour] * (level - first + 1))
         rate = 1.51 * 1.03 ** (level - 15)
         count = 5 * (level - 10) if colour == 4 else 10 + 5 * (level - first)
-    costs = [[3, 5030000 + colour * 1000 + table, count], [1, 1, gold]]
+    beasts = BEASTS[table]
+    costs = [[3, 5030000 + colour * 1000 + beasts[(level - 1) // 3 % len(beasts)], count], [1, 1, gold]]
     if level == first and colour > 2:
-        costs.insert(1, [3, 5030006 + colour * 1000, min(colour - 2, 5)])
+        costs[1:1] = [[3, 5030005 + colour * 1000 + beast, -(-min(colour - 2, 5) // len(beasts))] for beast in beasts]
     return {"id": table, "lvl": level, "quality": colour, "heroLvl": hero_level, "mainAttrRate": round(rate, 2),
             "costList": costs}
 

@@ -9,8 +9,9 @@ from tables import curve, read_rows, write_rows
 MONEY, ITEM, EQUIP, BOX = 1, 3, 4, 9
 LEVELS = 5  # in a chapter
 
-exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 500, 30: 1200, 40: 2000, 50: 3200, 60: 5000, 70: 7500, 80: 12000, 90: 20000,
-             100: 30000})
+# In his first month a player gains the levels between two chapters of the campaign within three days.
+exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 1950, 60: 2200, 63: 2700, 65: 4500,
+             70: 11000, 80: 22000, 90: 36000, 100: 50000})
 write_rows("config/qn_playerUpgradeCsv", [{"lvl": lvl, "exp": exp.get(lvl, 0), "tili": 0 if lvl == 1 else 20 if lvl < 20 else 30}
                                           for lvl in range(1, 101)])
 
@@ -75,7 +76,7 @@ for chapter, (role_level, *_) in enumerate(CHAPTERS, 1):
         pool = SR if chapter < 5 else SR + SSR
         heroes = TEAMS.get(team) or draws.sample(pool, 5)
         teams.append({"id": team, **{f"p{place}": hero for place, hero in zip((1, 3, 5, 7, 9), heroes)}, "boss": 5,
-                      "lv": TEAM_LEVELS[chapter][index - 1] if chapter in TEAM_LEVELS else role_level - 3,
+                      "lv": TEAM_LEVELS[chapter][index - 1] if chapter in TEAM_LEVELS else role_level * 6 // 5,
                       "diff": round(0.8 + index / 10, 1)})
 write_rows("config/idle/qn_idleLevelCsv", levels)
 write_rows("config/idle/qn_idleNpcCsv", teams)

@@ -1,4 +1,4 @@
-// The rankings of a server, and the awards that everybody gets once somebody has come far enough in one.
+// The rankings of a server, and the awards that everybody gets once a real player has come far enough in one.
 #include <algorithm>
 #include <cmath>
 #include <ranges>
@@ -94,6 +94,14 @@ double passValueOf(int kind, const RankDetail& entry) {
   return stage == mxForceLevelTable.getLastId(chapter) ? chapter : chapter - 1;
 }
 
+// Those whose way counts for the awards. The fellows were far ahead before anybody came: by them, all would be due at
+// once.
+std::vector<RankDetail> pioneersOf(World& world, const Player& player, int kind) {
+  std::vector<RankDetail> entries = rankBoardOf(world, player, kind, SIZE_MAX).RankList;
+  std::erase_if(entries, [](const RankDetail& entry) { return isFellowId(entry.RoleBaseInfo.RoleId); });
+  return entries;
+}
+
 struct RankReq {
   int RankType{}, AwardId{};
   FIELDS(RankType, AwardId)
@@ -102,8 +110,10 @@ struct RankReq {
 json::object tellLeaders(World& world, Player& player) {
   std::vector<RankTop> tops;
   for (int kind = 1; kind <= ERankType::HeroSoul; ++kind)
-    for (const RankDetail& best : rankBoardOf(world, player, kind, 1).RankList)
-      tops.push_back({kind, best, passValueOf(kind, best)});
+    for (const RankDetail& best : rankBoardOf(world, player, kind, 1).RankList) {
+      const std::vector<RankDetail> pioneers = pioneersOf(world, player, kind);
+      tops.push_back({kind, best, pioneers.empty() ? 0 : passValueOf(kind, pioneers.front())});
+    }
   return {{"RankTopList", toJson(tops)}};
 }
 
@@ -115,7 +125,7 @@ json::object tellBoard(World& world, Player& player, const RankReq& request) {
 
 // Each names the last of those who have come so far.
 std::vector<ReachAward> reachAwardsOf(World& world, const Player& player, int kind) {
-  const std::vector<RankDetail> entries = rankBoardOf(world, player, kind, SIZE_MAX).RankList;
+  const std::vector<RankDetail> entries = pioneersOf(world, player, kind);
   std::vector<ReachAward> awards;
   for (const RankAwardRow& row : mxRankAwardTable.getRecords(kind)) {
     awards.push_back({row.id, {}});

@@ -1,14 +1,11 @@
-// Fights many battles and prints how they go, to see what a change of the data does.
-//   build/balance LEVEL [RARITY]   random teams: how long they fight, and how often each hero is among the winners
-//   build/balance                  the campaign, with the heroes and the gear that players usually have by then
+#include "random_teams.h"
+
 #include <cstdio>
 #include <map>
 
 #include "engine/random.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/game_rows.h"
-#include "gamecore/data_config.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "practice/hero_value.h"
 #include "practice/teams.h"
@@ -46,6 +43,7 @@ BattleResult fight(BattleTeam own, std::vector<BattleTeam> enemies, int seed) {
   battle.fight();
   return battle.result();
 }
+}  // namespace
 
 void compareHeroes(int level, int rarity) {
   constexpr int battles = 2000;
@@ -74,47 +72,4 @@ void compareHeroes(int level, int rarity) {
   std::ranges::sort(order, std::greater());
   for (const auto& [share, id] : order)
     std::printf("%3d%%  %d %s\n", share, id, mxHeroTable.getRecord(id)->name.str().c_str());
-}
-
-// One hero at first, five from the fourth chapter on; rarer ones as the player draws more.
-std::vector<const HeroRow*> usualHeroes(int stage) {
-  if (stage >= 200'000) return heroesOf(ERarityType::SSR);
-  std::vector<const HeroRow*> heroes;
-  if (stage >= 80'000) {
-    heroes = heroesOf(ERarityType::SR);
-    if (stage >= 130'000) std::ranges::copy(heroesOf(ERarityType::SSR), std::back_inserter(heroes));
-    return heroes;
-  }
-  constexpr std::pair<int, int> joins[] = {{0, 2105}, {10'003, 2103}, {10'004, 4104}, {20'003, 1101}, {30'003, 3103}};
-  for (const auto& [from, hero] : joins)
-    if (stage >= from) heroes.push_back(mxHeroTable.getRecord(hero));
-  return heroes;
-}
-
-void playCampaign() {
-  constexpr int battles = 20;
-  Random random;
-  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
-    const std::vector<BattleTeam> waves = makeWaves(stage);
-    const int level = mxForceNpcTable.getRecord(stage.npcList.back())->lv;
-    int wins = 0, rounds = 0;
-    for (int seed = 1; seed <= battles; ++seed) {
-      BattleTeam own = randomTeam(usualHeroes(stage.id), level, random);
-      own.Factor = 1 / (1 + level / 80.0);  // gear doubles what a hero can do in the end
-      const BattleResult result = fight(own, waves, seed);
-      wins += result.Result != EBattleResult::Fail;
-      rounds += result.Round;
-    }
-    std::printf("%d  level %d  %zu waves  %.1f rounds  %d%%\n", stage.id, level, waves.size(), double(rounds) / battles,
-                100 * wins / battles);
-  }
-}
-}  // namespace
-
-int main(int argc, char** argv) {
-  g_DataConfig.init();
-  if (argc > 1)
-    compareHeroes(toInt(argv[1]), argc > 2 ? toInt(argv[2]) : 0);
-  else
-    playCampaign();
 }

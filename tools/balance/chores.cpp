@@ -1,0 +1,155 @@
+// What he claims, buys and draws.
+#include "gamecore/feature/activity_handler.h"
+#include "gamecore/feature/activity_tables.h"
+#include "gamecore/feature/bar_handler.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/idle_handler.h"
+#include "gamecore/feature/novice_task_handler.h"
+#include "gamecore/feature/overlord_handler.h"
+#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/feature/rank_handler.h"
+#include "gamecore/feature/season_handler.h"
+#include "gamecore/feature/shop_tables.h"
+#include "gamecore/feature/task_handler.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/player/function_unlock.h"
+#include "sensible_player.h"
+
+namespace {
+// A refusal puts the player's records back anew: whatever is walked while he asks is a copy.
+void claimTasks(SensiblePlayer& he, const std::string& request, std::vector<TaskEntry> tasks) {
+  for (const TaskEntry& task : tasks)
+    if (isClaimable(task)) he.ask(request, {{"TaskType", task.TaskType}, {"TaskId", task.TaskId}});
+}
+
+void claimChests(SensiblePlayer& he, const std::string& request, const auto& chests, TaskTarget earned) {
+  for (const auto& chest : chests.records)
+    if (isChestWaiting(earned, chest.active)) he.ask(request, {{"Active", chest.active}});
+}
+
+void claimNoviceWeek(SensiblePlayer& he, const std::string& name, const NoviceWeek& week) {
+  NoviceTaskInfo info = *(he.data().*week.part);
+  std::erase_if(info.TaskList, [&](const TaskEntry& task) {
+    return week.tasks.getRecord(task.TaskId)->day > info.BaseInfo.Day - week.daysBefore;
+  });
+  claimTasks(he, name + "_Award", info.TaskList);
+  for (const NoviceTargetRow& chest : week.targets.records)
+    if (info.TaskTarget.Score >= chest.score && !isTaskTargetGetted(info.TaskTarget.ScoreRecord, chest.score))
+      he.ask(name + "_TargetAward", {{"Score", chest.score}});
+}
+
+void claimProgress(SensiblePlayer& he) {
+  for (const FunctionRow& row : mxFunctionUnlockTable.records)
+    if (!row.awardList.empty() && he.isOpen(EFuncType(row.id)) &&
+        std::ranges::count(he.data().FuncAwardInfo.FuncList, row.id) == 0)
+      he.ask("Func_UnlockAward", {{"FuncType", row.id}});
+  const ForceInfo campaign = *he.data().ForceInfo;
+  for (const ForceChapterState& chapter : campaign.ForceList)
+    if (chapter.StarAward == ECommonState::YES && he.ask("Force_StarAward", {{"ForceId", chapter.ForceId}}))
+      he.ask("Force_TargetAward");
+}
+
+void openBoxes(SensiblePlayer& he) {
+  for (const ResourceStack& stack : std::vector(he.data().BoxList)) {
+    const BoxRow& box = *mxBoxTable.getRecord(stack.Id);
+    const int count = std::min(int(stack.Count) / (box.type == EBoxType::ComposeBox ? box.boxCost : 1), 100);
+    if (box.type == EBoxType::SelectBox)
+      he.ask("Bag_SelectBoxOpen", {{"TemplateId", box.id}, {"OpenList", toJson(std::vector{std::vector{1, count}})}});
+    else if (count > 0)
+      he.ask("Bag_RandBoxOpen", {{"TemplateId", box.id}, {"Count", count}});
+  }
+}
+
+void claimRankings(SensiblePlayer& he) {
+  for (int kind = 1; kind <= ERankType::HeroSoul; ++kind) {
+    int taken = 0;
+    for (const RankAwardState& board : he.data().RankAwardInfo->RankAward)
+      if (board.RankType == kind) taken = int(board.GainList.size());
+    while (he.ask("Rank_Award", {{"RankType", kind}, {"AwardId", ++taken}})) {}
+  }
+}
+
+void greetFriends(SensiblePlayer& he) {
+  if (he.ask("Friends_Recommend")) {
+    json::array ids;
+    for (const Json& other : fromJson<std::vector<Json>>(he.answer("RecommendList")))
+      ids.push_back(at(at(other, "RoleBaseInfo"), "RoleId"));
+    he.ask("Friends_ApplyBatch", {{"IdList", ids}});
+  }
+  he.ask("Friends_ActionAll");
+}
+
+void visitGuild(SensiblePlayer& he) {
+  he.ask("Legion_JoinQuick");
+  he.ask("LegionAux_Donate", {{"Type", int(EMoneyType::Gold)}});
+  he.ask("LegionAux_Dinner", {{"Index", 2}});
+  if (he.ask("LegionAux_Rolling")) he.ask("LegionAux_RollingEnd");
+}
+
+// The shops list their best goods first. Diamonds he keeps for Vigor and the tavern.
+void spendTokens(SensiblePlayer& he) {
+  for (int shop = EShopType::Shop2; shop <= EShopType::Shop4; ++shop)
+    for (int index = 1; const ShopGoodsRow& goods : shopTable(shop)->records) {
+      const bool isOwnHero = std::ranges::count(he.data().BattleLayout->Layout, goods.id) > 0;
+      const int count = std::min(int(he.money(goods.moneyType) / goods.price), goods.limit);
+      const bool isUseful = goods.type == EResourceType::HeroFrag ? isOwnHero : goods.type != EResourceType::Props;
+      if (count > 0 && isUseful && goods.moneyType != EMoneyType::HeroSoul)
+        he.ask("Shop_Buy", {{"ShopType", shop}, {"Index", index}, {"Count", count}});
+      ++index;
+    }
+}
+}  // namespace
+
+void doDailyRound(SensiblePlayer& he) {
+  for (const char* request : {"Mail_GetAllAward", "Activity_NoviceLogin", "Vip_DailyAward", "VipShop_DailyFreeAward",
+                              "Season_MonthAward", "Idle_GetGain"})
+    he.ask(request);
+  he.ask("Zhanling_PassAward", {{"Pass", he.self().level()}});
+  if (he.data().IdleInfo->FastGain == 0) he.ask("Idle_FastGain");
+  if (he.data().ExchangeList.empty()) {
+    he.ask("Exchange_Money", {{"MoneyType", int(EMoneyType::Gold)}});
+    he.ask("Exchange_Money", {{"MoneyType", int(EMoneyType::Tili)}});
+  }
+  if (he.isOpen(EFuncType::Overlord)) {
+    const auto theme = std::ranges::find(mxOverlordThemeTable.records, 1, &OverlordThemeRow::preview);
+    he.ask("Overlord_ThemeSet", {{"HeroTid", theme->hero}});
+    he.ask("Overlord_LevelAward", {{"Level", he.data().OverlordInfo->LevelInfo->Level}});
+  }
+  if (he.isOpen(EFuncType::Rank)) claimRankings(he);
+  if (he.isOpen(EFuncType::Friends)) greetFriends(he);
+  if (he.isOpen(EFuncType::Legion)) visitGuild(he);
+  spendTokens(he);
+}
+
+void claimAll(SensiblePlayer& he) {
+  claimProgress(he);
+  claimTasks(he, "DailyTask_Award", he.data().DailyTaskInfo->TaskList);
+  claimChests(he, "DailyTask_TargetAward", mxDailyTaskTargetTable, he.data().DailyTaskInfo->TaskTarget);
+  claimTasks(he, "MonthTask_Award", he.data().MonthTaskInfo->TaskList);
+  claimChests(he, "MonthTask_TargetAward", mxMonthTaskTargetTable, he.data().MonthTaskInfo->TaskTarget);
+  claimTasks(he, "MijiTask_Award", he.data().MijiTaskInfo->TaskList);
+  do claimTasks(he, "Peerage_UpgradeTask", he.data().PeerageInfo->UpgradeTask);
+  while (std::ranges::all_of(he.data().PeerageInfo->UpgradeTask, isClaimed) && he.ask("Peerage_Upgrade"));
+  claimNoviceWeek(he, "NoviceTask7", kNoviceWeek1);
+  claimNoviceWeek(he, "NoviceTask14", kNoviceWeek2);
+  openBoxes(he);
+}
+
+void shopAndDraw(SensiblePlayer& he) {
+  constexpr int spareDiamonds = 100;
+  if (he.data().ForceInfo->LevelId < 10003) return;  // the tutorial shows him the tavern then
+  const ShopGoodsRow& order = shopTable(EShopType::Shop1)->records.front();
+  if (const int count = int(he.money(EMoneyType::Diamond) - spareDiamonds) / order.price; count > 0)
+    he.ask("Shop_Buy", {{"ShopType", int(EShopType::Shop1)}, {"Index", 1}, {"Count", std::min(count, order.limit)}});
+  for (const int type : {EBarType::Normal, EBarType::Friend, EBarType::Country}) {
+    const auto pool = [&]() -> const auto& { return he.data().BarInfo->pool(type); };
+    if (!pool()) continue;
+    for (const int count : {10, 1})
+      while ((he.self().canPay({barDrawCost(type, count)}) || (count == 1 && pool()->DailyFree == ECommonState::YES)) &&
+             he.ask("Bar_Draw", {{"BarType", type}, {"Count", count}})) {}
+    if (pool()->TargetAward.isReached()) he.ask("Bar_TargetAward", {{"BarType", type}});
+  }
+  openBoxes(he);
+}

@@ -1,0 +1,142 @@
+// Where he fights, and what he does with the Vigor that is left.
+#include "engine/random.h"
+#include "gamecore/combat/combat_define.h"
+#include "gamecore/feature/arena_handler.h"
+#include "gamecore/feature/bgz_handler.h"
+#include "gamecore/feature/force_elite_handler.h"
+#include "gamecore/feature/force_elite_tables.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/force_tables.h"
+#include "gamecore/feature/idle_handler.h"
+#include "gamecore/feature/pata_handler.h"
+#include "gamecore/feature/pata_tables.h"
+#include "gamecore/feature/trial_handler.h"
+#include "gamecore/goods/item_tables.h"
+#include "sensible_player.h"
+
+namespace {
+// Three stages at most, then he looks what they have brought.
+bool pushCampaign(SensiblePlayer& he) {
+  const int before = he.data().ForceInfo->LevelId;
+  const auto passed = [&] { return he.data().ForceInfo->LevelId; };
+  while (he.wins("Force", COMBAT_TYPE_FORCE, {{"LevelId", mxForceLevelTable.getNextId(passed())}}) &&
+         mxForceLevelTable.getRecord(passed())->symbol == 0) {}
+  return passed() > before;
+}
+
+bool pushIdleRoad(SensiblePlayer& he) {
+  if (!he.isOpen(EFuncType::Idle) || !he.wins("Idle", COMBAT_TYPE_IDLE)) return false;
+  he.ask("Idle_PassChapterAward", {{"ChapterId", he.data().IdleInfo->LevelId / 1000}});
+  return true;
+}
+
+bool pushElite(SensiblePlayer& he) {
+  return he.isOpen(EFuncType::ForceElite) &&
+         he.wins("ForceElite", COMBAT_TYPE_FORCEELITE,
+                 {{"LevelId", mxForceEliteLevelTable.getNextId(he.data().ForceEliteInfo->LevelId)}});
+}
+
+// The earliest stages that lack a star, once a day.
+void earnStars(SensiblePlayer& he) {
+  int tries = 3;
+  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
+    const ForceInfo& campaign = *he.data().ForceInfo;
+    if (stage.symbol != 0 && stage.id <= campaign.LevelId && campaign.starsOf(stage.id) < 3 && tries-- > 0 &&
+        std::ranges::count(he.fights, stage.id, &SensiblePlayer::Fight::number) == 0)
+      he.fight("Force", COMBAT_TYPE_FORCE, {{"LevelId", stage.id}});
+  }
+}
+
+bool hasAttempts(const auto& mode) { return mode.CombatCount < mode.DailyCount; }
+
+void climbTower(SensiblePlayer& he) {
+  while (he.isOpen(EFuncType::Pata) && hasAttempts(*he.data().PataInfo)) {
+    if (PataFloors::isBoxLayer(he.data().PataInfo->Level + 1)) he.ask("Pata_AwardLevel");
+    if (!he.ask(he.wins("Pata", COMBAT_TYPE_PATA) ? "Pata_Forward" : "Pata_SaoDang")) return;
+  }
+}
+
+void passTrials(SensiblePlayer& he) {
+  for (size_t i = 0; i < he.data().TrialInfo->TrialList.size(); ++i) {
+    const auto trial = [&] { return he.data().TrialInfo->TrialList[i]; };
+    const json::object terms{{"TrialType", trial().TrialType}};
+    while (hasAttempts(trial()) &&
+           (he.wins("Trial", COMBAT_TYPE_TRIAL1 + trial().TrialType - 1, terms) || he.ask("Trial_SaoDang", terms))) {}
+  }
+}
+
+// One challenge, of the best who is weaker than he; the other attempts are swept.
+void enterArena(SensiblePlayer& he) {
+  if (!hasAttempts(*he.data().ArenaInfo) || !he.ask("Arena_CombatList")) return;
+  const auto rivals = fromJson<std::vector<ArenaOpponent>>(he.answer("PlayerList"));
+  const auto weaker = std::ranges::find_if(
+      rivals, [&](const ArenaOpponent& rival) { return rival.RoleBaseInfo.FV < he.data().RoleBaseInfo->FV; });
+  if (weaker != rivals.end())
+    he.fight("Arena", COMBAT_TYPE_ARENA, {{"PlayerId", weaker->RoleBaseInfo.RoleId}, {"Rank", weaker->Rank}});
+  while (hasAttempts(*he.data().ArenaInfo) && he.ask("Arena_SaoDang")) {}
+}
+
+void tryDoors(SensiblePlayer& he) {
+  for (int fights = 0; fights < 5 && he.isOpen(EFuncType::Bgz); ++fights) {
+    if (he.data().BgzInfo->MapBox == ECommonState::YES) he.ask("Bgz_PassAward");
+    int door = 1;
+    while (door < kBgzDoors && !he.data().BgzInfo->isDoorOpen(door)) ++door;
+    if (!he.wins("Bgz", COMBAT_TYPE_BGZ, {{"Road", door}})) return;
+  }
+}
+
+bool isMadeOf(int wanted, int part) {
+  const ItemRow* item = mxItemTable.getRecord(wanted);
+  return wanted == part || (item && !item->itemCompose.empty() && isMadeOf(item->itemCompose[0][0], part));
+}
+
+// The last one with three stars that drops a spirit he lacks; or else just the last.
+int stageToSweep(const SensiblePlayer& he) {
+  const std::vector<int> wanted = wantedSpirits(he);
+  const int spirit = wanted.empty() ? 0 : wanted[size_t(commonRandom().range(0, int(wanted.size()) - 1))];
+  int last = 0, useful = 0;
+  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
+    if (he.data().ForceInfo->starsOf(stage.id) < 3) continue;
+    last = stage.id;
+    if (isMadeOf(spirit, stage.awardList.front().id)) useful = stage.id;
+  }
+  return useful != 0 ? useful : last;
+}
+}  // namespace
+
+bool pushOn(SensiblePlayer& he) {
+  bool advanced = pushCampaign(he);
+  while (pushIdleRoad(he)) advanced = true;
+  return pushElite(he) || advanced;
+}
+
+void useAttempts(SensiblePlayer& he) {
+  const auto isDue = [&](EFuncType func, const std::string& mode) {
+    return he.isOpen(func) && std::ranges::count(he.fights, mode, &SensiblePlayer::Fight::mode) == 0;
+  };
+  earnStars(he);
+  passTrials(he);
+  climbTower(he);
+  enterArena(he);
+  if (isDue(EFuncType::WorldBoss, "WorldBoss")) he.fight("WorldBoss", COMBAT_TYPE_WORLDBOSS, {{"Bid", today()}});
+  if (isDue(EFuncType::LegionBoss, "LegionBoss")) he.fight("LegionBoss", COMBAT_TYPE_LEGIONBOSS);
+  if (isDue(EFuncType::Bgz, "Bgz")) tryDoors(he);
+}
+
+// A third of it goes to the elite stages, for gear.
+bool sweep(SensiblePlayer& he) {
+  const auto runs = [&](int vigor) { return int(he.money(EMoneyType::Tili) / vigor); };
+  const int eliteRuns = runs(3 * kForceEliteBaseTable->constTili);
+  if (const int passed = he.data().ForceEliteInfo->LevelId; passed != 0 && eliteRuns > 0) {
+    const int index = mxForceEliteLevelTable.getRecord(passed)->index - commonRandom().range(0, 9);
+    const auto stage =
+        std::ranges::find(mxForceEliteLevelTable.records, std::max(index, 1), &ForceEliteLevelRow::index);
+    he.ask("ForceElite_SaoDang", {{"LevelId", stage->id}, {"Count", std::min(eliteRuns, 10)}});
+  }
+  // In lots, and the last few fights' worth only when nothing else is left: a sweep may bring what he lacked.
+  bool swept = false;
+  for (const int keep = runs(FORCE_TILI) > 20 ? 10 : 0; runs(FORCE_TILI) > keep; swept = true)
+    if (!he.ask("Force_SaoDang", {{"LevelId", stageToSweep(he)}, {"Count", std::min(runs(FORCE_TILI) - keep, 10)}}))
+      break;
+  return swept;
+}

@@ -1,0 +1,86 @@
+// What a change of the data does to the game.
+//   build/balance [--days 30] [--seed 1] [--fights]   a sensible player, day by day; with every fight if asked
+//   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
+#include <cstdio>
+#include <set>
+
+#include "gamecore/data_config.h"
+#include "gamecore/feature/force_elite_handler.h"
+#include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/idle_handler.h"
+#include "gamecore/feature/pata_handler.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/player/function_unlock.h"
+#include "random_teams.h"
+#include "sensible_player.h"
+
+namespace {
+void printFights(const SensiblePlayer& he) {
+  for (const SensiblePlayer::Fight& fight : he.fights)
+    std::printf("    %-10s %6d  level %2d  %7.0f against %7.0f  %2d rounds  %s\n", fight.mode.c_str(), fight.number,
+                fight.level, fight.ownValue, fight.enemyValue, fight.rounds,
+                fight.stars == 0 ? "lost" : std::string(size_t(fight.stars), '*').c_str());
+  for (const int id : he.data().BattleLayout->Layout)
+    if (const HeroInfo* hero = findByKey(he.data().HeroList, id))
+      std::printf("    hero %d  level %d  quality %d  %d stars  %zu pieces  %.0f\n", id, hero->HeroBaseInfo.Level,
+                  hero->HeroBaseInfo.QualityLevel, hero->HeroBaseInfo.Star, hero->EquipList.size(),
+                  hero->HeroBaseInfo.FV);
+  std::printf("    purse");
+  for (const ResourceStack& purse : he.data().MoneyList)
+    if (purse.Count > 0) std::printf("  %s %lld", std::string(enumName<EMoneyType>(purse.Id)).c_str(), purse.Count);
+  std::printf("\n");
+}
+
+// Of the campaign's fights: those won with all heroes standing, those won with losses, and defeats.
+void printDay(int day, const SensiblePlayer& he) {
+  int clean = 0, close = 0, lost = 0;
+  for (const SensiblePlayer::Fight& fight : he.fights)
+    if (fight.mode == "Force") ++(fight.stars == 3 ? clean : fight.stars > 0 ? close : lost);
+  const GameData& data = he.data();
+  const int stage = data.ForceInfo->LevelId, idle = data.IdleInfo->LevelId, elite = data.ForceEliteInfo->LevelId;
+  std::printf("%3d %5d %4d-%d %8.0f %5d %5d %4d %3d-%d %3d-%d %5d %7.0f ", day, he.self().level(), stage / 10'000,
+              stage % 10'000, data.RoleBaseInfo->FV, clean, close, lost, idle / 1000, idle % 1000, elite / 1000,
+              elite % 1000, data.PataInfo->Level, he.fightSeconds / 60);
+}
+
+void printOpened(const SensiblePlayer& he, std::set<int>& closed) {
+  std::erase_if(closed, [&](int func) {
+    return he.isOpen(EFuncType(func)) && std::printf(" %s", std::string(enumName<EFuncType>(func)).c_str()) > 0;
+  });
+  std::printf("\n");
+}
+
+void playDays(int days, int seed, bool withFights) {
+  SensiblePlayer he(seed);
+  std::set<int> closed;
+  for (const FunctionRow& row : mxFunctionUnlockTable.records)
+    if (!he.isOpen(EFuncType(row.id))) closed.insert(row.id);
+  int stuck = 0, longestStuck = 0;
+  std::printf("day level  stage    value clean close lost  idle elite tower minutes  opened\n");
+  for (int day = 1; day <= days; ++day, he.sleep()) {
+    const int before = he.data().ForceInfo->LevelId;
+    he.playDay();
+    printDay(day, he);
+    printOpened(he, closed);
+    if (withFights) printFights(he);
+    std::fflush(stdout);
+    stuck = he.data().ForceInfo->LevelId > before ? 0 : stuck + 1;
+    if (day <= 30) longestStuck = std::max(longestStuck, stuck);
+  }
+  std::printf("Most days in a row without a new stage, in the first month: %d. Functions still closed: %zu.\n",
+              longestStuck, closed.size());
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  const std::vector<std::string_view> words(argv + 1, argv + argc);
+  const auto number = [&](std::string_view option, int otherwise) {
+    const auto found = std::ranges::find(words, option);
+    return words.end() - found > 1 ? toInt(found[1]) : otherwise;
+  };
+  g_DataConfig.init();
+  if (const int level = number("--teams", 0))
+    compareHeroes(level, number("--rarity", 0));
+  else
+    playDays(number("--days", 30), number("--seed", 1), std::ranges::count(words, "--fights") > 0);
+}

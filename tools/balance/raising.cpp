@@ -1,0 +1,137 @@
+// Whom he places, and how he raises them: evenly, with all that he has.
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_soul_handler.h"
+#include "gamecore/hero/hero_table.h"
+#include "practice/hero_value.h"
+#include "sensible_player.h"
+
+namespace {
+const HeroInfo& heroOf(const SensiblePlayer& he, int id) { return *findByKey(he.data().HeroList, id); }
+std::vector<int> teamOf(const SensiblePlayer& he) {
+  std::vector<int> team = he.data().BattleLayout->Layout;
+  std::erase(team, 0);
+  return team;
+}
+bool askFor(SensiblePlayer& he, int hero, const std::string& request, int count = 1) {
+  return he.ask(request, {{"TemplateId", hero}, {"Count", count}});
+}
+
+// What a hero would be worth with his stars, raised like the others. Who is in the team has a head start.
+double promiseOf(const SensiblePlayer& he, const HeroInfo& hero) {
+  HeroInfo raised = makeUnit(hero.key(), std::max(he.self().level(), 20));
+  raised.HeroBaseInfo.Star = hero.HeroBaseInfo.Star;
+  countHero(raised);
+  return raised.HeroBaseInfo.FV * (std::ranges::count(teamOf(he), hero.key()) > 0 ? 1.15 : 1);
+}
+
+void chooseTeam(SensiblePlayer& he) {
+  std::multimap<double, int, std::greater<>> best;
+  for (const HeroInfo& hero : he.data().HeroList) best.emplace(promiseOf(he, hero), hero.key());
+  std::vector<int> team;
+  for (const auto& [promise, hero] : best)
+    if (team.size() < 5) team.push_back(hero);
+  const std::vector<int> before = teamOf(he);
+  if (std::ranges::is_permutation(team, before)) return;
+
+  std::vector<int> layout(9);
+  const auto isFree = [&](int slot) { return slot % 2 == 1 && layout[size_t(slot - 1)] == 0; };
+  for (const int hero : team)
+    layout[size_t(*std::ranges::find_if(mxHeroTable.getRecord(hero)->position, isFree) - 1)] = hero;
+  he.ask("Formation_SetLayout", {{"Layout", toJson(layout)}});
+  for (const int hero : before)
+    if (std::ranges::count(team, hero) == 0)
+      for (const char* request : {"Hero_EquipTakeoff", "Smelt_HeroResetConfirm"}) askFor(he, hero, request);
+}
+
+// The team rises together: to the highest level that all of it can afford.
+void raiseLevels(SensiblePlayer& he) {
+  const auto levelOf = [&](int hero) { return heroOf(he, hero).HeroBaseInfo.Level; };
+  const auto price = [&](int level) {
+    double exp = 0;
+    for (const int hero : teamOf(he))
+      if (levelOf(hero) < level) exp += double(mxHeroLevelUpgradeTable.getExp(levelOf(hero), level - levelOf(hero)));
+    return exp;
+  };
+  int level = he.self().level();
+  while (price(level) > double(he.money(EMoneyType::HeroExp))) --level;
+  for (const int hero : teamOf(he))
+    if (levelOf(hero) < level) askFor(he, hero, "Hero_LevelUpgrade", level - levelOf(hero));
+}
+
+const HeroQualityRow& nextQuality(const SensiblePlayer& he, int hero) {
+  return mxHeroQualityTable.getRecord(mxHeroTable.getRecord(hero)->qualityId,
+                                      heroOf(he, hero).HeroBaseInfo.QualityLevel + 1);
+}
+
+void raiseHero(SensiblePlayer& he, int hero) {
+  const auto base = [&] { return heroOf(he, hero).HeroBaseInfo; };
+  while (nextQuality(he, hero).heroLvl <= base().Level && askFor(he, hero, "Hero_QualityUpgrade")) {}
+  while (he.self().count({EResourceType::HeroFrag, hero}) >=
+             mxHeroStarUpgradeTable.getHeroStarNeed(base().Star, base().StarLevel).frag &&
+         askFor(he, hero, "Hero_FastStarUpgrade")) {}
+  askFor(he, hero, "Hero_EquipTakeon");
+  askFor(he, hero, "Hero_EquipUpgrade");
+  askFor(he, hero, "Hero_SkillFastUpgrade");
+}
+
+// What changes slowly he looks at once a day.
+void refineHero(SensiblePlayer& he, int hero) {
+  for (const HeroFateRow& fate : mxFateHeroTable.records)
+    if (fate.hid == hero) he.ask("Hero_FateActive", {{"TemplateId", hero}, {"FateId", fate.id}});
+  if (he.isOpen(EFuncType::HeroXiulian) && !askFor(he, hero, "Hero_XiulianUpgrade", 50))
+    askFor(he, hero, "Hero_XiulianTupo");
+  if (he.isOpen(EFuncType::EquipGem)) {
+    for (const WornEquip& worn : std::vector(heroOf(he, hero).EquipList))
+      if (worn.Equip.Quality >= EQuality::Purple && he.money(EMoneyType::EquipHole) > 0)
+        he.ask("Equip_HoleOpen", {{"SrcSlot", toJson(GearPlace{EEquipSlotType::Hero, hero, worn.Equip.EquipId, ""})}});
+    askFor(he, hero, "Hero_EquipGemSet");
+  }
+}
+
+void raiseSouls(SensiblePlayer& he) {
+  if (!he.isOpen(EFuncType::HeroSoul)) return;
+  for (const HeroSoulRow& soul : mxHeroSoulTable.records)
+    if (findByKey(he.data().HeroList, soul.id) && he.money(EMoneyType::HeroHall) > 0 &&
+        !askFor(he, soul.id, "HeroSoul_LevelUpgrade"))
+      askFor(he, soul.id, "HeroSoul_Activate");
+}
+
+// Gear that nobody wears, and the fragments of common heroes who stay at home.
+void smeltLeftovers(SensiblePlayer& he) {
+  json::array pieces, fragments;
+  for (const EquipInfo& piece : he.data().EquipList)
+    if (piece.Quality < EQuality::Purple || he.data().EquipList.size() > 60) pieces.emplace_back(piece.EquipId);
+  for (const ResourceStack& stack : he.data().HeroFragList)
+    if (mxHeroTable.getHeroRarity(stack.Id) < ERarityType::SSR && std::ranges::count(teamOf(he), stack.Id) == 0)
+      fragments.push_back(json::array{stack.Id, stack.Count});
+  he.ask("Smelt_EquipMeltConfirm", {{"EquipList", pieces}});
+  he.ask("Smelt_HeroFrag", {{"FragList", fragments}});
+}
+}  // namespace
+
+void raiseTeam(SensiblePlayer& he) {
+  chooseTeam(he);
+  raiseLevels(he);
+  std::vector<int> team = teamOf(he);
+  std::ranges::sort(team, {}, [&](int hero) { return heroOf(he, hero).HeroBaseInfo.FV; });
+  for (const int hero : team) raiseHero(he, hero);
+}
+
+void refineTeam(SensiblePlayer& he) {
+  for (const int hero : teamOf(he)) refineHero(he, hero);
+  const json::object formation{{"FormationId", he.data().BattleLayout->FormationId}, {"Count", MAX_ROLE_LEVEL}};
+  if (!he.ask("Formation_LevelUpgrade", formation)) he.ask("Formation_GradeUpgrade", formation);
+  raiseSouls(he);
+  smeltLeftovers(he);
+}
+
+std::vector<int> wantedSpirits(const SensiblePlayer& he) {
+  std::vector<int> spirits;
+  for (const int hero : teamOf(he))
+    if (const HeroQualityRow& next = nextQuality(he, hero); next.heroLvl <= heroOf(he, hero).HeroBaseInfo.Level)
+      for (const Award& cost : next.costList)
+        if (cost.type == EResourceType::Item && !he.self().canPay({cost})) spirits.push_back(cost.id);
+  return spirits;
+}

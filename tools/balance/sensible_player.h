@@ -1,0 +1,57 @@
+// Somebody who comes for half an hour every evening and never pays. He has a practice server to himself, sends it what
+// a client would send, and fights its battles on Auto.
+#pragma once
+#include "gamecore/combat/battle_result.h"
+#include "practice/owned.h"
+#include "practice/rules.h"
+
+class SensiblePlayer {
+ public:
+  explicit SensiblePlayer(int seed);
+  void playDay();
+  void sleep();
+
+  const Player& self() const { return *player_; }
+  const GameData& data() const { return player_->data; }
+  bool isOpen(EFuncType func) const { return isOpenFor(*player_, func); }
+  long long money(int type) const { return player_->count({EResourceType::Money, type}); }
+
+  struct Fight {
+    std::string mode;  // as its messages begin
+    int number{};      // of the stage, floor or level
+    int stars{}, rounds{};
+    int level{};
+    double ownValue{}, enemyValue{};  // fight values; the enemy's of his last wave
+  };
+  std::vector<Fight> fights;  // today's
+  double fightSeconds = 0;
+
+  // "Bar_Draw" is GS_Bar_Draw_Req. False when it is refused.
+  bool ask(const std::string& request, json::object record = {});
+  const Json& answer(std::string_view field) const { return at(answer_, field); }
+
+  enum Outcome { NotFought = -1, Lost };  // or the stars of a victory
+  int fight(const std::string& mode, int combatType, json::object terms = {});
+  // After a defeat there he comes back only with a stronger team, or tomorrow.
+  bool wins(const std::string& mode, int combatType, json::object terms = {});
+
+ private:
+  ManualClock clock_;
+  World world_{RecordStore::kInMemory};
+  Player* player_{};
+  Json answer_;
+  bool isNew_ = true;
+  std::map<std::string, double> lostWith_;
+};
+
+// ---- His habits ----
+void doDailyRound(SensiblePlayer& he);  // chores.cpp
+void claimAll(SensiblePlayer& he);
+void shopAndDraw(SensiblePlayer& he);
+void raiseTeam(SensiblePlayer& he);  // raising.cpp
+void refineTeam(SensiblePlayer& he);
+bool pushOn(SensiblePlayer& he);  // fighting.cpp; false when he has got nowhere
+void useAttempts(SensiblePlayer& he);
+bool sweep(SensiblePlayer& he);
+// The spirits that the next promotions of his team ask for, those that he lacks.
+std::vector<int> wantedSpirits(const SensiblePlayer& he);

@@ -162,8 +162,7 @@ for chapter in range(1, 37):
         waves = 1 if chapter == 1 or not kind else 2 if chapter < 12 else 3
         waves -= kind == 1 and waves > 1
         role_exp = 10 if chapter <= 2 else 5 * ((chapter + 3) // 2)
-        joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else \
-            [ITEM, spirit(chapter, place), 1 if chapter < 11 else 2]
+        joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else [ITEM, spirit(chapter, place), 1]
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
         leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]
         levels.append({"id": number, "fid": chapter, "sceneId": scenes[(place - 1) % len(scenes)], "symbol": kind,

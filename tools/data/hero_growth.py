@@ -33,7 +33,7 @@ def quality_row(table, level):
         hero_level = {4: 14 + level, 5: 14 + level}.get(colour) or {6: 44, 7: 59, 8: 74}[colour] + round(
             {6: 1.5, 7: 1.5, 8: 2.5}[colour] * (level - first + 1))
         rate = 1.51 * 1.03 ** (level - 15)
-        count = 5 * (level - 10) if colour == 4 else 10 + 5 * (level - first)
+        count = 25 if colour == 4 else 5 + 2 * (level - first)
     beasts = BEASTS[table]
     costs = [[3, 5030000 + colour * 1000 + beasts[(level - 1) // 3 % len(beasts)], count], [1, 1, gold]]
     if level == first and colour > 2:

@@ -7,7 +7,7 @@
 namespace {
 constexpr double kNow = 1'000'000, kDay = 24 * 3600;
 
-struct Events : PlayerTest {
+struct EventsModel : PlayerTest {
   // "@a" in the lists stands for the base of an event "a" that runs.
   static void run(std::string lists, const std::string& more = "") {
     for (size_t at; (at = lists.find('@')) != lists.npos;)
@@ -24,7 +24,7 @@ struct Events : PlayerTest {
 };
 }  // namespace
 
-TEST_F(Events, TheHubOrdersItsKindsAndNumbersThoseThatRunTogether) {
+TEST_F(EventsModel, TheHubOrdersItsKindsAndNumbersThoseThatRunTogether) {
   run(R"("HolidayTaskList": [{@h}, {"BaseInfo": {"UUID": "never"}}, {@i}], "SuperCardList": [{@s}, {@t}],
          "LimitTimeHeroList": [{@l}, {@m}], "DoubleDropList": [{@d, "FuncType": 20}, {@e, "FuncType": 20}],
          "BarDrawList": [{@a, "BarType": 1}, {@c, "BarType": 3}, {@b, "BarType": 1}], "RechargeSumList": [{@r}],
@@ -39,7 +39,7 @@ TEST_F(Events, TheHubOrdersItsKindsAndNumbersThoseThatRunTogether) {
   EXPECT_EQ(always.back().kind, EOperateType::Zhanling);
 }
 
-TEST_F(Events, RedPoints) {
+TEST_F(EventsModel, RedPoints) {
   const std::string goods = R"(, "PropsList": [{"Id": 7, "Count": 5}], "MoneyList": [{"Id": 1, "Count": 9}],
                                "DailyTaskInfo": {"TaskTarget": {"Active": 99}})";
   const std::pair<const char*, bool> cases[] = {
@@ -82,7 +82,7 @@ TEST_F(Events, RedPoints) {
   }
 }
 
-TEST_F(Events, AnOfferGoesAsFarAsItsScarcestCostAndItsLimit) {
+TEST_F(EventsModel, AnOfferGoesAsFarAsItsScarcestCostAndItsLimit) {
   enter(R"({"MoneyList": [{"Id": 1, "Count": 7}, {"Id": 2, "Count": 10}]})");
   const auto money = [](int id, double count) { return Award{EResourceType::Money, id, count}; };
   const std::pair<EventOffer, int> cases[] = {
@@ -92,7 +92,7 @@ TEST_F(Events, AnOfferGoesAsFarAsItsScarcestCostAndItsLimit) {
   for (const auto& [offer, times] : cases) EXPECT_EQ(offer.affordable(), times);
 }
 
-TEST_F(Events, TheHolidayOpensDayByDay) {
+TEST_F(EventsModel, TheHolidayOpensDayByDay) {
   HolidayTask event;
   event.TaskList = {{.TaskId = 3, .State = ECommonState::YES}};
   for (const auto& [since, day] : {std::pair{0.0, 1}, {kDay, 1}, {kDay + 1, 2}, {2 * kDay + 1, 3}, {10 * kDay, 6}}) {
@@ -101,7 +101,7 @@ TEST_F(Events, TheHolidayOpensDayByDay) {
   }
 }
 
-TEST_F(Events, TheLanternsLightRunsUpToTheFloorThatIsReached) {
+TEST_F(EventsModel, TheLanternsLightRunsUpToTheFloorThatIsReached) {
   const auto floor = [](int number) { return mxPrayLanternAwardTable.getIdsByFloor(number); };
   PrayLantern event;
   event.TargetList = {{1, ECommonState::END, {}}, {2, ECommonState::NO, {}}};
@@ -113,7 +113,7 @@ TEST_F(Events, TheLanternsLightRunsUpToTheFloorThatIsReached) {
   EXPECT_EQ(event.getMaxDrawId({floor(1)[0]}), floor(3).back());
 }
 
-TEST_F(Events, TheMineNamesItsNextGoalAndLightsBeforeItIsEntered) {
+TEST_F(EventsModel, TheMineNamesItsNextGoalAndLightsBeforeItIsEntered) {
   qnEndlessMineHandler& mine = *g_Self->kEndlessMineHandler;
   enter(
       R"({"EndlessMineBaseInfo": {"ExchangeList": [{"Cost": 5, "Count": 9}], "PropsList": [{"PropsId": 1000002, "Count": 5}]}})");
@@ -127,7 +127,7 @@ TEST_F(Events, TheMineNamesItsNextGoalAndLightsBeforeItIsEntered) {
   EXPECT_EQ(mine.getNextTargetDepth(), 20);
 }
 
-TEST_F(Events, AHeldAnswerIsAppliedExactlyOnce) {
+TEST_F(EventsModel, AHeldAnswerIsAppliedExactlyOnce) {
   enter("{}");
   int applied = 0;
   HeldAnswer held;

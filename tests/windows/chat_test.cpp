@@ -343,6 +343,8 @@ TEST_F(TwoClients, DISABLED_TheOtherSide) {
   const char* const services = std::getenv("SERVICES");
   if (!services) GTEST_SKIP();
   g_Services = fromJson<Services>(parseJson(services).value());
+  // The server is another process: the game's time must not run away from it.
+  g_GameStateMachine->addService([](float) { waitForNetwork(0.02); });
   enter();
   ASSERT_TRUE(waitForPeer([] { return g_Self->getLevel() == 5; }));
   wait(3);

@@ -1,5 +1,8 @@
 #include "gamelogic/guide/guide.h"
 
+#include "engine/net/web_socket.h"
+#include "gamebase/message_table.h"
+#include "gamebase/packet.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/feature/force_handler.h"
@@ -7,9 +10,37 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/guide/screens.h"
+#include "gamelogic/messages/ws_handler.h"
 #include "in_game.h"
 
 namespace {
+// Every request of the tutorial fails at its first try in each stage: it is refused, or the connection breaks.
+class FirstTriesFail final : public WebSocket {
+ public:
+  explicit FirstTriesFail(bool cuts) : cuts_(cuts) {
+    real_->on = {[this] { on.open(); }, [this] { on.close(); }, [this](std::string_view text) { on.message(text); },
+                 [this](std::string_view text) { on.error(text); }};
+  }
+  void connect(const std::string& url) override { real_->connect(url); }
+  void free() override { real_->free(); }
+  WsState state() const override { return real_->state(); }
+  void send(std::string text) override {
+    const Json message = parseJson(textOf(at(parseJson(text).value(), "data"))).value();
+    const std::string& name = messageName(fromJson<int>(at(message, "MsgID")));
+    const bool isGuided = name == "GS_Force_FightPreview_Req" || name == "GS_Force_FightStart_Req" ||
+                          name == "GS_Bar_Draw_Req" || name == "GS_Hero_LevelUpgrade_Req";
+    if (!isGuided || !failed.emplace(name, g_Guide->guidedStage()).second) return real_->send(std::move(text));
+    if (cuts_) return real_->free();
+    real_->send(toText(makePacket(MSG_ID("ErrorCode_Ack"), json::object(), 0, getGlobalTime(), g_Services.appsecret)));
+  }
+
+  std::set<std::pair<std::string, int>> failed;
+
+ private:
+  const bool cuts_;
+  const std::unique_ptr<WebSocket> real_ = createWebSocket();
+};
+
 class Guide : public InGame {
  protected:
   // As after a start of the client.
@@ -21,13 +52,30 @@ class Guide : public InGame {
     g_MainScene->showFirstScreen();
   }
   // False when the tutorial has left him alone for a long while.
-  bool step() {
-    for (int idle = 0; idle < 600 && g_Guide->isGuiding(); ++idle)
+  bool step(int patience = 600) {
+    for (int idle = 0; idle < patience && g_Guide->isGuiding(); ++idle)
       if (driver.followOnce()) return true;
     return false;
   }
   static int reachedStage() { return g_Self->kForceHandler->getCurForceLevelId().level; }
   static bool isFree() { return stage().isTouchEnabled() && !isShown("qnGuideWnd") && !isShown("qnGuideTipWnd"); }
+
+  void playThroughFailures(bool cuts) {
+    enter();
+    auto line = std::make_unique<FirstTriesFail>(cuts);
+    const auto& failed = line->failed;
+    const std::string url = g_WsMsgHandler->wsUrl;
+    g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::move(line));
+    g_WsMsgHandler->wsUrl = url;
+    for (int starts = 0; reachedStage() <= 10006; ++starts) {
+      ASSERT_LT(starts, 20) << "stage " << reachedStage();
+      driver.waitFor("the connection", [] { return g_WsMsgHandler->isConnected() && stage().isTouchEnabled(); });
+      comeIn();
+      for (int steps = 0; step(200); ++steps) ASSERT_LT(steps, 200) << dumpScreen();
+      driver.waitFor("a free screen", isFree);
+    }
+    EXPECT_EQ(failed.size(), 14);
+  }
 
   std::unique_ptr<mxGuide> guide;
 };
@@ -65,6 +113,9 @@ TEST_F(Guide, GoesOnAfterARestartAtEveryStep) {
     if (std::exchange(reached, reachedStage()) != reachedStage()) steps = 0;
   }
 }
+
+TEST_F(Guide, LocksNothingWhenARequestIsRefused) { playThroughFailures(false); }
+TEST_F(Guide, LocksNothingWhenTheConnectionBreaks) { playThroughFailures(true); }
 
 TEST_F(Guide, WaitsAfterALostBattleForTheSameStage) {
   enter();

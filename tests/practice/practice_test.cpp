@@ -181,11 +181,16 @@ TEST_F(PracticeTest, ChangesNameAndLooks) {
   g_Login->account = "liubei";
   g_Login->pwd = "peach garden";
   ASSERT_TRUE(registerAccount() && logIn() && enterServer() && createRole("刘备") && beReady());
+  wait([] { return false; }, 3);  // the server has him fetch his mail and friends first
   noted();
+  const auto isAnswered = [] {
+    const std::string& last = messageName(g_WsMsgHandler->lastRecvMsgId);
+    return last.starts_with("GS_Reset_") || last == "ErrorCode_Ack";
+  };
   const auto ask = [&](auto request, auto... args) {
     g_WsMsgHandler->lastRecvMsgId = 0;
     request(args...);
-    wait([] { return g_WsMsgHandler->lastRecvMsgId != 0; }, 5);
+    wait(isAnswered, 10);
   };
   const long long diamonds = g_Self->kMoneyHandler->count(EMoneyType::Diamond);
   ask(GS_Reset_RoleName_Req, "刘玄德");

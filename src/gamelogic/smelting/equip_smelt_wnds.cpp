@@ -84,9 +84,10 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
     if (entry.type == EResourceType::Equip) return showPick(cell, containsEquipId(entry.key));
     // Here it is not how many make a piece that counts, but how many go.
     const double count = containsEquipFragId(entry.id);
+    const int owned = g_Self->kEquipFragHandler->count(entry.id);
     cell.at("pieces").visible = cell.at("point").visible = false;
-    item.setItemNumber(fillText("%d/%d", count, g_Self->kEquipFragHandler->count(entry.id)));
-    showPick(cell, count > 0);
+    item.setItemNumber(numText(owned));
+    showPick(cell, count > 0, (isLanguageZh() ? text(10150) : "") + fillText("%d/%d", count, owned));
   }
 
   void toggle(const BagEntry& entry) {

@@ -8,9 +8,10 @@ struct Widths {
   std::uint8_t width;  // at font size 30
 };
 constexpr Widths groups[] = {
-    {" *Iij", 10}, {"-", 9},     {"%@m", 30}, {"1", 15}, {"7", 17},  {"02345689", 18}, {"ACKX", 19}, {"BLQRSTVZ", 18},
-    {"DU", 20},    {"EF", 15},   {"GHO", 21}, {"J", 14}, {"MN", 25}, {"PY", 17},       {"W", 32},    {"abdgpq", 18},
-    {"crsv", 15},  {"ehnu", 17}, {"fl", 12},  {"k", 16}, {"o", 20},  {"t", 13},        {"w", 28},
+    {" *Iij", 10}, {"-", 9},         {"%@m", 30}, {"1", 15},      {"7", 17},    {"02345689", 18},
+    {"ACKX", 19},  {"BLQRSTVZ", 18}, {"DU", 20},  {"EF", 15},     {"GHO", 21},  {"J", 14},
+    {"MN", 25},    {"PY", 17},       {"W", 32},   {"abdgpq", 18}, {"crsv", 15}, {"ehnu", 17},
+    {"fl", 12},    {"kxyz", 16},     {"o", 20},   {"t", 13},      {"w", 28},
 };
 constexpr auto g_wordsW = [] {
   std::array<std::uint8_t, 128> widths{};

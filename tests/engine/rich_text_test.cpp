@@ -47,6 +47,7 @@ TEST(Markup, IsTakenOutOfPlainTexts) {
 TEST(WordWidth, GoesByWholeCharacters) {
   EXPECT_FLOAT_EQ(nextSpaceWidht("Hello world", 30), 82);
   EXPECT_FLOAT_EQ(nextSpaceWidht("Hello world", 15), 41);
+  EXPECT_FLOAT_EQ(nextSpaceWidht("xyz", 30), 48);
   EXPECT_FLOAT_EQ(nextSpaceWidht(" world", 30), 0);
   EXPECT_FLOAT_EQ(nextSpaceWidht("é武\U0001F600", 10), 6 + 10 + 10);
 }

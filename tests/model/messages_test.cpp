@@ -8,12 +8,16 @@
 #include "engine/files.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/feature/force_elite_handler.h"
+#include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/process_table.h"
 #include "gamelogic/guild/screens.h"
 #include "gamelogic/mail/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/messages/msg_force.h"
 #include "gamelogic/messages/msg_hero.h"
 #include "gamelogic/messages/msg_login.h"
 
@@ -99,11 +103,11 @@ TEST_F(MessagesTest, RunsTheStepsOfAnAnswerInTheOrderWritten) {
   const EventToken token = g_GameEventMgr.registerEvent(Event_Activity_Ack, [this](const EventParams& params) {
     effects.log.push_back("event " + numText(params.param1) + " " + numText(params.param2));
   });
-  const AnswerRow row{"GS_Activity_Sign_Ack",
-                      {note, toast(10672), during(flag, {change, note}), store("ActivityInfo.DailySign"), note,
-                       post(Event_Activity_Ack, "Day", "Count"), OPEN(showLegionBossRank, answer["RankList"]),
-                       hide({"qnActiveWnd"}), sound("audio/sound/ui_toubi.mp3"), ifKept("open", {OPEN(showMailWnd)}),
-                       unlessFighting, ifKept("closed", {OPEN(showBagWnd)})}};
+  const AnswerRow row{
+      "GS_Activity_Sign_Ack",
+      {note, toast(10672), during(flag, {change, note}), store("ActivityInfo.DailySign"), note,
+       post(Event_Activity_Ack, "Day", "Count"), OPEN(showLegionBossRank, answer["RankList"]), hide({"qnActiveWnd"}),
+       sound("audio/sound/ui_toubi.mp3"), ifAskedToOpen({OPEN(showMailWnd)}), unlessFighting}};
   runAnswer(
       row,
       parsed(R"({"Day": 3, "DailySign": {"Month": 2}, "DataChange": {"Money": {"Update": [{"Id": 1, "Count": 9}]}}})"),
@@ -230,6 +234,21 @@ TEST_F(MessagesTest, OffersThemesWhenThePassThatWasJustAskedForIsNotOpen) {
     receive("ErrorCode_Ack", R"({"RetCode": 30101})");
     EXPECT_THAT(noted(), ElementsAre(effect));
   }
+}
+
+// A report that was sent again is answered again, when the stage is no longer the next one.
+TEST_F(MessagesTest, JudgesAFightOnceThoughItIsAnsweredTwice) {
+  mxForceEliteLevelTable.load();
+  enter("{}");
+  g_CombatSystem = std::make_unique<mxCombatSystem>("anna");
+  const int stage = g_Self->kForceEliteHandler->getCurForceEliteLevelId();
+  GS_ForceElite_FightStart_Req(stage, {});
+  for (int answer = 0; answer < 2; ++answer) {
+    receive("GS_ForceElite_FightResult_Ack",
+            R"({"ResultInfo": {"UUID": "a", "Result": 3}, "ForceEliteInfo": {"LevelId": )" + numText(stage) + "}}");
+    EXPECT_TRUE(g_Self->kForceEliteHandler->resultNewLevel);
+  }
+  g_CombatSystem.reset();
 }
 
 TEST_F(MessagesTest, CelebratesAHeadFrameOnlyOnce) {

@@ -50,7 +50,7 @@ TEST_F(Tour, Season) {
   change(R"({"give": [[1, 54, 12], [1, 55, 1]],
              "data": {"MonthTaskInfo": {"TaskTarget": {"Active": 200, "AwardRecord": [50]}}}})");
   visit({
-      {"qnSeasonGiftWnd", showSeasonGiftWnd},
+      {"qnSeasonGiftWnd", [] { showSeasonGiftWnd(); }},
       {"qnSeasonWnd", [] { showSeasonWnd(); }},
       {"qnSeasonWnd tasks", [] { showSeasonWnd(ESeasonTab::Task); }},
       {"qnSeasonWnd shop", [] { showSeasonWnd(ESeasonTab::Shop); }},

@@ -39,7 +39,7 @@ TEST_F(Tour, OwnGuild) {
     wait(0.5);
     tap("btnStart");
   };
-  visit({{"qnLegionWnd", fresh(showLegionSceneWnd)},
+  visit({{"qnLegionWnd", fresh([] { showLegionSceneWnd(); })},
          {"qnLegionMenuWnd", fresh([] { showLegionMenuWnd(); })},
          {"qnLegionMenuWnd members", fresh([] { showLegionMenuWnd(LegionMenu_List); })},
          {"qnLegionMenuWnd log", fresh([] { showLegionMenuWnd(LegionMenu_Log); })},

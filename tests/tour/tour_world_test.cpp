@@ -63,7 +63,7 @@ TEST_F(Tour, TrialsAndTower) {
          showEliteSweepWnd({kHaul, kHaul});
        },
        {.seconds = 2}},
-      {"qnTrialWnd", showTrialWnd},
+      {"qnTrialWnd", [] { showTrialWnd(); }},
       {"qnTrialDetailWnd", [] { execLink("trial_2"); }},
       {"qnTrialBossWnd", showTrialBossWnd},
       {"qnTrialBossDetailWnd", [] { showTrialBossDetailWnd(3); }},

@@ -222,24 +222,28 @@ TEST_F(SharedWindows, LinksAskForTheirFeature) {
     EXPECT_TRUE(execLink(link)) << link;
     EXPECT_TRUE(hasSent(request)) << link;
   }
-  EXPECT_EQ(std::exchange(g_SeasonType, -1), ESeasonTab::Shop);
-  EXPECT_EQ(std::exchange(g_TrialType, -1), ETrialType::ImageFight);
   execLink("legion_dinner");
-  EXPECT_EQ(g_LegionType, -1) << "he is in no guild";
+  EXPECT_TRUE(isShown("qnLegionNoWnd"));
   EXPECT_FALSE(execLink(""));
 
   // Every task knows its way, but for the mode that this release keeps closed.
   change(R"({"passed": 380001})");
   for (const auto& type : mxTaskTypeTable.records)
     EXPECT_TRUE(type.link.empty() || type.link == "mirage" || execLink(type.link)) << type.link;
-  g_SeasonType = g_TrialType = -1;
 }
 
-TEST_F(InGame, ALockedLinkSaysWhatOpensItAndLeavesNoChoiceBehind) {
+TEST_F(SharedWindows, ALinkLeadsToItsTabPastTheGiftOfTheMonth) {
+  change(R"({"data": {"SeasonInfo": {"MonthAward": 0}}})");
+  execLink("season_shop");
+  tap("btnGet");
+  until("qnSeasonWnd");
+  EXPECT_TRUE(sees("pageShop/layer1"));
+}
+
+TEST_F(InGame, ALockedLinkSaysWhatOpensIt) {
   enter();
   log.lines.clear();
   for (const char* link : {"season_shop", "trial_3", "legion_boss", "arena"}) EXPECT_FALSE(execLink(link)) << link;
   EXPECT_THAT(read("lbCondition"), EndsWith(mxFunctionUnlockTable.getUnlockDesc(EFuncType::Arena)));
-  EXPECT_THAT((std::array{g_SeasonType, g_TrialType, g_LegionType}), testing::Each(-1));
   EXPECT_FALSE(log.contains("sendMsg"));
 }

@@ -53,20 +53,16 @@ void openMain() {
   g_MainScene->showMain(tab, subTab);
 }
 
-template <int type = -1>
+template <int type = 0>
 void openTrial() {
-  g_TrialType = type;
-  if (g_GameData->TrialInfo) return showTrialWnd();
-  GS_Trial_Data_Req(true);
+  g_GameData->TrialInfo ? showTrialWnd(type) : GS_Trial_Data_Req(true, type);
 }
 
 bool isInLegion() { return g_GameData->LegionInfo->LegionId > 0; }
 
-template <int func = -1>
+template <int func = 0>
 void openLegion() {
-  g_LegionType = isInLegion() ? func : -1;
-  if (isInLegion()) return GS_Legion_Data_Req(true);
-  showLegionNoWnd();
+  isInLegion() ? GS_Legion_Data_Req(true, func) : showLegionNoWnd();
 }
 
 void openLegionDonate() { isInLegion() ? showLegionDonateWnd() : showLegionNoWnd(); }
@@ -85,11 +81,10 @@ void openEquip() {
   selectTabOf("qnBagWnd", kEquipTab);
 }
 
-template <int tab = -1>
+template <int tab = 0>
 void openSeason() {
-  g_SeasonType = tab;
-  if (g_GameData->SeasonInfo && g_GameData->SeasonInfo->MonthAward == 0) return showSeasonGiftWnd();
-  GS_Season_Data_Req(true);
+  const bool hasGift = g_GameData->SeasonInfo && g_GameData->SeasonInfo->MonthAward == 0;
+  hasGift ? showSeasonGiftWnd(tab) : GS_Season_Data_Req(true, tab);
 }
 
 void openUpgrade() {

@@ -7,7 +7,6 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/chat/screens.h"
-#include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
@@ -47,13 +46,12 @@ class qnLegionWnd : public Wnd<qnLegionWnd> {
     whileShown({Event_LegionDetailAck}, [this] { showState(); });
   }
 
-  void refresh() {
+  void refresh(int func) {
     showState();
-    const int pending = std::exchange(g_LegionType, -1);
-    if (pending == ElegionFuncType::Rolling)
+    if (func == ElegionFuncType::Rolling)
       after(0.5f, [] { openHallActivity(ElegionFuncType::Rolling); });
     else
-      openHallActivity(pending);
+      openHallActivity(func);
   }
 
   void onSecond() override {
@@ -101,4 +99,4 @@ class qnLegionWnd : public Wnd<qnLegionWnd> {
   mxMoneyPanel money_{at("money"), {EMoneyType::Diamond, EMoneyType::Legion}};
 };
 
-void showLegionSceneWnd() { openWnd<qnLegionWnd>(); }
+void showLegionSceneWnd(int func) { openWnd<qnLegionWnd>(func); }

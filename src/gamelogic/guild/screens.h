@@ -13,7 +13,7 @@ void showLegionJoinCdClearWnd(double secondsLeft, LegionParting kind);
 
 // ---- The player's own
 enum ELegionMenuTab { LegionMenu_Info = 1, LegionMenu_List, LegionMenu_Log };
-void showLegionSceneWnd();
+void showLegionSceneWnd(int func = 0);  // ElegionFuncType: the activity that opens there
 void showLegionMenuWnd(int tab = LegionMenu_Info);
 void showLegionTipWnd();        // what its levels bring
 void showLegionAuthorityWnd();  // what its offices may do

@@ -87,9 +87,11 @@ Step hide(std::vector<std::string_view> windows) {
 Step goTo(GameStateId state) {
   return [state](const Answer&) { g_Effects->setState(state); };
 }
-Step ifKept(std::string_view name, Steps steps) {
-  return [name, steps = std::move(steps)](const Answer& answer) {
-    return !fromJson<bool>(at(answer.kept, name)) || runSteps(steps, answer);
-  };
+Step ifAskedToOpen(Steps steps) {
+  return [steps = std::move(steps)](const Answer& answer) { return !answer.asked("open") || runSteps(steps, answer); };
+}
+Step openOr(Step open, GameEvent event) {
+  return
+      [open, tell = Step(post(event))](const Answer& answer) { return (answer.asked("open") ? open : tell)(answer); };
 }
 bool unlessFighting(const Answer&) { return !g_GameStateMachine->isFighting(); }

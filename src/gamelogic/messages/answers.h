@@ -25,6 +25,11 @@ struct AnswerField {
   operator T() const {
     return fromJson<T>(value);
   }
+  // The same, where the field's own type decides: answer["RankList"].into(handler.RankList).
+  template <class T>
+  void into(T& field) const {
+    field = fromJson<T>(value);
+  }
 };
 
 struct Answer {
@@ -32,6 +37,7 @@ struct Answer {
   const Json& record;
   const Json& kept;  // what the request kept for its answer
   AnswerField operator[](std::string_view field) const { return {at(record, field)}; }
+  AnswerField asked(std::string_view name) const { return {at(kept, name)}; }
 };
 
 // Runs, and says whether the steps after it run too.
@@ -85,8 +91,10 @@ Step hide(std::vector<std::string_view> windows);
 Step goTo(GameStateId state);
 // A screen by its opener. Its arguments may use the `answer`: OPEN(showLegionBossRank, answer["RankList"]).
 #define OPEN(opener, ...) Step([]([[maybe_unused]] const Answer& answer) { SHOW(opener, __VA_ARGS__); })
-// The steps only if the request kept a true value under this name.
-Step ifKept(std::string_view name, Steps steps);
+// Only if the request was sent to open the screen: it kept a true "open".
+Step ifAskedToOpen(Steps steps);
+// That, or else an event for whoever shows it already.
+Step openOr(Step open, GameEvent event);
 // Ends the row while a battle is on the screen.
 bool unlessFighting(const Answer& answer);
 // Windows that refresh during the steps see the flag raised.

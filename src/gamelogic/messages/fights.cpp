@@ -10,13 +10,21 @@ Steps startFight(int combatType) {
           post(Event_CommFight_Ack)};
 }
 
+namespace {
+bool unlessBalanceTaken(const Answer& answer) {
+  const Json& battle = at(answer["ResultInfo"].value, "UUID");
+  return !g_CombatSystem || battle.is_null() || battle != at(g_CombatSystem->combatData.balanceAckData, "UUID");
+}
+
 void takeBalance(const Answer& answer) {
   if (!g_CombatSystem) return;
   const Json& report = answer["ResultInfo"].value;
   g_CombatSystem->combatData.setBalanceAwards(report, fromJson<int>(at(report, "Result")), answer["AwardList"]);
 }
+}  // namespace
 
-bool unlessBalanceTaken(const Answer& answer) {
-  const Json& battle = at(answer["ResultInfo"].value, "UUID");
-  return !g_CombatSystem || battle.is_null() || battle != at(g_CombatSystem->combatData.balanceAckData, "UUID");
+Steps endFight(Steps steps, GameEvent event, GameEvent then) {
+  steps.insert(steps.begin(), unlessBalanceTaken);
+  steps.insert(steps.end(), {takeBalance, post(event), post(then)});
+  return steps;
 }

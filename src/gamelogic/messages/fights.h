@@ -4,7 +4,6 @@
 
 // The battle begins, unless one is on the screen already.
 Steps startFight(int combatType);
-// What the server makes of it goes to the windows after the battle.
-void takeBalance(const Answer& answer);
-// A report that was sent again is answered again. Ends the row of the second answer, where "before" would be "after".
-bool unlessBalanceTaken(const Answer& answer);
+// It is over: the mode's own steps, then the windows after the battle get what the server makes of it, and hear of it
+// by the events. A report that was sent again is answered again: the second answer finds all of this done.
+Steps endFight(Steps steps, GameEvent event, GameEvent then = Event_None);

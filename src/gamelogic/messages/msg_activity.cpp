@@ -28,9 +28,7 @@ void GS_Activity_TurntableTargetAward_Req(int count) {
 namespace {
 Steps activityChanged(std::string_view part) { return {change, store(part), post(Event_Activity_Ack)}; }
 
-void keepLuckyWinners(const Answer& answer) {
-  g_Self->kActivityHandler->RecordList = fromJson<std::vector<LuckyRecord>>(at(answer.record, "RecordList"));
-}
+void keepLuckyWinners(const Answer& answer) { answer["RecordList"].into(g_Self->kActivityHandler->RecordList); }
 // The diamonds come when the reels stand, or at once where nobody watches them.
 void holdLuckyDraw(const Answer& answer) {
   mxActivityHandler& activity = *g_Self->kActivityHandler;
@@ -40,12 +38,8 @@ void holdLuckyDraw(const Answer& answer) {
 }
 
 void keepArtVote(const Answer& answer) {
-  g_Self->kActivityHandler->ArtVote = fromJson<ArtVote>(at(answer.record, "ArtVote"));
+  answer["ArtVote"].into(g_Self->kActivityHandler->ArtVote);
   g_Self->kNewTagHandler->checkNewTag();
-}
-void openOrRefreshArtVote(const Answer& answer) {
-  if (fromJson<bool>(at(answer.kept, "open"))) return SHOW(showOperateArtVoteWnd);
-  post(Event_Activity_ArtVote_Ack)(answer);
 }
 }  // namespace
 
@@ -60,7 +54,7 @@ extern const Answers activityAnswers{
      {holdLuckyDraw, store("ActivityInfo.LuckyDiamond"), keepLuckyWinners, post(Event_Activity_LuckyDiamond_Ack),
       post(Event_Activity_Ack)}},
     {"GS_Activity_LuckyDiamondRecord_Ack", {keepLuckyWinners, post(Event_Activity_LuckyDiamondRecord_Ack)}},
-    {"GS_Activity_ArtVoteData_Ack", {keepArtVote, openOrRefreshArtVote}},
+    {"GS_Activity_ArtVoteData_Ack", {keepArtVote, openOr(OPEN(showOperateArtVoteWnd), Event_Activity_ArtVote_Ack)}},
     {"GS_Activity_ArtVoteVote_Ack", {keepArtVote, toast(11902), post(Event_Activity_ArtVote_Ack)}},
     {"GS_Activity_ArtVoteAward_Ack", {keepArtVote, change, post(Event_Activity_ArtVote_Ack)}},
     // No screen turns the wheel, so nothing waits for it to stop.

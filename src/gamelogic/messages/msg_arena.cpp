@@ -32,7 +32,7 @@ void keepArena(const Answer& answer) {
 }
 void keepArenaFight(const Answer& answer) {
   if (arenaAnswerHas(answer, "ArenaInfo")) g_Self->kArenaHandler->updateArenaInfo(answer["ArenaInfo"], true);
-  g_Self->kArenaHandler->AwardList = fromJson<std::vector<Award>>(answer["AwardList"].value);
+  answer["AwardList"].into(g_Self->kArenaHandler->AwardList);
 }
 void keepArenaOpponents(const Answer& answer) {
   if (arenaAnswerHas(answer, "PlayerList")) g_Self->kArenaHandler->updateArenaPlayerList(answer["PlayerList"]);
@@ -44,14 +44,13 @@ void keepArenaRecords(const Answer& answer) {
 }  // namespace
 
 extern const Answers arenaAnswers{
-    {"GS_Arena_Data_Ack", {keepArena, ifKept("open", {OPEN(showArenaWnd), post(Event_Update_ArenaInfoGuide)})}},
+    {"GS_Arena_Data_Ack", {keepArena, ifAskedToOpen({OPEN(showArenaWnd), post(Event_Update_ArenaInfoGuide)})}},
     {"GS_Arena_CombatList_Ack", {keepArena, keepArenaOpponents}},
     {"GS_Arena_FightPreview_Ack",
      {store("EnemyTeam"), OPEN(showEmbattleNormal, COMBAT_TYPE_ARENA, answer["PlayerId"], answer["Rank"]),
       post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank")}},
     {"GS_Arena_FightStart_Ack", startFight(COMBAT_TYPE_ARENA)},
-    {"GS_Arena_FightResult_Ack",
-     {unlessBalanceTaken, keepArenaFight, change, takeBalance, post(Event_Arena_FightResult_Ack)}},
+    {"GS_Arena_FightResult_Ack", endFight({keepArenaFight, change}, Event_Arena_FightResult_Ack)},
     {"GS_Arena_BuyCombat_Ack", {keepArena, change}},
     {"GS_Arena_SaoDang_Ack", {keepArena, change}},
     {"GS_Arena_RecordList_Ack", {keepArenaRecords, post(Event_GS_Arena_RecordList_Ack)}},

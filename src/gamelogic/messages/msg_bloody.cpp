@@ -42,12 +42,8 @@ void GS_Bloody_PlayerTeam_Req(long long playerId) {
 
 namespace {
 void keepBloody(const Answer& answer) { g_Self->kBloodyHandler->updateBloodyInfoData(answer["BloodyInfo"]); }
-void keepBloodyRank(const Answer& answer) {
-  g_Self->kBloodyHandler->SelfRank = fromJson<std::optional<RankData>>(answer["SelfRank"].value);
-}
-void keepBloodyRanking(const Answer& answer) {
-  g_Self->kBloodyHandler->RankList = fromJson<std::vector<RankDetail>>(answer["RankList"].value);
-}
+void keepBloodyRank(const Answer& answer) { answer["SelfRank"].into(g_Self->kBloodyHandler->SelfRank); }
+void keepBloodyRanking(const Answer& answer) { answer["RankList"].into(g_Self->kBloodyHandler->RankList); }
 // Before the new state, which has fewer shields.
 void keepBloodyFight(const Answer& answer) {
   g_Self->kBloodyHandler->lastShiel = g_GameData->BloodyBaseInfo->Shiel;
@@ -84,8 +80,7 @@ extern const Answers bloodyAnswers{
     {"GS_Bloody_HeroSale_Ack", {keepBloody, post(Event_BloodyMain__Ack)}},
     {"GS_Bloody_SetLayout_Ack", {keepBloody, post(Event_Bloody_FightLayout_Ack)}},
     {"GS_Bloody_FightStart_Ack", startBloodyFight()},
-    {"GS_Bloody_FightResult_Ack",
-     {unlessBalanceTaken, keepBloodyFight, keepBloody, change, takeBalance, post(Event_BloodyFightResult_Ack)}},
+    {"GS_Bloody_FightResult_Ack", endFight({keepBloodyFight, keepBloody, change}, Event_BloodyFightResult_Ack)},
 
     {"GS_Bloody_HeroTips_Ack", {OPEN(showTipHeroWnd, bloodyHeroOf(answer), false)}},
     {"GS_Bloody_RankList_Ack", {keepBloodyRanking, OPEN(showBloodyRankWnd)}},

@@ -99,12 +99,12 @@ void keepExchange(const Answer& answer) { g_Self->ExchangeMoney = answer.record;
 
 // Only what the player did not have before is worth a popup.
 void showNewFrame(const Answer& answer) {
-  const int item = fromJson<int>(at(answer.kept, "item"));
+  const int item = answer.asked("item");
   const HeadFrameRow* frame = mxHeadFrameTable.getRecordByProps(item);
   if (frame && !g_Self->isHeadFrameUnLocker(frame->id)) SHOW(showActiveWnd, item, false);
 }
 void showNewStyle(const Answer& answer) {
-  const int item = fromJson<int>(at(answer.kept, "item"));
+  const int item = answer.asked("item");
   const PlayerStyleRow* style = mxPlayerStyleTable.getRecordByProps(item);
   if (style && !g_Self->isStyleUnLocker(style->id)) SHOW(showActiveWnd, item, true);
 }

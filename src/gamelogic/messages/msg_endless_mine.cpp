@@ -17,11 +17,7 @@ void GS_EndlessMine_TargetAward_Req(int index) { send("GS_EndlessMine_TargetAwar
 void GS_EndlessMine_PropsBuy_Req(int propsId) { send("GS_EndlessMine_PropsBuy_Req", {{"PropsId", propsId}}); }
 
 namespace {
-void updateEndlessMine(const Answer& answer) {
-  g_Self->kEndlessMineHandler->EndlessMineInfo = fromJson<Part<EndlessMineInfo>>(at(answer.record, "EndlessMineInfo"));
-  if (fromJson<bool>(at(answer.kept, "open"))) return SHOW(showEndlessMineWnd);
-  post(Event_EndlessMine_Ack)(answer);
-}
+void keepMine(const Answer& answer) { answer["EndlessMineInfo"].into(g_Self->kEndlessMineHandler->EndlessMineInfo); }
 
 // The board plays what the tool has done before the player gets his finds.
 void onEndlessMineProps(const Answer& answer) {
@@ -32,15 +28,15 @@ void onEndlessMineProps(const Answer& answer) {
 
 void keepMineBase(const Answer& answer) {
   if (Part<EndlessMineInfo>& mine = g_Self->kEndlessMineHandler->EndlessMineInfo)
-    mine.edit().EndlessMineBaseInfo = fromJson<EndlessMineBaseInfo>(at(answer.record, "EndlessMineBaseInfo"));
+    answer["EndlessMineBaseInfo"].into(mine.edit().EndlessMineBaseInfo);
 }
 }  // namespace
 
 extern const Answers endlessMineAnswers{
-    {"GS_EndlessMine_Data_Ack", {updateEndlessMine}},
-    {"GS_EndlessMine_Dig_Ack", {onEndlessMineProps, updateEndlessMine}},
-    {"GS_EndlessMine_Drill_Ack", {onEndlessMineProps, updateEndlessMine}},
-    {"GS_EndlessMine_Bomb_Ack", {onEndlessMineProps, updateEndlessMine}},
+    {"GS_EndlessMine_Data_Ack", {keepMine, openOr(OPEN(showEndlessMineWnd), Event_EndlessMine_Ack)}},
+    {"GS_EndlessMine_Dig_Ack", {onEndlessMineProps, keepMine, post(Event_EndlessMine_Ack)}},
+    {"GS_EndlessMine_Drill_Ack", {onEndlessMineProps, keepMine, post(Event_EndlessMine_Ack)}},
+    {"GS_EndlessMine_Bomb_Ack", {onEndlessMineProps, keepMine, post(Event_EndlessMine_Ack)}},
     {"GS_EndlessMine_ExchangeAward_Ack", {change, keepMineBase, post(Event_EndlessMineBase_Ack)}},
     {"GS_EndlessMine_TargetAward_Ack", {change, keepMineBase, post(Event_EndlessMineBase_Ack)}},
     {"GS_EndlessMine_PropsBuy_Ack", {change, keepMineBase, post(Event_EndlessMineBase_Ack)}},

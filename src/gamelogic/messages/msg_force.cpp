@@ -80,9 +80,7 @@ void judgeElite(const Answer& answer) {
   const int result = fromJson<int>(at(answer["ResultInfo"].value, "Result"));
   elite.resultNewLevel = result > 0 && elite.curFightLevelId == elite.getCurForceEliteLevelId();
 }
-void keepPlayers(const Answer& answer) {
-  g_Self->kIdleHandler->PlayerList = fromJson<std::vector<StagePlayer>>(answer["PlayerList"].value);
-}
+void keepPlayers(const Answer& answer) { answer["PlayerList"].into(g_Self->kIdleHandler->PlayerList); }
 // The old state stands until the team has made its charge.
 void chargeForGains(const Answer& answer) {
   SHOW(showIdleSweep, fromJson<IdleInfo>(answer["IdleInfo"].value),
@@ -95,8 +93,7 @@ extern const Answers forceAnswers{
     {"GS_Force_Data_Ack", {updateForce}},
     {"GS_Force_FightPreview_Ack", {store("EnemyTeam"), openTeam, post(Event_GS_Force_FightPreview_Ack, "LevelId")}},
     {"GS_Force_FightStart_Ack", startFight(COMBAT_TYPE_FORCE)},
-    {"GS_Force_FightResult_Ack",
-     {call(rememberChapter), updateForce, change, takeBalance, post(Event_Force_FightResult_Ack)}},
+    {"GS_Force_FightResult_Ack", endFight({call(rememberChapter), updateForce, change}, Event_Force_FightResult_Ack)},
     {"GS_Force_SaoDang_Ack", {change, openSweep, post(Event_Force_SaoDang_Ack)}},
     {"GS_Force_StarAward_Ack", {updateForce, change, post(Event_StarAward_Ack)}},
     {"GS_Force_TargetAward_Ack", {lookForTargetHero, updateForce, change, post(Event_Update_TargetAward)}},
@@ -104,8 +101,7 @@ extern const Answers forceAnswers{
     {"GS_ForceElite_Data_Ack", {updateElite}},
     {"GS_ForceElite_FightPreview_Ack", {store("EnemyTeam"), openEliteTeam, post(Event_GS_ForceElite_FightPreview_Ack)}},
     {"GS_ForceElite_FightStart_Ack", startFight(COMBAT_TYPE_FORCEELITE)},
-    {"GS_ForceElite_FightResult_Ack",
-     {judgeElite, updateElite, change, takeBalance, post(Event_ForceElite_FightResult_Ack)}},
+    {"GS_ForceElite_FightResult_Ack", endFight({judgeElite, updateElite, change}, Event_ForceElite_FightResult_Ack)},
     {"GS_ForceElite_SaoDang_Ack",
      {changeQuietly, OPEN(showEliteSweepWnd, answer["SaoDangList"]), post(Event_ForceEliteSaoDangAck)}},
     {"GS_ForceElite_LevelAward_Ack", {updateElite, change}},
@@ -116,6 +112,6 @@ extern const Answers forceAnswers{
     {"GS_Idle_PassChapterAward_Ack", {store("IdleInfo"), change, post(Event_Update_Idle)}},
     {"GS_Idle_FightPreview_Ack", {store("EnemyTeam"), openIdleTeam, post(Event_FightPreview_Ack)}},
     {"GS_Idle_FightStart_Ack", startFight(COMBAT_TYPE_IDLE)},
-    {"GS_Idle_FightResult_Ack", {store("IdleInfo"), change, takeBalance, post(Event_Idle_FightResult_Ack)}},
+    {"GS_Idle_FightResult_Ack", endFight({store("IdleInfo"), change}, Event_Idle_FightResult_Ack)},
     {"GS_Idle_FastGain_Ack", {post(Event_GS_Idle_FastGain_Ack), chargeForGains, change}},
 };

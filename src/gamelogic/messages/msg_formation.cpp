@@ -49,8 +49,7 @@ void teamAnswered() { g_Self->kFormation->onLayoutAnswered(); }
 void raiseTech() { g_TechUpgradeFlag = true; }
 void raiseFormation() { g_FormationFlag = true; }
 void showCard(const Answer& answer) {
-  SHOW(showTipPlayerWnd, answer["TipsInfo"].value, fromJson<int>(at(answer.kept, "tipType")),
-       fromJson<int>(at(answer.kept, "param")));
+  SHOW(showTipPlayerWnd, answer["TipsInfo"].value, answer.asked("tipType"), answer.asked("param"));
 }
 }  // namespace
 

@@ -46,8 +46,6 @@ void GS_Friends_ActionAll_Req() { send("GS_Friends_ActionAll_Req"); }
 void GS_Friends_FightPreview_Req(long long playerId) { sendAboutFriend("GS_Friends_FightPreview_Req", playerId); }
 
 namespace {
-using Acquaintances = std::vector<Acquaintance>;
-
 void takeFriends(const Answer& answer) {
   friendHandler().updateFriendDetail(fromJson<std::optional<std::vector<FriendsDetail>>>(answer["FriendsList"].value));
 }
@@ -55,17 +53,11 @@ void takeFriend(const Answer& answer) { friendHandler().updateOneFriendDetail(an
 void takeNewFriend(const Answer& answer) { friendHandler().insertFriendsDetail(answer["FriendsDetail"]); }
 void dropFriend(const Answer& answer) { friendHandler().deleteFriendDetailById(answer["PlayerId"]); }
 
-void takeFriendApplies(const Answer& answer) {
-  friendHandler().ApplyList = fromJson<std::vector<FriendApply>>(answer["ApplyList"].value);
-}
+void takeFriendApplies(const Answer& answer) { answer["ApplyList"].into(friendHandler().ApplyList); }
 void dropFriendApply(const Answer& answer) { friendHandler().delFriendsApplyListById(answer["PlayerId"]); }
 
-void takeRecommendedFriends(const Answer& answer) {
-  friendHandler().RecommendList = fromJson<Acquaintances>(answer["RecommendList"].value);
-}
-void takeFoundFriends(const Answer& answer) {
-  friendHandler().SearchList = fromJson<Acquaintances>(answer["SearchList"].value);
-}
+void takeRecommendedFriends(const Answer& answer) { answer["RecommendList"].into(friendHandler().RecommendList); }
+void takeFoundFriends(const Answer& answer) { answer["SearchList"].into(friendHandler().SearchList); }
 }  // namespace
 
 extern const Answers friendsAnswers{
@@ -87,5 +79,5 @@ extern const Answers friendsAnswers{
      {store("EnemyTeam"), OPEN(showEmbattleNormal, COMBAT_TYPE_FRIEND, answer["PlayerId"]),
       post(Event_FightPreview_Ack)}},
     {"GS_Friends_FightStart_Ack", startFight(COMBAT_TYPE_FRIEND)},
-    {"GS_Friends_FightResult_Ack", {takeBalance, post(Event_Friends_FightResult_Ack)}},
+    {"GS_Friends_FightResult_Ack", endFight({}, Event_Friends_FightResult_Ack)},
 };

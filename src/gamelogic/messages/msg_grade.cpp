@@ -35,9 +35,7 @@ void keepRace(const Answer& answer) {
 }
 void keepRaceFight(const Answer& answer) { g_Self->kGradeHandler->resultFightInfo = answer["FightInfo"]; }
 void keepRaceMatch(const Answer& answer) { g_Self->kGradeHandler->matchFightData = answer.record; }
-void keepRaceOpponents(const Answer& answer) {
-  g_Self->kGradeHandler->combatList = fromJson<std::vector<GradeOpponent>>(answer["CombatList"].value);
-}
+void keepRaceOpponents(const Answer& answer) { answer["CombatList"].into(g_Self->kGradeHandler->combatList); }
 
 void enterRace() {
   if (!g_Self->kGradeHandler->isGradeRaceOpen())
@@ -61,10 +59,6 @@ void onSeriesConfirmed(const UpgradeConfirmAck& ack) {
   g_Self->kGradeHandler->applyHeldRecord();
   if (outcome && wasLost) SHOW(showGradeLose, &*outcome);
 }
-
-Steps takeRaceResult(GameEvent event) {
-  return {unlessBalanceTaken, keepRace, keepRaceFight, change, takeBalance, post(event)};
-}
 }  // namespace
 
 extern const Answers gradeAnswers{
@@ -76,15 +70,14 @@ extern const Answers gradeAnswers{
      {OPEN(showGradeLogWnd, fromJson<std::vector<GradeLogEntry>>(answer["LogList"].value))}},
 
     {"GS_GradeRace_RandomFightStart_Ack", {keepRaceMatch, unlessFighting, post(Event_RandomFightStart_Ack)}},
-    {"GS_GradeRace_RandomFightResult_Ack", takeRaceResult(Event_RandomFightResult_Ack)},
+    {"GS_GradeRace_RandomFightResult_Ack", endFight({keepRace, keepRaceFight, change}, Event_RandomFightResult_Ack)},
     {"GS_GradeRace_SelectCombatList_Ack", {keepRaceOpponents, post(Event_SelectCombatList_Ack)}},
     {"GS_GradeRace_SelectFightStart_Ack", startFight(COMBAT_TYPE_GRADERACESELECT)},
-    {"GS_GradeRace_SelectFightResult_Ack", takeRaceResult(Event_SelectFightResult_Ack)},
+    {"GS_GradeRace_SelectFightResult_Ack", endFight({keepRace, keepRaceFight, change}, Event_SelectFightResult_Ack)},
     {"GS_GradeRace_SelectBuyCombat_Ack", {toast(10678), keepRace, change}},
 
     {"GS_GradeRace_UpgradeBuff_Ack", {keepRace, change, post(Event_UpgradeBuff_Ack)}},
     {"GS_GradeRace_UpgradeFightStart_Ack", {keepRaceMatch, unlessFighting, post(Event_UpgradeFightStart_Ack)}},
-    {"GS_GradeRace_UpgradeFightResult_Ack",
-     {unlessBalanceTaken, keepRace, takeBalance, post(Event_UpgradeFightResult_Ack)}},
+    {"GS_GradeRace_UpgradeFightResult_Ack", endFight({keepRace}, Event_UpgradeFightResult_Ack)},
     {"GS_GradeRace_UpgradeConfirm_Ack", {call(onSeriesConfirmed)}},
 };

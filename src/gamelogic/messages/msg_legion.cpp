@@ -24,7 +24,7 @@ void GS_Legion_JoinQuick_Req() { send("GS_Legion_JoinQuick_Req"); }
 void GS_Legion_ClearJoinCD_Req() { send("GS_Legion_ClearJoinCD_Req"); }
 void GS_Legion_Quit_Req() { send("GS_Legion_Quit_Req"); }
 
-void GS_Legion_Data_Req(bool open) { send("GS_Legion_Data_Req", {}, {{"open", open}}); }
+void GS_Legion_Data_Req(bool open, int func) { send("GS_Legion_Data_Req", {}, {{"open", open}, {"func", func}}); }
 void GS_Legion_Members_Req() { send("GS_Legion_Members_Req"); }
 void GS_LegionAux_LogList_Req() { send("GS_LegionAux_LogList_Req"); }
 
@@ -102,21 +102,20 @@ void onLegionData(const Answer& answer) {
   const bool isLooking = g_Effects->isShown("qnLegionMemberWnd") || g_Effects->isShown("qnLegionNoWnd");
   if (!legionHandler().isJoinedLegion())
     runSteps({toast(10681), hideOwnLegion}, answer);
-  else if ((isLooking && !wasMember) || fromJson<bool>(at(answer.kept, "open")))
-    runSteps({hide({"qnLegionMemberWnd", "qnLegionNoWnd"}), OPEN(showLegionSceneWnd)}, answer);
+  else if ((isLooking && !wasMember) || answer.asked("open"))
+    runSteps({hide({"qnLegionMemberWnd", "qnLegionNoWnd"}), OPEN(showLegionSceneWnd, answer.asked("func"))}, answer);
   keepLegionMembers(answer);
 }
 
 bool keepFoundLegions(const Answer& answer) {
-  legionHandler().searchList = fromJson<std::vector<LegionBaseInfo>>(at(answer.record, "SearchList"));
+  answer["SearchList"].into(legionHandler().searchList);
   if (legionHandler().searchList.empty()) toast(10679)(answer);
   return !legionHandler().searchList.empty();
 }
 
 bool noteLegionApplied(const Answer& answer) {
-  const Json& result = at(answer.record, "Ret");
-  if (result.is_null() || fromJson<int>(result) != RET_OK) return false;
-  legionHandler().appliedIdList.push_back(fromJson<long long>(at(answer.kept, "tempLegionId")));
+  if (answer["Ret"].value.is_null() || int(answer["Ret"]) != RET_OK) return false;
+  legionHandler().appliedIdList.push_back(answer.asked("tempLegionId"));
   return true;
 }
 
@@ -125,14 +124,12 @@ bool ifLegionTookHim(const Answer& answer) {
   return legionHandler().isJoinedLegion();
 }
 
-void keepLegionLog(const Answer& answer) {
-  legionHandler().loglist = fromJson<std::vector<LegionLogEntry>>(at(answer.record, "LogList"));
-}
+void keepLegionLog(const Answer& answer) { answer["LogList"].into(legionHandler().loglist); }
 
 void startLegionFight(const Answer& answer) { runSteps(startFight(COMBAT_TYPE_LEGIONBOSS), answer); }
 
 void tellOfLegionSweep(const Answer& answer) {
-  g_Self->kWorldHandler->sweepAwardList = fromJson<std::vector<Award>>(at(answer.record, "AwardList"));
+  answer["AwardList"].into(g_Self->kWorldHandler->sweepAwardList);
   g_GameEventMgr.sendEvent(Event_Boss_SaoDong_Ack, COMBAT_TYPE_LEGIONBOSS);
 }
 }  // namespace
@@ -174,7 +171,7 @@ extern const Answers legionAnswers{
     {"GS_LegionBoss_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_LegionBoss_FightPreview_Ack, "BossId")}},
     {"GS_LegionBoss_FightStart_Ack", {unlessFighting, keepLegionBoss, startLegionFight}},
     {"GS_LegionBoss_FightResult_Ack",
-     {change, store("LegionInfo"), keepLegionBoss, takeBalance, post(Event_LegionBossResult_Ack)}},
+     endFight({change, store("LegionInfo"), keepLegionBoss}, Event_LegionBossResult_Ack)},
     {"GS_LegionBoss_SaoDang_Ack",
      {change, store("LegionInfo"), keepLegionBoss, post(Event_LegionBossAck), tellOfLegionSweep}},
     {"GS_LegionBoss_PassAward_Ack", {change, store("LegionInfo"), post(Event_LegionBossAck)}},

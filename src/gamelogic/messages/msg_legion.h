@@ -14,7 +14,7 @@ void GS_Legion_ClearJoinCD_Req();
 void GS_Legion_Quit_Req();
 
 // The player's own
-void GS_Legion_Data_Req(bool open);  // open: its answer opens the window
+void GS_Legion_Data_Req(bool open, int func = 0);  // open: its answer opens the window, and that ElegionFuncType
 void GS_Legion_Members_Req();
 void GS_LegionAux_LogList_Req();
 

@@ -38,7 +38,7 @@ void takeMailStates(const Answer& answer) {
 }
 
 void takeMailText(const Answer& answer) {
-  const auto mailId = fromJson<long long>(at(answer.kept, "MailId"));
+  const long long mailId = answer.asked("MailId");
   const Json& read = answer["Content"].value;
   if (!read.is_object()) return;
   if (mailbox().updateMailRead(mailId, fromJson<ContentRecord>(at(read, "Content")), textOf(at(read, "Link"))))
@@ -49,7 +49,7 @@ void dropMails(const Answer& answer) { mailbox().deleteMailList(answer["IdList"]
 }  // namespace
 
 extern const Answers mailAnswers{
-    {"GS_Mail_GetList_Ack", {announceNewMail, takeMailList, ifKept("open", {OPEN(showMailWnd)})}},
+    {"GS_Mail_GetList_Ack", {announceNewMail, takeMailList, ifAskedToOpen({OPEN(showMailWnd)})}},
     {"GS_Mail_Read_Ack", {takeMailText}},
     {"GS_Mail_GetAward_Ack", {change, takeMailStates}},
     {"GS_Mail_GetAllAward_Ack", {change, takeMailList}},

@@ -63,5 +63,5 @@ extern const Answers mirageAnswers{
      {storeMirageTeam, store("EnemyTeam"),
       OPEN(showMirageEmbattleWnd, answer["Index"], mirageTeamIn(answer, "EnemyTeam"))}},
     {"GS_Mirage_FightStart_Ack", {unlessFighting, change, startMirageFight}},
-    {"GS_Mirage_FightResult_Ack", {storeMirageMap, change, takeBalance, post(Event_MirageFightResult_Ack)}},
+    {"GS_Mirage_FightResult_Ack", endFight({storeMirageMap, change}, Event_MirageFightResult_Ack)},
 };

@@ -16,24 +16,19 @@ void GS_NoviceTask14_TargetAward_Req(int score) { send("GS_NoviceTask14_TargetAw
 void GS_Activity_NoviceLogin_Req() { send("GS_Activity_NoviceLogin_Req"); }
 
 namespace {
-Step openWeekOr(Step open, GameEvent event) {
-  return [=](const Answer& answer) {
-    return fromJson<bool>(at(answer.kept, "open")) ? open(answer) : post(event)(answer);
-  };
-}
 Steps firstWeekChanged() { return {change, store("NoviceTask7Info"), post(Event_Update_NoviceTask7Info)}; }
 Steps secondWeekChanged() { return {change, store("NoviceTask14Info"), post(Event_Update_NoviceTask14Info)}; }
 }  // namespace
 
 extern const Answers noviceTaskAnswers{
     {"GS_NoviceTask7_Data_Ack",
-     {store("NoviceTask7Info"), openWeekOr(OPEN(showNoviceTask7Wnd), Event_Update_NoviceTask7Info)}},
+     {store("NoviceTask7Info"), openOr(OPEN(showNoviceTask7Wnd), Event_Update_NoviceTask7Info)}},
     {"GS_NoviceTask7_Award_Ack", firstWeekChanged()},
     {"GS_NoviceTask7_TargetAward_Ack", firstWeekChanged()},
     {"GS_NoviceTask7_Discount_Ack", firstWeekChanged()},
 
     {"GS_NoviceTask14_Data_Ack",
-     {store("NoviceTask14Info"), openWeekOr(OPEN(showNoviceTask14Wnd), Event_Update_NoviceTask14Info)}},
+     {store("NoviceTask14Info"), openOr(OPEN(showNoviceTask14Wnd), Event_Update_NoviceTask14Info)}},
     {"GS_NoviceTask14_Award_Ack", secondWeekChanged()},
     {"GS_NoviceTask14_TargetAward_Ack", secondWeekChanged()},
 

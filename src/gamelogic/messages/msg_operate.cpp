@@ -127,7 +127,7 @@ void forgetEndedEvents() { g_Self->kNewTagHandler->checkActListTag(); }
 
 void holdVipHeroDraw(const Answer& answer) {
   g_Self->kOperateHandler->vipHeroAckData.hold(answer.record, answer.message);
-  g_Self->kOperateHandler->vipHeroCount = fromJson<int>(at(answer.kept, "count"));
+  g_Self->kOperateHandler->vipHeroCount = answer.asked("count");
 }
 void holdGrab(const Answer& answer) { g_Self->kOperateHandler->wawajiDataChange.hold(answer.record, answer.message); }
 // The lanterns are lit only when the light has run.
@@ -144,7 +144,7 @@ void takeFusion(const Answer& answer) {
   auto saved = fromJson<Part<FusionInfo>>(at(answer.record, "FusionInfo"));
   if (!board.empty() && saved->BaseInfo.UUID == operateInfo().FusionInfo->BaseInfo.UUID) return;
   g_GameData.edit().OperateInfo.edit().FusionInfo = std::move(saved);
-  board = fromJson<std::vector<std::vector<int>>>(at(answer.record, "Data"));
+  answer["Data"].into(board);
 }
 void takeAllEvents(const Answer& answer) {
   const std::string puzzle = operateInfo().FusionInfo->BaseInfo.UUID;
@@ -154,13 +154,13 @@ void takeAllEvents(const Answer& answer) {
 
 void openOrRefreshHoliday(const Answer& answer) {
   const std::vector<HolidayTask>& holidays = operateInfo().HolidayTaskList;
-  if (fromJson<bool>(at(answer.kept, "open")) && !holidays.empty())
+  if (answer.asked("open") && !holidays.empty())
     SHOW(showHolidayTaskWnd, holidays.front().BaseInfo.UUID);
   else
     post(Event_HolidayTask_Ack)(answer);
 }
 void tellHolidayExp(const Answer& answer) {
-  if (const int exp = fromJson<int>(at(answer.kept, "lastExp")); exp > 0) g_Effects->toast(text(11496, exp));
+  if (const int exp = answer.asked("lastExp"); exp > 0) g_Effects->toast(text(11496, exp));
 }
 
 void presentFashion(const Answer& answer) {

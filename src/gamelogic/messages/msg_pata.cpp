@@ -26,11 +26,9 @@ void GS_Pata_Forward_Req(bool goonFight) {
 namespace {
 void storeTower(const Answer& answer) {
   store("PataInfo")(answer);
-  g_Self->kPataHandler->NpcInfo = fromJson<std::optional<PataGuard>>(answer["NpcInfo"].value);
+  answer["NpcInfo"].into(g_Self->kPataHandler->NpcInfo);
 }
-void keepClimbers(const Answer& answer) {
-  g_Self->kPataHandler->PlayerList = fromJson<std::vector<StagePlayer>>(answer["PlayerList"].value);
-}
+void keepClimbers(const Answer& answer) { answer["PlayerList"].into(g_Self->kPataHandler->PlayerList); }
 
 // The window shows what was in it when the player has walked there.
 void keepTowerChest(const Answer& answer) {
@@ -47,7 +45,7 @@ extern const Answers pataAnswers{
     {"GS_Pata_PlayerList_Ack", {keepClimbers, post(Event_Update_PataPlay)}},
     {"GS_Pata_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_Pata_FightPreview_Ack, "Level")}},
     {"GS_Pata_FightStart_Ack", startFight(COMBAT_TYPE_PATA)},
-    {"GS_Pata_FightResult_Ack", {storeTower, change, takeBalance, post(Event_GS_Pata_FightResult_Ack)}},
+    {"GS_Pata_FightResult_Ack", endFight({storeTower, change}, Event_GS_Pata_FightResult_Ack)},
     {"GS_Pata_Forward_Ack", {storeTower, change, post(Event_GS_Pata_Forward_Ack)}},
     {"GS_Pata_AwardLevel_Ack", {storeTower, keepTowerChest, post(Event_GS_Pata_AwardLevel_Req)}},
     {"GS_Pata_SaoDang_Ack", {store("PataInfo"), change, post(Event_Update_Pata)}},

@@ -21,13 +21,7 @@ void GS_Rank_Award_Req(int rankType, int awardId) {
 }
 
 namespace {
-void takeTops(const Answer& answer) {
-  g_Self->kRankHandler->RankTopList = fromJson<std::vector<RankTop>>(answer["RankTopList"].value);
-  if (fromJson<bool>(at(answer.kept, "open")))
-    SHOW(showRankWnd);
-  else
-    g_GameEventMgr.sendEvent(Event_Update_Rank);
-}
+void takeTops(const Answer& answer) { answer["RankTopList"].into(g_Self->kRankHandler->RankTopList); }
 
 bool takeRankBoard(const Answer& answer) {
   const auto board = fromJson<RankBoard>(answer.record);
@@ -38,8 +32,8 @@ bool takeRankBoard(const Answer& answer) {
 }  // namespace
 
 extern const Answers rankAnswers{
-    {"GS_Rank_Top_Ack", {takeTops}},
-    {"GS_Rank_List_Ack", {takeRankBoard, ifKept("open", {OPEN(showRankListWnd, answer["RankType"])})}},
+    {"GS_Rank_Top_Ack", {takeTops, openOr(OPEN(showRankWnd), Event_Update_Rank)}},
+    {"GS_Rank_List_Ack", {takeRankBoard, ifAskedToOpen({OPEN(showRankListWnd, answer["RankType"])})}},
     {"GS_Rank_ReachAward_Ack", {OPEN(showRankAwardWnd, answer["RankType"], answer["RankAwardList"])}},
     {"GS_Rank_Award_Ack", {store("RankAwardInfo"), change, post(Event_RankAward_Ack)}},
 };

@@ -10,7 +10,7 @@
 #include "gamelogic/messages/send.h"
 #include "gamelogic/season/screens.h"
 
-void GS_Season_Data_Req(bool open) { send("GS_Season_Data_Req", {}, {{"open", open}}); }
+void GS_Season_Data_Req(bool open, int tab) { send("GS_Season_Data_Req", {}, {{"open", open}, {"tab", tab}}); }
 void GS_Season_MonthAward_Req() { send("GS_Season_MonthAward_Req"); }
 void GS_Season_HeroDraw_Req(int drawType, int count, bool again) {
   g_Self->kBarHandler->lastbarTab = EBarTab::Season;
@@ -45,7 +45,8 @@ void toastActivityGained(const Answer& answer) {
 }  // namespace
 
 extern const Answers seasonAnswers{
-    {"GS_Season_Data_Ack", {store("SeasonInfo"), post(Event_Update_Season), ifKept("open", {OPEN(showSeasonWnd)})}},
+    {"GS_Season_Data_Ack",
+     {store("SeasonInfo"), post(Event_Update_Season), ifAskedToOpen({OPEN(showSeasonWnd, answer.asked("tab"))})}},
     {"GS_Season_MonthAward_Ack", {takeMonthGift}},
     {"GS_Season_HeroDraw_Ack",
      {keepSeasonDraw, change, store("SeasonInfo.SeasonHero"), post(Event_Season_HeroDraw_Ack)}},

@@ -55,14 +55,12 @@ bool keepResetPreview(const Answer& answer) {
     warn("invalid awardList");
     return false;
   }
-  SmeltHeroResetCalcAck = fromJson<std::vector<Award>>(answer["AwardList"].value);
+  answer["AwardList"].into(SmeltHeroResetCalcAck);
   return true;
 }
-void keepMeltPreview(const Answer& answer) {
-  SmeltEquipMeltCalcAck = fromJson<std::vector<Award>>(answer["AwardList"].value);
-}
+void keepMeltPreview(const Answer& answer) { answer["AwardList"].into(SmeltEquipMeltCalcAck); }
 
-int composeIndexOf(const Answer& answer) { return fromJson<int>(at(answer.kept, "composeIndex")); }
+int composeIndexOf(const Answer& answer) { return answer.asked("composeIndex"); }
 
 void takeComposedGem(const Answer& answer) {
   const std::vector<Award> made = answer["AwardList"];

@@ -55,11 +55,6 @@ void announcePeerageTask(const Answer& answer) {
   announceFinishedTask(g_GameData->PeerageInfo->UpgradeTask, at(at(answer.record, "PeerageInfo"), "UpgradeTask"));
 }
 
-void showOrRefreshMiji(const Answer& answer) {
-  if (fromJson<bool>(at(answer.kept, "open"))) return SHOW(showMijiWnd);
-  g_GameEventMgr.sendEvent(Event_Update_MijiTask);
-}
-
 Step updateOverlordInfo() { return update("OverlordInfo", Event_Update_Overlord); }
 
 void addThemeHeroSource() {
@@ -84,7 +79,7 @@ extern const Answers taskAnswers{
      {change, store("PeerageInfo"), post(Event_Peerage_Data_Ack), OPEN(showPeerageUpShowWnd)}},
     {"GS_Peerage_UpgradeTask_Ack", {change, store("PeerageInfo"), post(Event_Peerage_Data_Ack)}},
 
-    {"GS_MijiTask_Data_Ack", {store("MijiTaskInfo"), showOrRefreshMiji}},
+    {"GS_MijiTask_Data_Ack", {store("MijiTaskInfo"), openOr(OPEN(showMijiWnd), Event_Update_MijiTask)}},
     {"GS_MijiTask_Award_Ack", {store("MijiTaskInfo"), change, post(Event_Update_MijiTask)}},
 
     {"GS_Overlord_Data_Ack", {updateOverlordInfo()}},
@@ -92,7 +87,7 @@ extern const Answers taskAnswers{
     {"GS_Overlord_BuyLevel_Ack", {change, updateOverlordInfo(), toast(10678), sound(AudioDefine::UI_AWARD)}},
     {"GS_Overlord_LevelAward_Ack", {change, updateOverlordInfo()}},
     {"GS_Overlord_Exchange_Ack", {change, updateOverlordInfo()}},
-    {"GS_Overlord_RankList_Ack", {takeOverlordRanks, ifKept("open", {OPEN(showOverlordRankWnd)})}},
+    {"GS_Overlord_RankList_Ack", {takeOverlordRanks, ifAskedToOpen({OPEN(showOverlordRankWnd)})}},
 
     {"GS_Zhanling_Data_Ack", {store("ActivityInfo.Zhanling"), post(Event_Activity_Ack)}},
     {"GS_Zhanling_PassAward_Ack", {store("ActivityInfo.Zhanling"), change, post(Event_Activity_Ack)}},

@@ -10,7 +10,9 @@
 #include "gamelogic/trials/screens.h"
 
 void GS_Trial_FightPreview_Req(int trialType) { send("GS_Trial_FightPreview_Req", {{"TrialType", trialType}}); }
-void GS_Trial_Data_Req(bool open) { send("GS_Trial_Data_Req", {}, {{"open", open}}); }
+void GS_Trial_Data_Req(bool open, int trialType) {
+  send("GS_Trial_Data_Req", {}, {{"open", open}, {"trialType", trialType}});
+}
 void GS_Trial_SaoDang_Req(int trialType) {
   g_Self->kTrialHandler->lastType = trialType;
   send("GS_Trial_SaoDang_Req", {{"TrialType", trialType}});
@@ -45,16 +47,16 @@ void openTrialBossTeam(const Answer& answer) {
 }  // namespace
 
 extern const Answers trialAnswers{
-    {"GS_Trial_Data_Ack", {storeTrials, ifKept("open", {OPEN(showTrialWnd)})}},
+    {"GS_Trial_Data_Ack", {storeTrials, ifAskedToOpen({OPEN(showTrialWnd, answer.asked("trialType"))})}},
     {"GS_Trial_FightPreview_Ack", {store("EnemyTeam"), OPEN(showTrialDetailWnd, answer["TrialType"])}},
     {"GS_Trial_FightStart_Ack", {startNumberedFight(COMBAT_TYPE_TRIAL1, "TrialType")}},
-    {"GS_Trial_FightResult_Ack", {storeTrials, change, takeBalance, post(Event_Trial_FightResult_Ack)}},
+    {"GS_Trial_FightResult_Ack", endFight({storeTrials, change}, Event_Trial_FightResult_Ack)},
     {"GS_Trial_BuyCombat_Ack", {storeTrials, change}},
     {"GS_Trial_SaoDang_Ack", {storeTrials, change}},
 
-    {"GS_TrialBoss_Data_Ack", {storeTrialBosses, ifKept("open", {OPEN(showTrialBossWnd)})}},
+    {"GS_TrialBoss_Data_Ack", {storeTrialBosses, ifAskedToOpen({OPEN(showTrialBossWnd)})}},
     {"GS_TrialBoss_FightPreview_Ack", {store("EnemyTeam"), hide({"qnTrialBossLevelWnd"}), openTrialBossTeam}},
     {"GS_TrialBoss_FightStart_Ack", {startNumberedFight(COMBAT_TYPE_TRIALBOSS1, "BossId")}},
-    {"GS_TrialBoss_FightResult_Ack", {change, storeTrialBosses, takeBalance, post(Event_Trial_FightResult_Ack)}},
+    {"GS_TrialBoss_FightResult_Ack", endFight({change, storeTrialBosses}, Event_Trial_FightResult_Ack)},
     {"GS_TrialBoss_SaoDang_Ack", {change, storeTrialBosses, OPEN(showEliteSweepWnd, answer["SaoDangList"], true)}},
 };

@@ -42,7 +42,7 @@ void onVerifiedV2(const VerifyAck& ack) {
 
 // The page goes on to the next level's pack, if there is one.
 void announceLevelPack(const Answer& answer) {
-  const bool isLast = fromJson<int>(at(answer.kept, "vipLevel")) >= mxViptequandescTable.MaxVipLevel();
+  const bool isLast = int(answer.asked("vipLevel")) >= mxViptequandescTable.MaxVipLevel();
   post(isLast ? Event_Update_VipActivity : Event_Vip_LevelPack_Ack)(answer);
 }
 

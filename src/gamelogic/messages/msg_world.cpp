@@ -43,7 +43,7 @@ bool takeSecondLife(const Answer& answer) {
 }
 
 void announceDevilSweep(const Answer& answer) {
-  g_Self->kWorldHandler->sweepAwardList = fromJson<std::vector<Award>>(answer["AwardList"].value);
+  answer["AwardList"].into(g_Self->kWorldHandler->sweepAwardList);
   g_GameEventMgr.sendEvent(Event_Boss_SaoDong_Ack, COMBAT_TYPE_WORLDBOSS);
 }
 
@@ -55,11 +55,11 @@ void showDevilRanking(const Answer& answer) {
 }  // namespace
 
 extern const Answers worldAnswers{
-    {"GS_WorldBoss_Data_Ack", {storeWorldBoss, ifKept("open", {OPEN(showWorldBossWnd)})}},
+    {"GS_WorldBoss_Data_Ack", {storeWorldBoss, ifAskedToOpen({OPEN(showWorldBossWnd)})}},
     {"GS_WorldBoss_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_WorldBoss_FightPreview_Ack, "Bid")}},
     {"GS_WorldBoss_FightStart_Ack", {unlessFighting, storeDevil, startDevilFight}},
     {"GS_WorldBoss_FightReborn_Ack", {change, takeSecondLife, post(Event_GS_WorldBoss_FightReborn_Ack)}},
-    {"GS_WorldBoss_FightResult_Ack", {storeWorldBoss, change, takeBalance, post(Event_WorldBoss_FightResult_Ack)}},
+    {"GS_WorldBoss_FightResult_Ack", endFight({storeWorldBoss, change}, Event_WorldBoss_FightResult_Ack)},
     {"GS_WorldBoss_SaoDang_Ack", {storeWorldBoss, change, announceDevilSweep}},
     {"GS_WorldBoss_BuyCombat_Ack", {store("WorldBossInfo"), change, post(Event_Update_WorldBoss)}},
     {"GS_WorldBoss_RankList_Ack", {showDevilRanking}},

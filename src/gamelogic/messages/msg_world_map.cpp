@@ -43,9 +43,7 @@ void GS_WorldMarket_ShopRefresh_Req() { send("GS_WorldMarket_ShopRefresh_Req"); 
 void GS_WorldVillage_Upgrade_Req() { send("GS_WorldVillage_Upgrade_Req"); }
 
 namespace {
-void keepDomain(const Answer& answer) {
-  g_Self->kWorldMapHandler->WorldInfo = fromJson<Part<WorldInfo>>(at(answer.record, "WorldInfo"));
-}
+void keepDomain(const Answer& answer) { answer["WorldInfo"].into(g_Self->kWorldMapHandler->WorldInfo); }
 
 // The members of the domain that the answer carries take the place of the old ones, once there is a domain.
 void keepOfDomain(const Answer& answer) {
@@ -59,7 +57,7 @@ void keepOfDomain(const Answer& answer) {
 }  // namespace
 
 extern const Answers worldMapAnswers{
-    {"GS_World_Data_Ack", {keepDomain, ifKept("open", {OPEN(showWorldMapWnd)})}},
+    {"GS_World_Data_Ack", {keepDomain, ifAskedToOpen({OPEN(showWorldMapWnd)})}},
     {"GS_World_OpenFog_Ack", {keepDomain, changeQuietly, post(Event_World_OpenFog_Ack)}},
     {"GS_WorldSmithy_Upgrade_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Upgrade_Ack)}},
     {"GS_WorldSmithy_CraftActive_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Ack)}},

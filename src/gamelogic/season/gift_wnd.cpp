@@ -17,23 +17,28 @@ class qnSeasonGiftWnd : public Wnd<qnSeasonGiftWnd> {
   qnSeasonGiftWnd() {
     closeOutside(at("panel"));
     showAwards(at("awards"), kSeasonBaseTable->monthAward, {.name = false, .shine = true});
-    button("btnGet", [] {
+    button("btnGet", [this] {
       if (!isTaken()) return GS_Season_MonthAward_Req();
       g_Bubble.bubbleInfo(text(10265));
       leadOn();
     });
-    whileShown({Event_Season_MonthAward_Ack}, leadOn);
+    whileShown({Event_Season_MonthAward_Ack}, [this] { leadOn(); });
     whileShown({Event_Update_Season}, [this] { hide(); });
   }
 
-  void refresh() { at("btnGet/point").visible = !isTaken(); }
+  void refresh(int tab) {
+    tab_ = tab;
+    at("btnGet/point").visible = !isTaken();
+  }
 
  private:
   static bool isTaken() { return g_GameData->SeasonInfo->MonthAward == 1; }
-  static void leadOn() {
-    if (isTaken()) GS_Season_Data_Req(true);
+  void leadOn() const {
+    if (isTaken()) GS_Season_Data_Req(true, tab_);
   }
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Season, NEWTAG_STATE_OPENED); }
+
+  int tab_ = 0;
 };
 
-void showSeasonGiftWnd() { openWnd<qnSeasonGiftWnd>(); }
+void showSeasonGiftWnd(int tab) { openWnd<qnSeasonGiftWnd>(tab); }

@@ -14,7 +14,6 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/common/task_row.h"
@@ -39,10 +38,7 @@ class qnSeasonWnd : public Wnd<qnSeasonWnd, mxTabWnd> {
     whileShown({Event_RestoreRender}, [this] { doSelectTab(); });
   }
 
-  void refresh(int tab) {
-    if (tab == 0) tab = g_SeasonType > 0 ? std::exchange(g_SeasonType, -1) : int(ESeasonTab::Hero);
-    selectTab(tab);
-  }
+  void refresh(int tab) { selectTab(tab ? tab : ESeasonTab::Hero); }
 
   void onSecond() override {
     for (const char* page : {"pageHero", "pageTask"}) at(page).at<Label>("lbTime").setText(seasonCountdown());

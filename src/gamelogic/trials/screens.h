@@ -9,7 +9,7 @@ void fightNextEliteLevel();  // as if the player had pressed "fight" there
 // Of the elite stage that was swept last, or of the trial boss.
 void showEliteSweepWnd(const std::vector<std::vector<Award>>& sweeps, bool isTrialBoss = false);
 
-void showTrialWnd();
+void showTrialWnd(int trialType = 0);    // the trial that opens there
 void showTrialDetailWnd(int trialType);  // whose preview has come
 
 void showTrialBossWnd();

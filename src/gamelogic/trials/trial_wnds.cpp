@@ -18,7 +18,6 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/messages/msg_trial.h"
 #include "gamelogic/team/team_grid.h"
@@ -57,12 +56,11 @@ class qnTrialWnd : public Wnd<qnTrialWnd> {
     whileShown({Event_Update_TrialInfo}, [this] { refreshDetail(); });
   }
 
-  void refresh() {
+  void refresh(int trialType) {
     g_Guide->execGuide(GUIDE_STEP_TRIAL, 1);
     refreshDetail();
-    const int pending = std::exchange(g_TrialType, -1);
     for (const TrialSlot& slot : kTrialSlots)
-      if (slot.type == pending) onTrials(slot);
+      if (slot.type == trialType) onTrials(slot);
   }
 
  private:
@@ -160,5 +158,5 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
   int type_ = ETrialType::RoundKill;
 };
 
-void showTrialWnd() { openWnd<qnTrialWnd>(); }
+void showTrialWnd(int trialType) { openWnd<qnTrialWnd>(trialType); }
 void showTrialDetailWnd(int trialType) { openWnd<qnTrialDetailWnd>(trialType); }

@@ -64,8 +64,8 @@ TEST_F(GrowthTour, Furnace) {
          {"qnDecomposeHeroSel", then(showHeroSmeltWnd, "tap slot1/btnAdd\nwait 0.3\ntap frag2103/btnItem")},
          {"qnDecomposeEquipSetWnd", then(showEuipSmeltWnd, "tap btnFast")},
          {"qnDecompose_equip", then(showEuipSmeltWnd, "tap thing1020201/btnItem")},
-         {"qnDecompose_equip fragments", then(showEuipSmeltWnd, "tap shelf5")},
-         {"qnDecomposeEquipGetWnd", then(showEuipSmeltWnd, "tap thing1050101/btnItem\ntap btnSmelt")}});
+         {"qnDecomposeEquipGetWnd", then(showEuipSmeltWnd, "tap thing1050101/btnItem\ntap btnSmelt")},
+         {"qnDecompose_equip fragments", then(showEuipSmeltWnd, "tap shelf5")}});
 }
 
 TEST_F(GrowthTour, Inscriptions) {

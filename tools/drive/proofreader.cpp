@@ -7,6 +7,7 @@
 #include "engine/canvas.h"
 #include "engine/files.h"
 #include "gamebase/language.h"
+#include "gamebase/rich_label.h"
 
 namespace {
 bool isCutOff(const Label& label) {
@@ -42,11 +43,10 @@ bool liesIn(const Rect& ink, const Affine& space, Size room) {
 }
 
 // What is pinned may stand out of its box, and what scrolls out of its view.
-const char* overrun(Label& label) {
-  const Rect ink = inkOf(label);
+const char* overrun(Node& text, const Rect& ink) {
   Affine space;
   bool flows = true;
-  for (Node* node = &label; node->parent(); node = node->parent()) {
+  for (Node* node = &text; node->parent(); node = node->parent()) {
     if (node->parent()->clips || node->isRunning()) return nullptr;
     space = node->toParent() * space;
     auto* const box = dynamic_cast<Box*>(node->parent());
@@ -54,7 +54,7 @@ const char* overrun(Label& label) {
     const bool isSeen = box && (box->ground() || box->touchable);
     if (flows && isSeen && !liesIn(ink, space, box->size)) return "leaves its box";
   }
-  return liesIn(ink, label.toWorld(), frameSize()) ? nullptr : "leaves the screen";
+  return liesIn(ink, text.toWorld(), frameSize()) ? nullptr : "leaves the screen";
 }
 
 const char* faultOf(Label& label) {
@@ -63,7 +63,7 @@ const char* faultOf(Label& label) {
   if (text.find("%s") != text.npos || text.find("%d") != text.npos) return "shows a placeholder";
   if (!isLanguageZh() && hasChinese(label)) return "is not translated";
   if (isCutOff(label)) return "is cut off";
-  return overrun(label);
+  return overrun(label, inkOf(label));
 }
 
 void read(Node& node, const std::string& above, std::vector<std::string>& faults) {
@@ -71,6 +71,9 @@ void read(Node& node, const std::string& above, std::vector<std::string>& faults
   const std::string path = node.name.empty() ? above : above + "/" + node.name;
   if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
     if (const char* const fault = faultOf(*label)) faults.push_back(path + " \"" + label->text() + "\" " + fault);
+  if (auto* const rich = dynamic_cast<RichLabel*>(&node))
+    if (const char* const fault = overrun(*rich, {0, rich->size.h / 2, rich->textSize().w, 0}))
+      faults.push_back(path + " " + fault);
   for (const auto& child : node.children()) read(*child, path, faults);
 }
 }  // namespace

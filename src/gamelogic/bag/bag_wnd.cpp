@@ -96,6 +96,8 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
       });
     });
     at("spriteEmpty").visible = list_.count() == 0;
+    const int places = int(at("places").children().size());
+    at("places").visible = list_.count() > 0 && list_.count() <= places;  // beyond them the list scrolls
     at<Label>("lbCount").setText(currTab() == kItemTab ? numText(list_.count())
                                                        : fillText("%d/%d", gearInBag(currTab()), kRoom));
     showPoints();

@@ -107,8 +107,11 @@ void mxMoneyItem::showMarks() {
   if (!g_Self) return;
   const bool isFree = mxMoneyExchangeTable.getCostByIdAndCount(
                           moneyType_, g_Self->kMoneyHandler->getExchangesToday(moneyType_) + 1) == 0;
-  node_.at("point").visible =
-      moneyType_ == EMoneyType::Diamond ? g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Vip) : isFree;
+  const Node* const add = node_.find("btnAdd");
+  const bool leadsOn = !add || add->visible;
+  node_.at("point").visible = leadsOn && (moneyType_ == EMoneyType::Diamond
+                                              ? g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Vip)
+                                              : isFree);
   const bool buysDraws = moneyType_ == EMoneyType::BarSoldier || moneyType_ == EMoneyType::BarGeneral;
   node_.at("sale").visible = buysDraws && g_Self->kVipHandler->isMoneyDiscount(moneyType_);
 }

@@ -192,6 +192,23 @@ TEST_F(Guide, BeginsInsideAModeThatThePlayerFindsByHimself) {
   EXPECT_EQ(read("lbDesc"), getConfigTable("guideTalk.desc.20042.1"));
 }
 
+TEST_F(Guide, OnlyTheSpotUnderTheFingerCanBePressed) {
+  enter();
+  int pressed = 0;
+  showGuideWnd({360, 300}, [&] { ++pressed; });
+  wait(0.1);
+  const auto touch = [](Vec2 at) {
+    stage().touchDown(at);
+    stage().touchUp(at);
+  };
+  for (const Vec2 aside : {Vec2{90, 0}, {-90, 0}, {0, 90}, {0, -90}}) {
+    touch(Vec2{360, 300} + aside);
+    EXPECT_EQ(pressed, 0) << aside.x << " " << aside.y;
+  }
+  for (const Vec2 within : {Vec2{50, 50}, {-50, 50}, {-50, -50}, {50, -50}}) touch(Vec2{360, 300} + within);
+  EXPECT_EQ(pressed, 4);
+}
+
 TEST_F(Guide, ATipTakesNoTapBeforeItsFirstRow) {
   enter();
   showGuideTipWnd(Vec2{360, 300}, 2001);

@@ -15,6 +15,7 @@
 namespace {
 constexpr int kLei = 2105, kLiu = 2103, kDrawnHero = 4104;
 constexpr int kPlacing = 10'003, kRecruiting = 10'004;
+constexpr float kAboveTheTeams = 1000, kBelowTheTeams = 400;
 constexpr const char *kMapWnd = "qnForceLevelWnd", *kHeroWnd = "qnHeroDetailWnd", *kBattleWnd = "mxCombatWnd";
 
 const HeroInfo* ownHero(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
@@ -81,7 +82,7 @@ bool standsAsTaught(int stage) { return guidedTeamOf(stage)->isDone(g_Self->kFor
 Script placeHero(int stage, int hero) {
   if (std::ssize(g_Self->kHeroHandler->getWorkHeros()) < guidedTeamOf(stage)->size())
     co_await press(kTeamWnd, cellOf(hero));
-  if (stage == kPlacing) co_await tip(3003, 1000);
+  if (stage == kPlacing) co_await tip(3003, kAboveTheTeams);
   const DragHint hint(*guidedTeamOf(stage));
   co_await until(kTeamWnd, [stage] { return standsAsTaught(stage); });
 }
@@ -89,7 +90,7 @@ Script placeHero(int stage, int hero) {
 Script teachPlacing() {
   co_await talk(3001);
   if (!standsAsTaught(kPlacing)) {
-    co_await tipOn(kTeamWnd, "enemy/slot5/nodeName", 3002, 1000);
+    co_await tipOn(kTeamWnd, "enemy/slot5/nodeName", 3002, kAboveTheTeams);
     co_await placeHero(kPlacing, kLiu);
   }
   co_await tipOn(kTeamWnd, "btnAweakTip", 3004, 770);
@@ -98,15 +99,15 @@ Script teachPlacing() {
 }
 
 Script beforeTheFight(int stage) {
-  if (stage == 10'001) co_await tip(1003);
-  if (stage == 10'002) co_await tip(2001);
+  if (stage == 10'001) co_await tip(1003, kBelowTheTeams);
+  if (stage == 10'002) co_await tip(2001, kBelowTheTeams);
   if (stage == kPlacing) co_await teachPlacing();
   if (stage == kRecruiting) {
-    co_await tip(4004);
+    co_await tip(4004, kAboveTheTeams);
     co_await placeHero(stage, kDrawnHero);
   }
-  if (stage == 10'005) co_await tipOn(kTeamWnd, "enemy/slot7/nodeName", 5001, 440);
-  if (stage == 10'006) co_await tip(6001);
+  if (stage == 10'005) co_await tipOn(kTeamWnd, "enemy/slot7/nodeName", 5001, kBelowTheTeams);
+  if (stage == 10'006) co_await tip(6001, kBelowTheTeams);
 }
 
 Battle* battleOnScreen() { return g_Windows.isShown(kBattleWnd) ? g_CombatSystem->battle() : nullptr; }

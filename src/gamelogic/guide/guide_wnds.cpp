@@ -30,6 +30,7 @@ class qnGuideWnd : public Wnd<qnGuideWnd> {
   static constexpr WndTraits traits{.layout = "guide", .back = false};
 
   qnGuideWnd() {
+    finger_.anchor = {0.5f, 0.5f};
     auto& elsewhere = at<Button>("btnTouchTest");
     elsewhere.soundTag = SOUNDTAG_NOSOUND;
     elsewhere.on(ControlEvent::Down, [this] { drawTheEye(); });
@@ -39,7 +40,7 @@ class qnGuideWnd : public Wnd<qnGuideWnd> {
     settle();
     spot_ = spot;
     finger_.position = finger_.parent()->localOf(spot);
-    at("hand").scale.x = finger_.position.x > 600 ? -1 : 1;  // it stays on the screen
+    at("hand").scale = {finger_.position.x > 600 ? -1.f : 1.f, finger_.position.y < 140 ? -1.f : 1.f};  // on the screen
     btnFunc_.onTap(std::move(pressed));
   }
 

@@ -39,9 +39,6 @@ struct ResourceStack;
 struct ResultInfo;
 struct SoulHeroInfo;
 
-// Awards show so many seconds later: an animation of the answer that brings them goes first.
-inline float g_AwardShowDelayTime = 0;
-
 class mxMainScene {
  public:
   // ---- The scene: it runs from entering the game until leaving it.
@@ -74,9 +71,9 @@ class mxMainScene {
                             const std::string& yellowTitle = {}, Handler red = {}, const std::string& redTitle = {});
   void showUnDiamondBoxWnd(Handler yellow, Handler red = {});
   void showExitGameWnd();
-  void showAwardWnd(const std::vector<Award>& awards);      // up to five, in passing
-  void showAwardMuchWnd(const std::vector<Award>& awards);  // any number, to be taken
-  void showAwardFoldWnd(const std::vector<Award>& awards);  // uncovered one by one
+  void showAwardWnd(const std::vector<Award>& awards, float after = 0);  // up to five, in passing, some seconds later
+  void showAwardMuchWnd(const std::vector<Award>& awards);               // any number, to be taken
+  void showAwardFoldWnd(const std::vector<Award>& awards);               // uncovered one by one
   void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title = {});
   void showWsConnectWaitWnd();
   void showLockTipWnd(EFuncType func);
@@ -151,13 +148,13 @@ class mxMainScene {
   void showBagItemCountSelWnd(const Award& stack, std::function<void(int count, const Award& stack)> chosen);
   void showBagBoxOpenWnd(int boxId);
   void showComposeBoxWnd(int boxId);
-  void showBagBoxPreViewWnd(const std::vector<Award>& choices, long long boxesOwned);
+  void showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices);
   void showFragComposeWnd(const ResourceStack& fragments, int kind);  // EEquipSlotType: Hero, or Bag for equipment
 
   // ---- Celebrations of what has just risen
   void showShowHeroJinjieWnd(int heroTid);
   void showHeroStarWnd(const HeroBaseInfo& hero);
-  void showShowHeroFateWnd();  // of the fate last asked for
+  void showShowHeroFateWnd(int fateId);
   void showHeroSoulLevelUpWnd(const SoulHeroInfo& soul);
   void showShowTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation);
   void showVipLevelUpWnd(int levelBefore);
@@ -175,7 +172,7 @@ class mxMainScene {
   void showTechChangeWnd();
   void showTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation);  // beside its next level
   void showTechTipWnd(const FormationSkillRow& skill);
-  void showNewTechWnd();  // of the formation last activated
+  void showNewTechWnd(int formationId);
 
   // ---- Battles on the device
   void showCombatTrainWnd(const LocalTeams* teams = nullptr);  // without teams: as the last visit left it
@@ -202,7 +199,7 @@ class mxMainScene {
   void showForceLevelWnd(int chapter, int stage = 0);  // 0: the first stage that is still to be won
   void fightNextForceLevel();                          // as if the player had pressed "fight" there
   void showLevelWnd(int levelId);
-  void showLevelSweepWnd(const std::vector<std::vector<Award>>& sweeps);
+  void showLevelSweepWnd(int levelId, const std::vector<std::vector<Award>>& sweeps);
   void showForceTargetWnd();
   void showNewForceChapterWnd(int chapter, Handler then);  // the first chapter has no banner: `then` runs at once
 

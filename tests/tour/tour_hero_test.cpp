@@ -54,10 +54,9 @@ TEST_F(Tour, Heroes) {
 
 TEST_F(Tour, Celebrations) {
   const How toTheEnd{.seconds = 2.3};
-  g_Self->kHeroHandler->lastFate = {fate().id};
   visit({{"qnShowHeroJinjieWnd", [] { g_MainScene->showShowHeroJinjieWnd(2014); }, toTheEnd},
          {"qnShowHeroStarWnd", [] { g_MainScene->showHeroStarWnd(hero().HeroBaseInfo); }, toTheEnd},
-         {"qnShowHeroFateWnd", [] { g_MainScene->showShowHeroFateWnd(); }, toTheEnd},
+         {"qnShowHeroFateWnd", [] { g_MainScene->showShowHeroFateWnd(fate().id); }, toTheEnd},
          {"qnShowHeroSoulWnd",
           [] {
             g_MainScene->showHeroSoulLevelUpWnd({2014, 3});

@@ -32,7 +32,7 @@ TEST_F(Tour, Shops) {
       {"qnGoldenTouchWnd strike",
        [] {
          showGoldenTouch();
-         g_Self->ExchangeMoney = parseJson(R"({"Strike": 3, "AwardList": [[1, 1, 150000]]})").value();
+         g_Self->ExchangeMoney = {3, {{EResourceType::Money, EMoneyType::Gold, 150000}}};
          g_GameEventMgr.sendEvent(Event_Exchange_Money_Ack);
        },
        {.seconds = 0.7}},

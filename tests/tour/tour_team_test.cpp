@@ -65,10 +65,5 @@ TEST_F(Tour, Formations) {
           }},
          {"qnTechStarWnd", [] { g_MainScene->showTechStarWnd({.Level = 2}, *mxFormationCsvTable.getRecord(1)); }},
          {"qnTechTipWnd", [] { g_MainScene->showTechTipWnd(*mxFormationSkillCsvTable.getRecord(101)); }},
-         {"qnShowNewTechWnd",
-          [] {
-            g_Self->kFormation->lastFormationId = 2;
-            g_MainScene->showNewTechWnd();
-          },
-          {.seconds = 1.1}}});
+         {"qnShowNewTechWnd", [] { g_MainScene->showNewTechWnd(2); }, {.seconds = 1.1}}});
 }

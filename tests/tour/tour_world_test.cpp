@@ -60,7 +60,7 @@ TEST_F(Tour, TrialsAndTower) {
       {"qnForceEliteWnd locked", [this] { showForceEliteWnd(), tap("stage14/btnStage"); }},
       {"qnForceEliteSweepWnd",
        [] {
-         showEliteSweepWnd({kHaul, kHaul});
+         showEliteSweepWnd(1001, {kHaul, kHaul});
        },
        {.seconds = 2}},
       {"qnTrialWnd", [] { showTrialWnd(); }},

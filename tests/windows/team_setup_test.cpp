@@ -159,7 +159,7 @@ TEST_F(TeamSetup, TheOpponentShowsHisBossAndWhoIsCountered) {
   const int boss = mxTrialBossTable.getBossTemplateId(1);
   const int arms = lineupOf(g_Self->kFormation->slots).at(0).armsType;
   const int prey = arms == EArmsType::Archer ? int(EArmsType::Magic) : arms - 1;
-  const Json preyArms = json::object{{"Type", prey}};
+  const HeroArms preyArms{prey, 1, {}};
   g_GameData.edit().EnemyTeam.set({{},
                                    {{.TemplateId = 1001, .Index = 1, .Arms = preyArms},
                                     {.TemplateId = 1002, .Index = 8, .Arms = preyArms},

@@ -75,9 +75,6 @@ void change(const Term& term, Buff& buff, double n, bool begins) {
       else
         hero.reduceBuffMaxHp(n);
       break;
-    case Term::RoundHp:
-      hero.buffRoundHpAdd += signedN;
-      break;
     case Term::CureExtra:
       hero.cureExtraPercent += signedN;
       break;

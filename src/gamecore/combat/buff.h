@@ -32,7 +32,6 @@ struct Term {
     ViolentPercent,
     ViolentAbs,
     MaxHp,
-    RoundHp,
     CureExtra,
     CureMp,
     KillMp,

@@ -54,7 +54,6 @@ constexpr Term rate(RateSide side, RateKind kind, RateScope scope, Amount perMil
 constexpr Term violentPercent(Amount x) { return {Term::ViolentPercent, 0, 0, x}; }
 constexpr Term violentAbs(Amount n) { return {Term::ViolentAbs, 0, 0, n}; }
 constexpr Term maxHp(Amount share) { return {Term::MaxHp, 0, 0, share}; }
-constexpr Term roundHp(Amount n) { return {Term::RoundHp, 0, 0, n}; }
 constexpr Term cureExtra(Amount share) { return {Term::CureExtra, 0, 0, share}; }
 constexpr Term cureMp(Amount n) { return {Term::CureMp, 0, 0, n}; }
 constexpr Term killMp(Amount n) { return {Term::KillMp, 0, 0, n}; }

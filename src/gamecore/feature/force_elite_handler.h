@@ -17,7 +17,6 @@ struct ForceEliteInfo {
 class mxForceEliteHandler {
  public:
   int curFightLevelId = 0;      // of the last fight
-  int curSaoDangId = -1;        // of the last sweep
   bool resultNewLevel = false;  // the last fight was won, on the stage to be played next
 
   int getCurForceEliteLevelId() const;  // the stage to be played next

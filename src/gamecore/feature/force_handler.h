@@ -42,8 +42,6 @@ class mxForceHandler {
   // What requests and answers leave for the windows.
   int curFightLevelId = 0;      // of the last fight
   int lastChapterId = 0;        // the chapter to play before its result came
-  int curSaoDangLevelId = 0;    // of the last sweep
-  bool fromGetWay = false;      // the sweep was started where the source of an item is shown
   bool targetAwardSun = false;  // the last target brought its hero
 
   // The level to be played next; after the very last one, that one again.

@@ -17,8 +17,6 @@ struct TrialBossInfo {
 
 class mxTrialBossHandler {
  public:
-  int lastBossId = 0, lastLevel = 0;  // of the last fight
-
   int getTrialBossLevel(int bossId) const;  // 1 for a boss never fought
   int getTrialBossCostTili(int bossId) const;
   bool isTrialBossOpen(int bossId) const;  // just now

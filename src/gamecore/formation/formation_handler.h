@@ -5,9 +5,8 @@
 #include <vector>
 
 #include "gamebase/attr.h"
+#include "gamecore/player/goods.h"
 #include "gamecore/player/role_info.h"
-
-struct HeroInfo;
 
 struct BattleLayout {
   int FormationId{};
@@ -42,7 +41,7 @@ struct FormationInfo {
 // Whom the player is about to fight.
 struct EnemyHero {
   int TemplateId{}, Index{}, Level{}, AvatarId{}, QualityLevel{};
-  Json Arms;
+  HeroArms Arms{};
   int State{};  // EBattleHeroState
   FIELDS(TemplateId, Index, Level, AvatarId, QualityLevel, Arms, State)
 };
@@ -75,7 +74,7 @@ class mxFormationHandler {
   FormationSlots slots;                     // windows edit it in place, then save
   std::string lastSlots;                    // as the server last confirmed it
   bool isSelfClick = false;                 // the last team saved had a hero picked, who says his line
-  int lastFormationId = 0, lastLevel = -1;  // of the last activation or skill raised, and the skill's level before
+  int lastFormationId = 0, lastLevel = -1;  // whose skill was last tried, and the skill's level before
 
   void reset() { slots = {}; }
   void replaceSlots(const std::vector<int>& heroes);

@@ -33,7 +33,6 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   // What requests leave for the window that shows their answer.
   bool heroQualityFlag = false, heroStarUpFlag = false;  // set while such an answer is applied
   int lastType = 0;                                      // which effect the star panel plays
-  HeroFateInfo lastFate;                                 // before its activation
 
   void apply(ListChange<HeroInfo> change);
 

@@ -28,7 +28,6 @@ class mxItemHandler : public CountedGoods {
  public:
   mxItemHandler() : CountedGoods(&GameData::ItemList, Event_Update_Item) {}
   std::vector<Award> fastSellItemList;  // chosen for a sale of many
-  int previewBoxId = -1;                // the box whose choices were last asked for
 
   bool hasEnoughItem(int id, double n) const { return has(id, n); }
   long long getResourceItemByType(int id) const { return count(id); }

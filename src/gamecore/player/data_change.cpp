@@ -11,38 +11,23 @@
 #include "gamecore/player/self_role.h"
 
 namespace {
-// These answers have windows of their own that present the awards.
-constexpr std::string_view presentedElsewhere[] = {"GS_Hero_EquipSwap_Ack",           "GS_Hero_EquipWear_Ack",
-                                                   "GS_Arena_FightResult_Ack",        "GS_Bar_Draw_Ack",
-                                                   "GS_Season_HeroDraw_Ack",          "GS_FriendsBoss_FightResult_Ack",
-                                                   "GS_WorldBoss_FightResult_Ack",    "GS_WorldBoss_SaoDang_Ack",
-                                                   "GS_LegionBoss_SaoDang_Ack",       "GS_Idle_FastGain_Ack",
-                                                   "GS_Bag_RandBoxOpen_Ack",          "GS_ForceElite_FightResult_Ack",
-                                                   "GS_Operate_LimitVipHeroDraw_Ack", "GS_TrialBoss_SaoDang_Ack"};
-
-bool isPresentedElsewhere(std::string_view message) {
-  if (message == "GS_Force_SaoDang_Ack") return !g_Self->kForceHandler->fromGetWay;
-  if (message == "GS_Exchange_Money_Ack") return !g_Self->isExchangeBatch;
-  return std::ranges::find(presentedElsewhere, message) != std::end(presentedElsewhere);
-}
-
 // Each piece is shown on its own, so a count that no player can reach must not become as many windows.
 size_t unitsOf(const Award& award) { return static_cast<size_t>(std::clamp(award.count, 0.0, 100.0)); }
 
-void showRest(const std::vector<Award>& awards) {
+void showRest(const std::vector<Award>& awards, float after = 0) {
   if (awards.empty()) return;
   if (awards.size() <= 5)
-    g_MainScene->showAwardWnd(awards);
+    g_MainScene->showAwardWnd(awards, after);
   else
     g_MainScene->showAwardMuchWnd(awards);
 }
-void showEquipsThenRest(const std::vector<int>& equips, const std::vector<Award>& rest) {
-  if (equips.empty()) return showRest(rest);
+void showEquipsThenRest(const std::vector<int>& equips, const std::vector<Award>& rest, float after = 0) {
+  if (equips.empty()) return showRest(rest, after);
   g_MainScene->showNewEquipWnd(equips, [rest] { showRest(rest); });
 }
 }  // namespace
 
-void mxDataChange::update(const Json& answer, std::string_view message, bool showAward) {
+void mxDataChange::update(const Json& answer, std::string_view message, bool showAward, float awardsAfter) {
   const Json& record = at(answer, "DataChange");
   if (!g_GameData || !record.is_structured()) return;
   DataChange change = fromJson<DataChange>(record);
@@ -57,7 +42,7 @@ void mxDataChange::update(const Json& answer, std::string_view message, bool sho
   replace(change.RoleCommonInfo, &GameData::RoleCommonInfo);
   replace(change.VipExpInfo, &GameData::VipExpInfo);
   // Before any list changes: what the player had until now decides what is new.
-  if (showAward) showAwardWnd(fromJson<std::vector<Award>>(at(answer, "AwardList")), message);
+  if (showAward) showAwardWnd(fromJson<std::vector<Award>>(at(answer, "AwardList")), message, awardsAfter);
 
   const auto apply = [](auto& part, auto& handler) {
     if (part) handler.apply(std::move(*part));
@@ -76,10 +61,10 @@ void mxDataChange::update(const Json& answer, std::string_view message, bool sho
   g_GameEventMgr.sendEvent(Event_Update_Data);
 }
 
-void mxDataChange::showAwardWnd(const std::vector<Award>& awards, std::string_view message) const {
-  if (awards.empty() || isPresentedElsewhere(message) || g_GameStateMachine->isFighting()) return;
+void mxDataChange::showAwardWnd(const std::vector<Award>& awards, std::string_view message, float after) {
+  if (awards.empty() || g_GameStateMachine->isFighting()) return;
   const AwardShow show = sortAwards(awards, message);
-  if (show.heroes.empty()) return showEquipsThenRest(show.equips, awards);
+  if (show.heroes.empty()) return showEquipsThenRest(show.equips, awards, after);
   g_MainScene->showBarGetHeroCardWnd(show.heroes, [show] {
     if (show.again.empty()) return showEquipsThenRest(show.equips, show.others);
     g_MainScene->showBarGetNewHeroWnd(show.again, [show] { showEquipsThenRest(show.equips, show.others); });

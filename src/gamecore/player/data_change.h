@@ -31,10 +31,9 @@ struct AwardShow {
 
 class mxDataChange {
  public:
-  // `answer` as it came, `message` its name: some answers have windows of their own for what they award. Each event is
+  // `answer` as it came, `message` its name; without `showAward` another window presents what it awards. Each event is
   // posted as its part is done: a window that refreshes on it still sees the parts below as they were.
-  void update(const Json& answer, std::string_view message, bool showAward = true);
-  void showAwardWnd(const std::vector<Award>& awards, std::string_view message) const;
+  void update(const Json& answer, std::string_view message, bool showAward = true, float awardsAfter = 0);
   // Judged by what the player owns now.
   static AwardShow sortAwards(const std::vector<Award>& awards, std::string_view message);
 
@@ -46,5 +45,6 @@ class mxDataChange {
   bool owns(const std::vector<Award>& costs) const;
 
  private:
+  static void showAwardWnd(const std::vector<Award>& awards, std::string_view message, float after);
   static const CountedGoods* goods(int type);
 };

@@ -8,6 +8,7 @@
 #include <memory>
 #include <string>
 
+#include "gamebase/award.h"
 #include "gamebase/part.h"
 #include "gamecore/player/role_info.h"
 
@@ -69,16 +70,22 @@
 PLAYER_HANDLERS(HANDLER)
 #undef HANDLER
 
+// What diamonds were exchanged for. Only single exchanges can strike: they bring that many times as much.
+struct MoneyExchange {
+  std::optional<int> Strike;
+  std::vector<Award> AwardList;
+  FIELDS(Strike, AwardList)
+};
+
 class mxSelfRole {
  public:
   mxSelfRole();
   mxSelfRole(const mxSelfRole&) = delete;
   ~mxSelfRole();
 
-  double initFightPower = 0;     // the fight value that the player has last been shown
-  Json ExchangeMoney;            // the last answer to a money exchange
-  bool isExchangeBatch = false;  // the exchange shows its awards in the ordinary window
-  double lastTouchTm = -1;       // server time of the city's last idle effect
+  double initFightPower = 0;    // the fight value that the player has last been shown
+  MoneyExchange ExchangeMoney;  // the last one, until a window has shown it
+  double lastTouchTm = -1;      // server time of the city's last idle effect
 
   // Owned. Plain pointers, since a std::unique_ptr for each costs every file that includes this one a second.
 #define HANDLER(Type, name) Type* const name;

@@ -20,16 +20,15 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
   qnBagBoxPreview() {
     closeOutside(at("panel"));
     at<Label>("lbTitle").setText(text(11678));
-    button("btnOk", [this] {
-      attempt({need(chosen() > 0, 10697)},
-              [this] { GS_Bag_SelectBoxOpen_Req(g_Self->kItemHandler->previewBoxId, selectList_); });
-    });
+    button("btnOk",
+           [this] { attempt({need(chosen() > 0, 10697)}, [this] { GS_Bag_SelectBoxOpen_Req(boxId_, selectList_); }); });
     registerEvent(Event_SelectBoxOpen_Ack, [this] { hide(); });
   }
 
-  void refresh(const std::vector<Award>& awards, long long boxesOwned) {
+  void refresh(int boxId, const std::vector<Award>& awards) {
+    boxId_ = boxId;
     selectList_.clear();
-    openViewNum_ = int(std::min<long long>(boxesOwned, kMostBoxesAtOnce));
+    openViewNum_ = int(std::min<long long>(g_Self->kBoxHandler->getResourceBoxByType(boxId), kMostBoxesAtOnce));
     // Half a row more shows that the list goes on.
     list_.place().height = kRowPitch * std::min(std::ceil(float(awards.size()) / float(list_.columns)), 2.5f);
     list_.place().changed();
@@ -74,9 +73,9 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
   static constexpr float kRowPitch = 272;
   ListView& list_ = at<ListView>("list");
   std::vector<BoxChoice> selectList_;  // in the order in which they were first touched
-  int openViewNum_ = 0;
+  int boxId_ = 0, openViewNum_ = 0;
 };
 
-void mxMainScene::showBagBoxPreViewWnd(const std::vector<Award>& choices, long long boxesOwned) {
-  openWnd<qnBagBoxPreview>(choices, boxesOwned);
+void mxMainScene::showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices) {
+  openWnd<qnBagBoxPreview>(boxId, choices);
 }

@@ -8,20 +8,15 @@
 
 class qnForceSweepWnd : public Wnd<qnForceSweepWnd, qnSweepWnd> {
  public:
-  void refresh(const std::vector<std::vector<Award>>& sweeps) {
+  void refresh(int levelId, const std::vector<std::vector<Award>>& sweeps) {
     reveal(sweeps, {.batch = 10,
                     .batchTitle = getLayoutTextTable("扫荡十次"),
                     .vigor = FORCE_TILI,
                     .doubledAs = EFuncType::Force,
-                    .sweep = [levelId = g_Self->kForceHandler->curSaoDangLevelId](int times) {
-                      GS_Force_SaoDang_Req(levelId, times, g_Self->kForceHandler->fromGetWay);
-                    }});
-  }
-
- private:
-  void onHide() override {
-    if (g_Self) g_Self->kForceHandler->fromGetWay = false;
+                    .sweep = [levelId](int times) { GS_Force_SaoDang_Req(levelId, times); }});
   }
 };
 
-void mxMainScene::showLevelSweepWnd(const std::vector<std::vector<Award>>& sweeps) { openWnd<qnForceSweepWnd>(sweeps); }
+void mxMainScene::showLevelSweepWnd(int levelId, const std::vector<std::vector<Award>>& sweeps) {
+  openWnd<qnForceSweepWnd>(levelId, sweeps);
+}

@@ -28,12 +28,12 @@ class qnAwardWnd : public Wnd<qnAwardWnd> {
   qnAwardWnd() {
     for (const auto& slot : awards_.children()) qnItem(*slot).setNeedTip(false);
   }
-  void refresh(const std::vector<Award>& awards) {
+  void refresh(const std::vector<Award>& awards, float after) {
     stopActions();
     awards_.visible = false;
     opacity = 1;
     position = {};
-    run(sequence({delay(g_AwardShowDelayTime), call([this, awards] { reveal(awards); }), delay(0.9f),
+    run(sequence({delay(after), call([this, awards] { reveal(awards); }), delay(0.9f),
                   parallel({fadeTo(1.5f, 0), moveBy(1.5f, {0, 60})}), call([this] { hide(); })}));
   }
 
@@ -116,7 +116,7 @@ class qnOnlineAwardWnd : public Wnd<qnOnlineAwardWnd> {
   }
 };
 
-void mxMainScene::showAwardWnd(const std::vector<Award>& awards) { openWnd<qnAwardWnd>(awards); }
+void mxMainScene::showAwardWnd(const std::vector<Award>& awards, float after) { openWnd<qnAwardWnd>(awards, after); }
 void mxMainScene::showAwardMuchWnd(const std::vector<Award>& awards) { openWnd<qnAwardMuchWnd>(awards); }
 void mxMainScene::showAwardFoldWnd(const std::vector<Award>& awards) {
   if (awards.empty()) return showAwardWnd(awards);

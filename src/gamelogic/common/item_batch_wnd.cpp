@@ -94,7 +94,6 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
   }
 
   void onConfirm() {
-    g_Self->isExchangeBatch = true;
     if (kind_->money) {
       attempt({afford({price()}), need(count_.count() > 0, 10445)}, [this] { askToExchange(); });
       return;

@@ -61,7 +61,6 @@ class qnShowHeroFateWnd : public Wnd<qnShowHeroFateWnd, mxCelebrationWnd> {
   }
 };
 
-void mxMainScene::showShowHeroFateWnd() {
-  if (const HeroFateRow* fate = mxFateHeroTable.getRecord(g_Self->kHeroHandler->lastFate.FateId))
-    openWnd<qnShowHeroFateWnd>(*fate);
+void mxMainScene::showShowHeroFateWnd(int fateId) {
+  if (const HeroFateRow* fate = mxFateHeroTable.getRecord(fateId)) openWnd<qnShowHeroFateWnd>(*fate);
 }

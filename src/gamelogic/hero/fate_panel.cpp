@@ -62,7 +62,7 @@ class FatePanel : public HeroPanel {
     showFateButton(button, hero_, fate);
     button.at("point").visible = !button.isGray();
     button.onTap([this, &fate] {
-      if (canRaise(hero_, fate)) return GS_Hero_FateActive_Req(hero_, fate.id);
+      if (canRaise(hero_, fate)) return GS_Hero_FateActive_Req(hero_.HeroBaseInfo.TemplateId, fate.id);
       g_MainScene->showHeroFateupWnd(fate, hero_);
     });
   }
@@ -100,7 +100,7 @@ class qnHeroFateupWnd : public Wnd<qnHeroFateupWnd> {
     const int star = fateStarOf(hero_, fate_->id);
     if (star == 0 && !canRaise(hero_, *fate_)) return;
     attempt({need(canRaise(hero_, *fate_), text(10321, star + 1))},
-            [this] { GS_Hero_FateActive_Req(hero_, fate_->id); });
+            [this] { GS_Hero_FateActive_Req(hero_.HeroBaseInfo.TemplateId, fate_->id); });
   }
 
   Button& btnFate_ = button("btnFate", [this] { onStar(); });

@@ -46,6 +46,9 @@ void runAnswer(const AnswerRow& row, const Json& record, const Json& kept) {
 
 void change(const Answer& answer) { g_Self->kDataChange->update(answer.record, answer.message); }
 void changeQuietly(const Answer& answer) { g_Self->kDataChange->update(answer.record, answer.message, false); }
+Step changeAwardingAfter(float seconds) {
+  return [=](const Answer& answer) { g_Self->kDataChange->update(answer.record, answer.message, true, seconds); };
+}
 
 Step store(std::string_view part) {
   return [part](const Answer& answer) {

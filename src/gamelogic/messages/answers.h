@@ -76,6 +76,7 @@ void runAnswer(const AnswerRow& row, const Json& record, const Json& kept);
 // The change record and the awards; quietly: another window shows the awards.
 void change(const Answer& answer);
 void changeQuietly(const Answer& answer);
+Step changeAwardingAfter(float seconds);  // an animation of the answer goes first
 // The part of the player's state that has the name of this field, "ActivityInfo.DailySign" for a part of a part. An
 // answer without the field empties it.
 Step store(std::string_view part);

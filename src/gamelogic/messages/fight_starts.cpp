@@ -1,6 +1,5 @@
 #include "gamelogic/messages/fight_starts.h"
 
-#include "gamecore/feature/trial_boss_handler.h"
 #include "gamecore/feature/trial_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/send.h"
@@ -18,8 +17,6 @@ void GS_Trial_FightStart_Req(int trialType) {
   send("GS_Trial_FightStart_Req", {{"TrialType", trialType}});
 }
 void GS_TrialBoss_FightStart_Req(int bossId, int level) {
-  g_Self->kTrialBossHandler->lastBossId = bossId;
-  g_Self->kTrialBossHandler->lastLevel = level;
   send("GS_TrialBoss_FightStart_Req", {{"BossId", bossId}, {"Level", level}});
 }
 void GS_WorldBoss_FightStart_Req(long long bid) {

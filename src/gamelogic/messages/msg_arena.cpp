@@ -50,7 +50,7 @@ extern const Answers arenaAnswers{
      {store("EnemyTeam"), OPEN(showEmbattleNormal, COMBAT_TYPE_ARENA, answer["PlayerId"], answer["Rank"]),
       post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank")}},
     {"GS_Arena_FightStart_Ack", startFight(COMBAT_TYPE_ARENA)},
-    {"GS_Arena_FightResult_Ack", endFight({keepArenaFight, change}, Event_Arena_FightResult_Ack)},
+    {"GS_Arena_FightResult_Ack", endFight({keepArenaFight, changeQuietly}, Event_Arena_FightResult_Ack)},
     {"GS_Arena_BuyCombat_Ack", {keepArena, change}},
     {"GS_Arena_SaoDang_Ack", {keepArena, change}},
     {"GS_Arena_RecordList_Ack", {keepArenaRecords, post(Event_GS_Arena_RecordList_Ack)}},

@@ -25,8 +25,7 @@ void GS_Bag_ComposeBoxOpen_Req(int boxId, int count) {
   send("GS_Bag_ComposeBoxOpen_Req", {{"TemplateId", boxId}, {"Count", count}});
 }
 void GS_Bag_SelectBoxView_Req(int boxId) {
-  g_Self->kItemHandler->previewBoxId = boxId;
-  send("GS_Bag_SelectBoxView_Req", {{"TemplateId", boxId}});
+  send("GS_Bag_SelectBoxView_Req", {{"TemplateId", boxId}}, {{"TemplateId", boxId}});
 }
 void GS_Bag_SelectBoxOpen_Req(int boxId, const std::vector<BoxChoice>& choices) {
   json::array pairs;
@@ -35,7 +34,6 @@ void GS_Bag_SelectBoxOpen_Req(int boxId, const std::vector<BoxChoice>& choices) 
 }
 
 namespace {
-long long previewedBoxes() { return g_Self->kBoxHandler->getResourceBoxByType(g_Self->kItemHandler->previewBoxId); }
 void forgetFastSale() { g_Self->kItemHandler->fastSellItemList.clear(); }
 void noteRareHero(const Answer& answer) {
   const std::vector<Award> awards = answer["AwardList"];
@@ -46,8 +44,9 @@ void noteRareHero(const Answer& answer) {
 }  // namespace
 
 extern const Answers bagAnswers{
-    {"GS_Bag_RandBoxOpen_Ack", {change, hide({"qnBagItemDetailWnd"}), OPEN(showAwardFoldWnd, answer["AwardList"])}},
-    {"GS_Bag_SelectBoxView_Ack", {OPEN(showBagBoxPreViewWnd, answer["SelectList"], previewedBoxes())}},
+    {"GS_Bag_RandBoxOpen_Ack",
+     {changeQuietly, hide({"qnBagItemDetailWnd"}), OPEN(showAwardFoldWnd, answer["AwardList"])}},
+    {"GS_Bag_SelectBoxView_Ack", {OPEN(showBagBoxPreViewWnd, answer.asked("TemplateId"), answer["SelectList"])}},
     {"GS_Bag_SelectBoxOpen_Ack", {noteRareHero, change, post(Event_SelectBoxOpen_Ack), hide({"qnBagItemDetailWnd"})}},
     {"GS_Bag_ComposeBoxOpen_Ack", {change, hide({"qnBagItemDetailWnd"})}},
     {"GS_Bag_ItemSale_Ack", {call(forgetFastSale), change}},

@@ -23,7 +23,7 @@ void keepTavern(const Answer& answer) { g_Self->kBarHandler->updateBarInfoAwardL
 
 void takeDraw(const Answer& answer) {
   auto awards = markKnownHeroes(fromJson<std::vector<Award>>(at(answer.record, "AwardList")));
-  change(answer);
+  changeQuietly(answer);
   g_Self->kBarHandler->updateBarInfoAwardList(tavernOf(answer), std::move(awards));
 }
 }  // namespace

@@ -27,8 +27,8 @@ void GS_Bag_HeadFrameActive_Req(int itemId) {
 void GS_Bag_PlayerStyleActive_Req(int itemId) {
   send("GS_Bag_PlayerStyleActive_Req", {{"TemplateId", itemId}}, {{"item", itemId}});
 }
-void GS_Exchange_Money_Req(int moneyType, int count) {
-  send("GS_Exchange_Money_Req", {{"MoneyType", moneyType}, {"Count", count}});
+void GS_Exchange_Money_Req(int moneyType, int count, bool quietly) {
+  send("GS_Exchange_Money_Req", {{"MoneyType", moneyType}, {"Count", count}}, {{"quietly", quietly}});
 }
 void GS_Exchange_Discount_Req(int moneyType, int count) {
   send("GS_Exchange_Discount_Req", {{"MoneyType", moneyType}, {"Count", count}});
@@ -95,7 +95,11 @@ void onFightQuit(const Answer& answer) {
 
 void onDataReplaced() { g_Self->kFormation->updateServerFormation(*g_GameData->BattleLayout); }
 void updateBaseInfo(const Answer& answer) { g_Self->updateBaseInfo(answer["RoleBaseInfo"]); }
-void keepExchange(const Answer& answer) { g_Self->ExchangeMoney = answer.record; }
+void takeExchange(const Answer& answer) {
+  g_Self->ExchangeMoney = fromJson<MoneyExchange>(answer.record);
+  store("ExchangeList")(answer);
+  answer.asked("quietly") ? changeQuietly(answer) : change(answer);
+}
 
 // Only what the player did not have before is worth a popup.
 void showNewFrame(const Answer& answer) {
@@ -124,7 +128,7 @@ extern const Answers commAnswers{
     {"GS_Bag_HeadFrameActive_Ack", {showNewFrame, store("HeadFrameList"), change, post(Event_Bag_HeadFrameActive_Ack)}},
     {"GS_Bag_PlayerStyleActive_Ack",
      {showNewStyle, store("PlayerStyleList"), change, post(Event_Bag_PlayerStyleActive_Ack)}},
-    {"GS_Exchange_Money_Ack", {keepExchange, store("ExchangeList"), change, post(Event_Exchange_Money_Ack)}},
+    {"GS_Exchange_Money_Ack", {takeExchange, post(Event_Exchange_Money_Ack)}},
     {"GS_Exchange_Discount_Ack",
      {store("DiscountList"), change, post(Event_Exchange_Discount_Ack), post(Event_Exchange_Money_Ack)}},
     {"GS_Func_UnlockAward_Ack", {store("FuncAwardInfo"), change, post(Event_GS_Func_UnlockAward_Ack)}},

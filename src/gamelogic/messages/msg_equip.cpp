@@ -3,7 +3,6 @@
 #include "gamecore/equip/equip_handler.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/messages/answers.h"
-#include "gamelogic/messages/msg_smelt.h"
 #include "gamelogic/messages/send.h"
 
 GearSlot gearSlot(int heroTid, std::string id) {

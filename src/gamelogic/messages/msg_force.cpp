@@ -25,9 +25,8 @@ void GS_Force_FightStart_Req(int levelId) {
   sendLevel("GS_Force_FightStart_Req", levelId);
 }
 void GS_Force_SaoDang_Req(int levelId, int count, bool fromGetWay) {
-  g_Self->kForceHandler->curSaoDangLevelId = levelId;
-  g_Self->kForceHandler->fromGetWay = fromGetWay;
-  send("GS_Force_SaoDang_Req", {{"LevelId", levelId}, {"Count", count}});
+  send("GS_Force_SaoDang_Req", {{"LevelId", levelId}, {"Count", count}},
+       {{"LevelId", levelId}, {"fromGetWay", fromGetWay}});
 }
 void GS_Force_StarAward_Req(int chapter) { send("GS_Force_StarAward_Req", {{"ForceId", chapter}}); }
 void GS_Force_TargetAward_Req() { send("GS_Force_TargetAward_Req"); }
@@ -41,8 +40,7 @@ void GS_ForceElite_FightStart_Req(int levelId, const std::vector<long long>& pla
   send("GS_ForceElite_FightStart_Req", {{"LevelId", levelId}, {"FightList", toJson(players)}});
 }
 void GS_ForceElite_SaoDang_Req(int levelId, int count) {
-  g_Self->kForceEliteHandler->curSaoDangId = levelId;
-  send("GS_ForceElite_SaoDang_Req", {{"LevelId", levelId}, {"Count", count}});
+  send("GS_ForceElite_SaoDang_Req", {{"LevelId", levelId}, {"Count", count}}, {{"LevelId", levelId}});
 }
 void GS_ForceElite_LevelAward_Req(int chapter, int index) {
   send("GS_ForceElite_LevelAward_Req", {{"ForceId", chapter}, {"Index", index}});
@@ -64,9 +62,11 @@ void updateElite(const Answer& answer) {
 
 void openTeam(const Answer& answer) { SHOW(showEmbattleNormal, COMBAT_TYPE_FORCE, int(answer["LevelId"])); }
 void rememberChapter() { g_Self->kForceHandler->lastChapterId = g_Self->kForceHandler->getCurForceLevelId().chapter; }
-void openSweep(const Answer& answer) {
-  if (!g_Self->kForceHandler->fromGetWay)
-    SHOW(showLevelSweepWnd, fromJson<std::vector<std::vector<Award>>>(answer["SaoDangList"].value));
+// Where the source of an item is shown, the awards come up as of anything bought there.
+void takeSweep(const Answer& answer) {
+  if (answer.asked("fromGetWay")) return change(answer);
+  changeQuietly(answer);
+  SHOW(showLevelSweepWnd, answer.asked("LevelId"), answer["SaoDangList"]);
 }
 void lookForTargetHero(const Answer& answer) {
   const std::vector<Award> awards = answer["AwardList"];
@@ -94,16 +94,18 @@ extern const Answers forceAnswers{
     {"GS_Force_FightPreview_Ack", {store("EnemyTeam"), openTeam, post(Event_GS_Force_FightPreview_Ack, "LevelId")}},
     {"GS_Force_FightStart_Ack", startFight(COMBAT_TYPE_FORCE)},
     {"GS_Force_FightResult_Ack", endFight({call(rememberChapter), updateForce, change}, Event_Force_FightResult_Ack)},
-    {"GS_Force_SaoDang_Ack", {change, openSweep, post(Event_Force_SaoDang_Ack)}},
+    {"GS_Force_SaoDang_Ack", {takeSweep, post(Event_Force_SaoDang_Ack)}},
     {"GS_Force_StarAward_Ack", {updateForce, change, post(Event_StarAward_Ack)}},
     {"GS_Force_TargetAward_Ack", {lookForTargetHero, updateForce, change, post(Event_Update_TargetAward)}},
 
     {"GS_ForceElite_Data_Ack", {updateElite}},
     {"GS_ForceElite_FightPreview_Ack", {store("EnemyTeam"), openEliteTeam, post(Event_GS_ForceElite_FightPreview_Ack)}},
     {"GS_ForceElite_FightStart_Ack", startFight(COMBAT_TYPE_FORCEELITE)},
-    {"GS_ForceElite_FightResult_Ack", endFight({judgeElite, updateElite, change}, Event_ForceElite_FightResult_Ack)},
+    {"GS_ForceElite_FightResult_Ack",
+     endFight({judgeElite, updateElite, changeQuietly}, Event_ForceElite_FightResult_Ack)},
     {"GS_ForceElite_SaoDang_Ack",
-     {changeQuietly, OPEN(showEliteSweepWnd, answer["SaoDangList"]), post(Event_ForceEliteSaoDangAck)}},
+     {changeQuietly, OPEN(showEliteSweepWnd, answer.asked("LevelId"), answer["SaoDangList"]),
+      post(Event_ForceEliteSaoDangAck)}},
     {"GS_ForceElite_LevelAward_Ack", {updateElite, change}},
 
     {"GS_Idle_Data_Ack", {store("IdleInfo"), OPEN(showIdleAwardWnd), post(Event_Update_Idle)}},
@@ -113,5 +115,5 @@ extern const Answers forceAnswers{
     {"GS_Idle_FightPreview_Ack", {store("EnemyTeam"), openIdleTeam, post(Event_FightPreview_Ack)}},
     {"GS_Idle_FightStart_Ack", startFight(COMBAT_TYPE_IDLE)},
     {"GS_Idle_FightResult_Ack", endFight({store("IdleInfo"), change}, Event_Idle_FightResult_Ack)},
-    {"GS_Idle_FastGain_Ack", {post(Event_GS_Idle_FastGain_Ack), chargeForGains, change}},
+    {"GS_Idle_FastGain_Ack", {post(Event_GS_Idle_FastGain_Ack), chargeForGains, changeQuietly}},
 };

@@ -12,8 +12,7 @@ void sendFormation(std::string_view message, int formationId) { send(message, {{
 }  // namespace
 
 void GS_Formation_Activate_Req(int formationId) {
-  g_Self->kFormation->lastFormationId = formationId;
-  sendFormation("GS_Formation_Activate_Req", formationId);
+  send("GS_Formation_Activate_Req", {{"FormationId", formationId}}, {{"FormationId", formationId}});
 }
 void GS_Formation_LevelUpgrade_Req(int formationId, int count) {
   send("GS_Formation_LevelUpgrade_Req", {{"FormationId", formationId}, {"Count", count}});
@@ -54,7 +53,8 @@ void showCard(const Answer& answer) {
 }  // namespace
 
 extern const Answers formationAnswers{
-    {"GS_Formation_Activate_Ack", {store("FormationInfo"), change, OPEN(showNewTechWnd), post(Event_Update_Formation)}},
+    {"GS_Formation_Activate_Ack",
+     {store("FormationInfo"), change, OPEN(showNewTechWnd, answer.asked("FormationId")), post(Event_Update_Formation)}},
     {"GS_Formation_LevelUpgrade_Ack", {call(raiseTech), change, store("FormationInfo"), post(Event_Update_Formation)}},
     {"GS_Formation_GradeUpgrade_Ack", {call(raiseTech), change, store("FormationInfo"), post(Event_Update_Formation)}},
     {"GS_Formation_ActSkillLevel_Ack",

@@ -44,10 +44,8 @@ void GS_Hero_XiulianUpgrade_Req(int heroTid, int count, bool useDiamond) {
 }
 void GS_Hero_XiulianTupo_Req(int heroTid) { sendHero("GS_Hero_XiulianTupo_Req", heroTid); }
 void GS_Hero_Compose_Req(int heroTid) { sendHero("GS_Hero_Compose_Req", heroTid); }
-void GS_Hero_FateActive_Req(const HeroInfo& hero, int fateId) {
-  const auto known = std::ranges::find(hero.FateHeroList, fateId, &HeroFateInfo::FateId);
-  g_Self->kHeroHandler->lastFate = known == hero.FateHeroList.end() ? HeroFateInfo{.FateId = fateId} : *known;
-  send("GS_Hero_FateActive_Req", {{"TemplateId", hero.HeroBaseInfo.TemplateId}, {"FateId", fateId}});
+void GS_Hero_FateActive_Req(int heroTid, int fateId) {
+  send("GS_Hero_FateActive_Req", {{"TemplateId", heroTid}, {"FateId", fateId}}, {{"FateId", fateId}});
 }
 void GS_Hero_EquipWear_Req(const GearSlot& from, const GearSlot& to) {
   sendWear("GS_Hero_EquipWear_Req", from, to, "EquipId");
@@ -138,9 +136,9 @@ extern const Answers heroAnswers{
     {"GS_Hero_XiulianUpgrade_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_XiulianTupo_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_Compose_Ack", {change, post(Event_WS_HeroFrag_Compose_Ack)}},
-    {"GS_Hero_FateActive_Ack", {change, OPEN(showShowHeroFateWnd)}},
-    {"GS_Hero_EquipWear_Ack", {change}},
-    {"GS_Hero_EquipSwap_Ack", {change}},
+    {"GS_Hero_FateActive_Ack", {change, OPEN(showShowHeroFateWnd, answer.asked("FateId"))}},
+    {"GS_Hero_EquipWear_Ack", {changeQuietly}},
+    {"GS_Hero_EquipSwap_Ack", {changeQuietly}},
     {"GS_Hero_EquipUpgrade_Ack", {toast(10676), change, sound(AudioDefine::UI_HERO_UPGRADE)}},
     {"GS_Hero_EquipTakeoff_Ack", {change}},
     {"GS_Hero_EquipTakeon_Ack", {change}},

@@ -19,7 +19,7 @@ void GS_Hero_SkillFastUpgrade_Req(int heroTid);
 void GS_Hero_XiulianUpgrade_Req(int heroTid, int count, bool useDiamond);
 void GS_Hero_XiulianTupo_Req(int heroTid);
 void GS_Hero_Compose_Req(int heroTid);
-void GS_Hero_FateActive_Req(const HeroInfo& hero, int fateId);
+void GS_Hero_FateActive_Req(int heroTid, int fateId);
 
 // Where a piece comes from, or goes to: a hero's slot, or the bag.
 struct GearSlot {

@@ -173,7 +173,7 @@ extern const Answers legionAnswers{
     {"GS_LegionBoss_FightResult_Ack",
      endFight({change, store("LegionInfo"), keepLegionBoss}, Event_LegionBossResult_Ack)},
     {"GS_LegionBoss_SaoDang_Ack",
-     {change, store("LegionInfo"), keepLegionBoss, post(Event_LegionBossAck), tellOfLegionSweep}},
+     {changeQuietly, store("LegionInfo"), keepLegionBoss, post(Event_LegionBossAck), tellOfLegionSweep}},
     {"GS_LegionBoss_PassAward_Ack", {change, store("LegionInfo"), post(Event_LegionBossAck)}},
     {"GS_LegionBoss_BuyCombat_Ack", {change, store("LegionInfo"), post(Event_LegionBossAck)}},
     {"GS_LegionBoss_RankList_Ack", {OPEN(showLegionBossRank, answer["RankList"].value)}},

@@ -118,7 +118,7 @@ void onNotices(const Answer& answer) {
   g_Login->noticeData = answer["NoticeList"].value;
   if (g_TSCheck) return;
   g_Login->checkNoticeIdListTag();
-  if (fromJson<bool>(at(answer.kept, "open"))) SHOW(showServerNotice);
+  if (answer.asked("open")) SHOW(showServerNotice);
 }
 
 void onServers(const AreaInfo& servers) {

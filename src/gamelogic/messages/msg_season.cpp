@@ -27,13 +27,6 @@ void GS_MonthTask_Award_Req(int taskType) { send("GS_MonthTask_Award_Req", {{"Ta
 void GS_MonthTask_TargetAward_Req(int active) { send("GS_MonthTask_TargetAward_Req", {{"Active", active}}); }
 
 namespace {
-// The season's window opens meanwhile: the gift is shown before it.
-void takeMonthGift(const Answer& answer) {
-  g_AwardShowDelayTime = 1;
-  runSteps({change, store("SeasonInfo"), post(Event_Season_MonthAward_Ack)}, answer);
-  g_AwardShowDelayTime = 0;
-}
-
 void keepSeasonDraw(const Answer& answer) {
   g_Self->kSeasonHandler->AwardList = markKnownHeroes(fromJson<std::vector<Award>>(at(answer.record, "AwardList")));
 }
@@ -47,9 +40,10 @@ void toastActivityGained(const Answer& answer) {
 extern const Answers seasonAnswers{
     {"GS_Season_Data_Ack",
      {store("SeasonInfo"), post(Event_Update_Season), ifAskedToOpen({OPEN(showSeasonWnd, answer.asked("tab"))})}},
-    {"GS_Season_MonthAward_Ack", {takeMonthGift}},
+    // The season's window opens meanwhile.
+    {"GS_Season_MonthAward_Ack", {changeAwardingAfter(1), store("SeasonInfo"), post(Event_Season_MonthAward_Ack)}},
     {"GS_Season_HeroDraw_Ack",
-     {keepSeasonDraw, change, store("SeasonInfo.SeasonHero"), post(Event_Season_HeroDraw_Ack)}},
+     {keepSeasonDraw, changeQuietly, store("SeasonInfo.SeasonHero"), post(Event_Season_HeroDraw_Ack)}},
     {"GS_Season_HeroScore_Ack", {change, store("SeasonInfo.SeasonHero"), post(Event_Update_Season)}},
     {"GS_Season_ShopBuy_Ack", {change, store("SeasonInfo.SeasonShop"), post(Event_Update_Season)}},
 

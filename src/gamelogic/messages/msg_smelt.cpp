@@ -41,14 +41,6 @@ void GS_Bag_MowenDecompose_Req(const std::vector<std::string>& mowenIds) {
   send("GS_Bag_MowenDecompose_Req", {{"MowenList", toJson(mowenIds)}});
 }
 
-Step changeAwardingAfter(float seconds) {
-  return [seconds](const Answer& answer) {
-    g_AwardShowDelayTime = seconds;
-    change(answer);
-    g_AwardShowDelayTime = 0;
-  };
-}
-
 namespace {
 bool keepResetPreview(const Answer& answer) {
   if (!answer["AwardList"].value.is_structured()) {

@@ -24,6 +24,3 @@ void GS_Bag_GemCompose_Req(const std::vector<Award>& gems, int composeIndex = 0)
 void GS_Bag_GemComposeCalc_Req(int level, int shape, int composeIndex);
 
 void GS_Bag_MowenDecompose_Req(const std::vector<std::string>& mowenIds);
-
-// The change record of an answer whose awards wait until the fire has done its work.
-Step changeAwardingAfter(float seconds);

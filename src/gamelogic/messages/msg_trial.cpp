@@ -26,9 +26,8 @@ void GS_TrialBoss_FightPreview_Req(int bossId, int level) {
   send("GS_TrialBoss_FightPreview_Req", {{"BossId", bossId}, {"Level", level}});
 }
 void GS_TrialBoss_SaoDang_Req(int bossId, int level, int count) {
-  g_Self->kTrialBossHandler->lastBossId = bossId;
-  g_Self->kTrialBossHandler->lastLevel = level;
-  send("GS_TrialBoss_SaoDang_Req", {{"BossId", bossId}, {"Level", level}, {"Count", count}});
+  send("GS_TrialBoss_SaoDang_Req", {{"BossId", bossId}, {"Level", level}, {"Count", count}},
+       {{"BossId", bossId}, {"Level", level}});
 }
 
 namespace {
@@ -58,5 +57,7 @@ extern const Answers trialAnswers{
     {"GS_TrialBoss_FightPreview_Ack", {store("EnemyTeam"), hide({"qnTrialBossLevelWnd"}), openTrialBossTeam}},
     {"GS_TrialBoss_FightStart_Ack", {startNumberedFight(COMBAT_TYPE_TRIALBOSS1, "BossId")}},
     {"GS_TrialBoss_FightResult_Ack", endFight({change, storeTrialBosses}, Event_Trial_FightResult_Ack)},
-    {"GS_TrialBoss_SaoDang_Ack", {change, storeTrialBosses, OPEN(showEliteSweepWnd, answer["SaoDangList"], true)}},
+    {"GS_TrialBoss_SaoDang_Ack",
+     {changeQuietly, storeTrialBosses,
+      OPEN(showTrialBossSweepWnd, answer.asked("BossId"), answer.asked("Level"), answer["SaoDangList"])}},
 };

@@ -218,8 +218,8 @@ class qnTimeCatcherAwardWnd : public Wnd<qnTimeCatcherAwardWnd> {
     stopActions();
     opacity = 0;
     position = {};
-    run(sequence({delay(g_AwardShowDelayTime), fadeTo(0, 1), call([] { g_Audio.playSound(AudioDefine::UI_AWARD); }),
-                  delay(0.9f), parallel({fadeTo(1.5f, 0), moveBy(1.5f, {0, 60})}), call([this] { hide(); })}));
+    run(sequence({fadeTo(0, 1), call([] { g_Audio.playSound(AudioDefine::UI_AWARD); }), delay(0.9f),
+                  parallel({fadeTo(1.5f, 0), moveBy(1.5f, {0, 60})}), call([this] { hide(); })}));
   }
 };
 

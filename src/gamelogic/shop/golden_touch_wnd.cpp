@@ -55,20 +55,16 @@ class qnGoldenTouchWnd : public Wnd<qnGoldenTouchWnd> {
 
   void onUse() {
     const auto [made, most] = mxVipTable.getExchangeMax(moneyType_);
-    attempt({need(!hasCap() || made < most, 10445), affordDiamonds(cost())}, [this] {
-      g_Self->isExchangeBatch = false;
-      GS_Exchange_Money_Req(moneyType_, 1);
-    });
+    attempt({need(!hasCap() || made < most, 10445), affordDiamonds(cost())},
+            [this] { GS_Exchange_Money_Req(moneyType_, 1, true); });
   }
 
   void violentShow() {
     setOptType();
-    const Json answer = std::exchange(g_Self->ExchangeMoney, {});
-    const auto awards = fromJson<std::vector<Award>>(::at(answer, "AwardList"));
-    const Json& strike = ::at(answer, "Strike");
-    if (strike.is_null() || awards.empty()) return;
-    showGained(awards.back());
-    showStrike(fromJson<int>(strike));
+    const MoneyExchange exchange = std::exchange(g_Self->ExchangeMoney, {});
+    if (!exchange.Strike || exchange.AwardList.empty()) return;
+    showGained(exchange.AwardList.back());
+    showStrike(*exchange.Strike);
   }
 
   void showGained(const Award& award) {

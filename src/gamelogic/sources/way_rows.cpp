@@ -145,10 +145,7 @@ void showExchangePrice(Node& row, int moneyType) {
   if (!affordDiamonds(price).holds) button.at<Label>("lbPrice").setFill(FONT_COLOR_RED);
   button.onTap([=] {
     if (mxMoneyExchangeTable.isCanBatch(moneyType)) return buyMoney(moneyType);
-    attempt({need(anyLeft, 10445), affordDiamonds(price)}, [moneyType] {
-      g_Self->isExchangeBatch = true;
-      GS_Exchange_Money_Req(moneyType, 1);
-    });
+    attempt({need(anyLeft, 10445), affordDiamonds(price)}, [moneyType] { GS_Exchange_Money_Req(moneyType, 1); });
   });
 }
 }  // namespace

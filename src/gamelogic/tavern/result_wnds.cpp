@@ -134,10 +134,7 @@ class DrawResult : public mxBaseWnd {
     nodeRight_.visible = true;
     std::vector<Award> money = lastDraw();
     std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
-    if (money.empty()) return;
-    g_AwardShowDelayTime = 1;
-    g_MainScene->showAwardWnd(money);
-    g_AwardShowDelayTime = 0;
+    if (!money.empty()) g_MainScene->showAwardWnd(money, 1);
   }
 
   void onHide() override {

@@ -25,9 +25,8 @@ Lineup lineupOf(const EnemyTeam& team) {
   Lineup lineup;
   for (const EnemyHero& hero : team.HeroList) {
     if (!isGridSlot(hero.Index) || !mxHeroTable.getRecord(hero.TemplateId)) continue;
-    const auto arms = fromJson<HeroArms>(hero.Arms);
-    lineup.push_back({hero.Index, hero.TemplateId, hero.AvatarId, hero.Level, hero.QualityLevel, arms.Type, arms.Level,
-                      hero.State == EBattleHeroState::Boss});
+    lineup.push_back({hero.Index, hero.TemplateId, hero.AvatarId, hero.Level, hero.QualityLevel, hero.Arms.Type,
+                      hero.Arms.Level, hero.State == EBattleHeroState::Boss});
   }
   return lineup;
 }

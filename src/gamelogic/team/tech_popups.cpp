@@ -110,8 +110,8 @@ class qnShowNewTechWnd : public Wnd<qnShowNewTechWnd> {
  public:
   static constexpr WndTraits traits{.layout = "show_newtech", .keep = ERetainLevel::Lv2};
 
-  void refresh() {
-    const auto* const formation = mxFormationCsvTable.getRecord(std::exchange(g_Self->kFormation->lastFormationId, 0));
+  void refresh(int formationId) {
+    const auto* const formation = mxFormationCsvTable.getRecord(formationId);
     if (!formation) return hide();
     at<Sprite>("spriteTech").swapPicture(formation->icon);
     at<Label>("spriteTechName").setText(formation->name);
@@ -141,4 +141,4 @@ void mxMainScene::showTechStarWnd(const ActSkillInfo& skill, const FormationRow&
   openWnd<qnTechStarWnd>(skill, formation);
 }
 void mxMainScene::showTechTipWnd(const FormationSkillRow& skill) { openWnd<qnTechTipWnd>(skill); }
-void mxMainScene::showNewTechWnd() { openWnd<qnShowNewTechWnd>(); }
+void mxMainScene::showNewTechWnd(int formationId) { openWnd<qnShowNewTechWnd>(formationId); }

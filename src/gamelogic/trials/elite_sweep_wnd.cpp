@@ -1,5 +1,4 @@
 // What the sweeps of an elite stage, or of a trial boss, have brought.
-#include "gamecore/feature/force_elite_handler.h"
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/trial_boss_handler.h"
 #include "gamecore/player/self_role.h"
@@ -10,29 +9,18 @@
 
 class qnForceEliteSweepWnd : public Wnd<qnForceEliteSweepWnd, qnSweepWnd> {
  public:
-  void refresh(const std::vector<std::vector<Award>>& sweeps, bool isTrialBoss) {
-    reveal(sweeps, isTrialBoss ? ofTrialBoss() : ofElite());
-  }
-
- private:
-  static Mode ofElite() {
-    return {.batch = 5,
-            .batchTitle = text(11717),
-            .vigor = kForceEliteBaseTable->constTili,
-            .doubledAs = EFuncType::ForceElite,
-            .sweep = [](int runs) { GS_ForceElite_SaoDang_Req(g_Self->kForceEliteHandler->curSaoDangId, runs); }};
-  }
-
-  static Mode ofTrialBoss() {
-    const mxTrialBossHandler& bosses = *g_Self->kTrialBossHandler;
-    return {.batch = 5,
-            .batchTitle = text(11717),
-            .vigor = bosses.getTrialBossCostTili(bosses.lastBossId),
-            .doubledAs = 0,
-            .sweep = std::bind_front(GS_TrialBoss_SaoDang_Req, bosses.lastBossId, bosses.lastLevel)};
+  void refresh(const std::vector<std::vector<Award>>& sweeps, int vigor, int doubledAs,
+               std::function<void(int times)> sweep) {
+    reveal(sweeps,
+           {.batch = 5, .batchTitle = text(11717), .vigor = vigor, .doubledAs = doubledAs, .sweep = std::move(sweep)});
   }
 };
 
-void showEliteSweepWnd(const std::vector<std::vector<Award>>& sweeps, bool isTrialBoss) {
-  openWnd<qnForceEliteSweepWnd>(sweeps, isTrialBoss);
+void showEliteSweepWnd(int levelId, const std::vector<std::vector<Award>>& sweeps) {
+  openWnd<qnForceEliteSweepWnd>(sweeps, kForceEliteBaseTable->constTili, EFuncType::ForceElite,
+                                std::bind_front(GS_ForceElite_SaoDang_Req, levelId));
+}
+void showTrialBossSweepWnd(int bossId, int layer, const std::vector<std::vector<Award>>& sweeps) {
+  openWnd<qnForceEliteSweepWnd>(sweeps, g_Self->kTrialBossHandler->getTrialBossCostTili(bossId), 0,
+                                std::bind_front(GS_TrialBoss_SaoDang_Req, bossId, layer));
 }

@@ -27,7 +27,7 @@ Script toIdle() {
   execLink("idle");
 }
 Script inIdle() {
-  co_await tip(20022);
+  co_await tip(20022, 340);
   co_await press(kIdleWnd, "btnFight");
   co_await press(kTeamWnd, "btnFight");
   co_await until("mxCombatWnd", [] { return g_Windows.isShown(kVictoryWnd) || g_Windows.isShown(kDefeatWnd); });
@@ -55,9 +55,9 @@ Script toArena() {
 Script inArena() {
   co_await tip(20032, 900);
   co_await press(kArenaWnd, "btnRankAward");
-  co_await tip(20033);
+  co_await tip(20033, 200);
   co_await press("qnArenaRankAwardWnd", "btnClose");
-  co_await tip(20034);
+  co_await tip(20034, 1000);
   co_await press(kArenaWnd, "item1/btnFight");
   co_await press(kTeamWnd, "btnFight");
 }
@@ -80,9 +80,9 @@ Script toDoors() {
   co_await press(kMainWnd, "btnBgz");
 }
 Script inDoors() {
-  co_await tip(20052);
+  co_await tip(20052, 1000);
   co_await press(kDoorsWnd, "btnTask");
-  co_await tip(20053);
+  co_await tip(20053, 260);
   co_await point(kCluesWnd, "btnBribery");
   GS_Bgz_OpenClue_Req();
   co_await press(kCluesWnd, "btnClose");
@@ -107,7 +107,7 @@ Script inTrials() {
   co_await tip(20112, 340);
   co_await press(kTrialWnd, "btnTrial1");
   co_await shown("qnTrialDetailWnd");
-  co_await tip(20113);
+  co_await tip(20113, 1000);
   co_await press("qnTrialDetailWnd", "btnFight");
 }
 

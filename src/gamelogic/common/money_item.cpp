@@ -37,7 +37,7 @@ mxMoneyItem::mxMoneyItem(Node& node, int moneyType) : node_(node) {
   for (const char* name : {"btnTip", "btnAdd"})
     if (auto* button = dynamic_cast<Button*>(node.find(name))) button->onTap([this] { onMoneyTip(); });
   addGlint(node.at("icon"));
-  mxUIEffect::createArrowMoveAction(node.at("sale"), 5, 2);
+  if (Node* const sale = node.find("sale")) mxUIEffect::createArrowMoveAction(*sale, 5, 2);
   refreshMoneyItem(moneyType);
 }
 
@@ -62,7 +62,7 @@ void mxMoneyItem::refreshOtherItem(const std::string& icon, const std::string& t
   if (!icon.empty()) node_.at<Sprite>("icon").swapPicture(icon);
   node_.at<Label>("amount").setText(text);
   if (Node* const add = node_.find("btnAdd")) add->visible = tip_ != nullptr;
-  node_.at("point").visible = node_.at("sale").visible = false;
+  showMarks();
 }
 
 void mxMoneyItem::onWealthChanged(bool animated) {
@@ -103,17 +103,16 @@ void mxMoneyItem::setText(long long count) {
     amount.setText(formatMoney(double(count)));
 }
 
+// They hang on the add button, which some have not.
 void mxMoneyItem::showMarks() {
-  if (!g_Self) return;
+  Node* const add = node_.find("btnAdd");
+  if (!add || !g_Self) return;
   const bool isFree = mxMoneyExchangeTable.getCostByIdAndCount(
                           moneyType_, g_Self->kMoneyHandler->getExchangesToday(moneyType_) + 1) == 0;
-  const Node* const add = node_.find("btnAdd");
-  const bool leadsOn = !add || add->visible;
-  node_.at("point").visible = leadsOn && (moneyType_ == EMoneyType::Diamond
-                                              ? g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Vip)
-                                              : isFree);
+  add->at("point").visible =
+      moneyType_ == EMoneyType::Diamond ? g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Vip) : isFree;
   const bool buysDraws = moneyType_ == EMoneyType::BarSoldier || moneyType_ == EMoneyType::BarGeneral;
-  node_.at("sale").visible = buysDraws && g_Self->kVipHandler->isMoneyDiscount(moneyType_);
+  add->at("sale").visible = buysDraws && g_Self->kVipHandler->isMoneyDiscount(moneyType_);
 }
 
 void mxMoneyItem::onMoneyTip() {

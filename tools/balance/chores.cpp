@@ -1,4 +1,5 @@
 // What he claims, buys and draws.
+#include "gamecore/equip/equip_tables.h"
 #include "gamecore/feature/activity_handler.h"
 #include "gamecore/feature/activity_tables.h"
 #include "gamecore/feature/bar_handler.h"
@@ -88,19 +89,30 @@ void visitGuild(SensiblePlayer& he) {
   if (he.ask("LegionAux_Rolling")) he.ask("LegionAux_RollingEnd");
 }
 
-// The shops list their best goods first. Diamonds he keeps for Vigor and the tavern.
+// The shops list their best goods first. Diamonds he keeps for Vigor and the tavern, souls for his heroes' stars.
 void spendTokens(SensiblePlayer& he) {
   for (int shop = EShopType::Shop2; shop <= EShopType::Shop4; ++shop)
     for (int index = 1; const ShopGoodsRow& goods : shopTable(shop)->records) {
       const bool isOwnHero = std::ranges::count(he.data().BattleLayout->Layout, goods.id) > 0;
       const int count = std::min(int(he.money(goods.moneyType) / goods.price), goods.limit);
       const bool isUseful = goods.type == EResourceType::HeroFrag ? isOwnHero : goods.type != EResourceType::Props;
-      if (count > 0 && isUseful && goods.moneyType != EMoneyType::HeroSoul)
+      if (count > 0 && isUseful && (goods.moneyType != EMoneyType::HeroSoul || he.money(goods.moneyType) > 10'000))
         he.ask("Shop_Buy", {{"ShopType", shop}, {"Index", index}, {"Count", count}});
       ++index;
     }
 }
 }  // namespace
+
+// Of the gold that the day has left him he keeps enough for the next level of his gear.
+void spendSpareGold(SensiblePlayer& he) {
+  const double reserve = 30. * double(mxEquipLevelUpgradeTable.getCost(he.self().level(), 1, MAX_ROLE_LEVEL));
+  for (int index = 1; const ShopGoodsRow& goods : shopTable(EShopType::Shop1)->records) {
+    const int count = std::min(int((double(he.money(EMoneyType::Gold)) - reserve) / goods.price), goods.limit);
+    if (goods.moneyType == EMoneyType::Gold && count > 0)
+      he.ask("Shop_Buy", {{"ShopType", int(EShopType::Shop1)}, {"Index", index}, {"Count", count}});
+    ++index;
+  }
+}
 
 void doDailyRound(SensiblePlayer& he) {
   for (const char* request : {"Mail_GetAllAward", "Activity_NoviceLogin", "Vip_DailyAward", "VipShop_DailyFreeAward",
@@ -120,6 +132,7 @@ void doDailyRound(SensiblePlayer& he) {
   if (he.isOpen(EFuncType::Rank)) claimRankings(he);
   if (he.isOpen(EFuncType::Friends)) greetFriends(he);
   if (he.isOpen(EFuncType::Legion)) visitGuild(he);
+  visitEvents(he);
   spendTokens(he);
 }
 

@@ -1,8 +1,6 @@
 // Where he fights, and what he does with the Vigor that is left.
 #include "engine/random.h"
 #include "gamecore/combat/combat_define.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/bgz_handler.h"
 #include "gamecore/feature/force_elite_handler.h"
 #include "gamecore/feature/force_elite_tables.h"
 #include "gamecore/feature/force_handler.h"
@@ -10,6 +8,7 @@
 #include "gamecore/feature/idle_handler.h"
 #include "gamecore/feature/pata_handler.h"
 #include "gamecore/feature/pata_tables.h"
+#include "gamecore/feature/trial_boss_handler.h"
 #include "gamecore/feature/trial_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "sensible_player.h"
@@ -65,23 +64,16 @@ void passTrials(SensiblePlayer& he) {
   }
 }
 
-// One challenge, of the best who is weaker than he; the other attempts are swept.
-void enterArena(SensiblePlayer& he) {
-  if (!hasAttempts(*he.data().ArenaInfo) || !he.ask("Arena_CombatList")) return;
-  const auto rivals = fromJson<std::vector<ArenaOpponent>>(he.answer("PlayerList"));
-  const auto weaker = std::ranges::find_if(
-      rivals, [&](const ArenaOpponent& rival) { return rival.RoleBaseInfo.FV < he.data().RoleBaseInfo->FV; });
-  if (weaker != rivals.end())
-    he.fight("Arena", COMBAT_TYPE_ARENA, {{"PlayerId", weaker->RoleBaseInfo.RoleId}, {"Rank", weaker->Rank}});
-  while (hasAttempts(*he.data().ArenaInfo) && he.ask("Arena_SaoDang")) {}
-}
-
-void tryDoors(SensiblePlayer& he) {
-  for (int fights = 0; fights < 5 && he.isOpen(EFuncType::Bgz); ++fights) {
-    if (he.data().BgzInfo->MapBox == ECommonState::YES) he.ask("Bgz_PassAward");
-    int door = 1;
-    while (door < kBgzDoors && !he.data().BgzInfo->isDoorOpen(door)) ++door;
-    if (!he.wins("Bgz", COMBAT_TYPE_BGZ, {{"Road", door}})) return;
+// The next layer, and then as many sweeps as a third of his Vigor allows.
+void huntTrialBosses(SensiblePlayer& he) {
+  for (const TrialBossState& boss : std::vector(he.data().TrialBossInfo->BossList)) {
+    if (boss.StartTm > calendarTime()) continue;
+    const int type = COMBAT_TYPE_TRIALBOSS1 + boss.BossId - 1;
+    int layer = boss.Level;
+    while (he.wins("TrialBoss", type, {{"BossId", boss.BossId}, {"Level", layer + 1}})) ++layer;
+    const int runs = std::min(int(he.money(EMoneyType::Tili) / 3 / boss.CostTili), 10);
+    if (layer > 0 && runs > 0)
+      he.ask("TrialBoss_SaoDang", {{"BossId", boss.BossId}, {"Level", layer}, {"Count", runs}});
   }
 }
 
@@ -111,16 +103,13 @@ bool pushOn(SensiblePlayer& he) {
 }
 
 void useAttempts(SensiblePlayer& he) {
-  const auto isDue = [&](EFuncType func, const std::string& mode) {
-    return he.isOpen(func) && std::ranges::count(he.fights, mode, &SensiblePlayer::Fight::mode) == 0;
-  };
   earnStars(he);
   passTrials(he);
   climbTower(he);
-  enterArena(he);
-  if (isDue(EFuncType::WorldBoss, "WorldBoss")) he.fight("WorldBoss", COMBAT_TYPE_WORLDBOSS, {{"Bid", today()}});
-  if (isDue(EFuncType::LegionBoss, "LegionBoss")) he.fight("LegionBoss", COMBAT_TYPE_LEGIONBOSS);
-  if (isDue(EFuncType::Bgz, "Bgz")) tryDoors(he);
+  meetOthers(he);
+  if (he.isDue(EFuncType::WorldBoss, "WorldBoss")) he.fight("WorldBoss", COMBAT_TYPE_WORLDBOSS, {{"Bid", today()}});
+  if (he.isDue(EFuncType::LegionBoss, "LegionBoss")) he.fight("LegionBoss", COMBAT_TYPE_LEGIONBOSS);
+  if (he.isDue(EFuncType::TrialBoss, "TrialBoss")) huntTrialBosses(he);
 }
 
 // A third of it goes to the elite stages, for gear.

@@ -1,18 +1,23 @@
 // What a change of the data does to the game.
-//   build/balance [--days 30] [--seed 1] [--fights]   a sensible player, day by day; with every fight if asked
+//   build/balance [--days 30] [--seed 1] [--fights]   a sensible player, day by day; with every fight, and all that he
+//                                                     has got and spent, if asked
+//   build/balance --strengths SEEDS [--days 90]       how strong the teams of the campaign should be
 //   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
 #include <cstdio>
 #include <set>
 
+#include "gamebase/resource_view.h"
 #include "gamecore/data_config.h"
 #include "gamecore/feature/force_elite_handler.h"
 #include "gamecore/feature/force_handler.h"
+#include "gamecore/feature/force_tables.h"
 #include "gamecore/feature/idle_handler.h"
 #include "gamecore/feature/pata_handler.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "random_teams.h"
 #include "sensible_player.h"
+#include "strengths.h"
 
 namespace {
 void printFights(const SensiblePlayer& he) {
@@ -29,6 +34,14 @@ void printFights(const SensiblePlayer& he) {
   for (const ResourceStack& purse : he.data().MoneyList)
     if (purse.Count > 0) std::printf("  %s %lld", std::string(enumName<EMoneyType>(purse.Id)).c_str(), purse.Count);
   std::printf("\n");
+}
+
+// How the generals and bosses of the campaign were met: their stars are to be earned.
+void printFirstTries(const std::map<int, int>& stars) {
+  std::map<int, int> counts;
+  for (const auto& [stage, earned] : stars) ++counts[earned];
+  std::printf("Generals and bosses at the first try: %d lost, %d with one star, %d with two, %d with three.\n",
+              counts[0], counts[1], counts[2], counts[3]);
 }
 
 // Of the campaign's fights: those won with all heroes standing, those won with losses, and defeats.
@@ -50,11 +63,20 @@ void printOpened(const SensiblePlayer& he, std::set<int>& closed) {
   std::printf("\n");
 }
 
+// Of a money or material that piles up, much more comes than goes.
+void printFlows(const SensiblePlayer& he) {
+  std::printf("\n%14s %14s   of\n", "got", "spent");
+  for (const auto& [what, flow] : he.flows)
+    std::printf("%14.0f %14.0f   %s (%d)\n", flow.got, flow.spent, resourceView(what.first, what.second).name.c_str(),
+                what.second);
+}
+
 void playDays(int days, int seed, bool withFights) {
   SensiblePlayer he(seed);
   std::set<int> closed;
   for (const FunctionRow& row : mxFunctionUnlockTable.records)
     if (!he.isOpen(EFuncType(row.id))) closed.insert(row.id);
+  std::map<int, int> firstTries;
   int stuck = 0, longestStuck = 0;
   std::printf("day level  stage    value clean close lost  idle elite tower minutes  opened\n");
   for (int day = 1; day <= days; ++day, he.sleep()) {
@@ -64,11 +86,16 @@ void playDays(int days, int seed, bool withFights) {
     printOpened(he, closed);
     if (withFights) printFights(he);
     std::fflush(stdout);
+    for (const SensiblePlayer::Fight& fight : he.fights)
+      if (fight.mode == "Force" && mxForceLevelTable.getRecord(fight.number)->symbol != 0)
+        firstTries.emplace(fight.number, fight.stars);
     stuck = he.data().ForceInfo->LevelId > before ? 0 : stuck + 1;
     if (day <= 30) longestStuck = std::max(longestStuck, stuck);
   }
   std::printf("Most days in a row without a new stage, in the first month: %d. Functions still closed: %zu.\n",
               longestStuck, closed.size());
+  printFirstTries(firstTries);
+  if (withFights) printFlows(he);
 }
 }  // namespace
 
@@ -81,6 +108,8 @@ int main(int argc, char** argv) {
   g_DataConfig.init();
   if (const int level = number("--teams", 0))
     compareHeroes(level, number("--rarity", 0));
+  else if (const int seeds = number("--strengths", 0))
+    measureStrengths(number("--days", 90), seeds);
   else
     playDays(number("--days", 30), number("--seed", 1), std::ranges::count(words, "--fights") > 0);
 }

@@ -1,9 +1,11 @@
 // Whom he places, and how he raises them: evenly, with all that he has.
 #include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
 #include "practice/hero_value.h"
 #include "sensible_player.h"
 
@@ -76,6 +78,42 @@ void raiseHero(SensiblePlayer& he, int hero) {
   askFor(he, hero, "Hero_SkillFastUpgrade");
 }
 
+// Each place takes the best that lies in the bag; their levels rise together.
+void engrave(SensiblePlayer& he, int hero) {
+  const auto qualityOf = [](const MowenInfo& mowen) { return mxMowenTable.getRecord(mowen.TemplateId)->quality; };
+  std::vector<MowenInfo> bag = he.data().MowenList;
+  std::ranges::sort(bag, std::greater(), qualityOf);
+  const auto wear = [&](const MowenInfo& mowen) {
+    he.ask("Hero_MowenWear", {{"SrcSlot", toJson(GearPlace{EEquipSlotType::Bag, 0, "", mowen.MowenId})},
+                              {"DstSlot", toJson(GearPlace{EEquipSlotType::Hero, hero, "", ""})}});
+  };
+  for (const MowenInfo& mowen : bag) {
+    const int place = mxMowenTable.getRecord(mowen.TemplateId)->type;
+    const auto& worn = heroOf(he, hero).MowenList;
+    const auto there = std::ranges::find(worn, place, &WornMowen::MowenType);
+    if (there == worn.end() || qualityOf(there->Mowen) < qualityOf(mowen)) wear(mowen);
+  }
+  for (const WornMowen& worn : std::vector(heroOf(he, hero).MowenList))
+    he.ask("Mowen_LevelUpgrade", {{"SrcSlot", toJson(GearPlace{EEquipSlotType::Hero, hero, "", worn.Mowen.MowenId})}});
+}
+
+// With the strongest of those who stay at home, one of each type.
+void awaken(SensiblePlayer& he, int hero) {
+  for (const HeroFashionRow* form : mxHeroFashionTable.getHeroRecord(hero)) {
+    std::vector<int> partners(3);
+    double best[3]{};
+    for (const HeroInfo& other : he.data().HeroList) {
+      const size_t slot = size_t(mxHeroTable.getRecord(other.key())->heroType) - 1;
+      if (std::ranges::count(teamOf(he), other.key()) == 0 && other.FashionAwake.MasterId == 0 &&
+          other.HeroBaseInfo.FV > best[slot]) {
+        partners[slot] = other.key();
+        best[slot] = other.HeroBaseInfo.FV;
+      }
+    }
+    he.ask("Hero_FashionAwake", {{"FashionId", form->id}, {"FollowList", toJson(partners)}});
+  }
+}
+
 // What changes slowly he looks at once a day.
 void refineHero(SensiblePlayer& he, int hero) {
   for (const HeroFateRow& fate : mxFateHeroTable.records)
@@ -88,6 +126,8 @@ void refineHero(SensiblePlayer& he, int hero) {
         he.ask("Equip_HoleOpen", {{"SrcSlot", toJson(GearPlace{EEquipSlotType::Hero, hero, worn.Equip.EquipId, ""})}});
     askFor(he, hero, "Hero_EquipGemSet");
   }
+  if (he.isOpen(EFuncType::Mowen)) engrave(he, hero);
+  if (he.isOpen(EFuncType::HeroFashion)) awaken(he, hero);
 }
 
 void raiseSouls(SensiblePlayer& he) {
@@ -98,9 +138,11 @@ void raiseSouls(SensiblePlayer& he) {
       askFor(he, soul.id, "HeroSoul_Activate");
 }
 
-// Gear that nobody wears, and the fragments of common heroes who stay at home.
+// Gear and inscriptions that nobody wears, and the fragments of common heroes who stay at home.
 void smeltLeftovers(SensiblePlayer& he) {
-  json::array pieces, fragments;
+  json::array pieces, fragments, inscriptions;
+  for (const MowenInfo& mowen : he.data().MowenList) inscriptions.emplace_back(mowen.MowenId);
+  if (!inscriptions.empty()) he.ask("Bag_MowenDecompose", {{"MowenList", inscriptions}});
   for (const EquipInfo& piece : he.data().EquipList)
     if (piece.Quality < EQuality::Purple || he.data().EquipList.size() > 60) pieces.emplace_back(piece.EquipId);
   for (const ResourceStack& stack : he.data().HeroFragList)
@@ -123,6 +165,7 @@ void refineTeam(SensiblePlayer& he) {
   for (const int hero : teamOf(he)) refineHero(he, hero);
   const json::object formation{{"FormationId", he.data().BattleLayout->FormationId}, {"Count", MAX_ROLE_LEVEL}};
   if (!he.ask("Formation_LevelUpgrade", formation)) he.ask("Formation_GradeUpgrade", formation);
+  while (he.ask("Formation_ActSkillLevel", formation)) {}
   raiseSouls(he);
   smeltLeftovers(he);
 }

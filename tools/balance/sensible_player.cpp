@@ -35,6 +35,7 @@ void SensiblePlayer::playDay() {
   if (std::exchange(isNew_, false)) doDailyRound(*this);  // little of it was open when he came
   claimAll(*this);
   refineTeam(*this);
+  spendSpareGold(*this);
 }
 
 void SensiblePlayer::sleep() {
@@ -45,8 +46,11 @@ void SensiblePlayer::sleep() {
 }
 
 bool SensiblePlayer::ask(const std::string& request, json::object record) {
+  const std::vector<ResourceStack> moneys = data().MoneyList, items = data().ItemList;
   try {
     answer_ = followRule(world_, player_, "GS_" + request + "_Req", record).record;
+    noteChange(EResourceType::Money, moneys, data().MoneyList);
+    noteChange(EResourceType::Item, items, data().ItemList);
     return true;
   } catch (const Refusal& refusal) {
     if (refusal.why == ERefusal::NotSupported || refusal.why == ERefusal::BadBattle)
@@ -55,9 +59,21 @@ bool SensiblePlayer::ask(const std::string& request, json::object record) {
   }
 }
 
+void SensiblePlayer::noteChange(int type, const std::vector<ResourceStack>& before,
+                                const std::vector<ResourceStack>& after) {
+  std::map<int, long long> changes;
+  for (const ResourceStack& stack : after) changes[stack.Id] += stack.Count;
+  for (const ResourceStack& stack : before) changes[stack.Id] -= stack.Count;
+  for (const auto& [id, change] : changes)
+    (change > 0 ? flows[{type, id}].got : flows[{type, id}].spent) += double(std::abs(change));
+}
+
 int SensiblePlayer::fight(const std::string& mode, int combatType, json::object terms) {
-  if (fightSeconds >= kFightSecondsADay || !ask(mode + "_FightStart", std::move(terms))) return NotFought;
-  const auto info = fromJson<BattleInfo>(answer("BattleInfo"));
+  const std::string fight = mode + (mode.find('_') == mode.npos ? "_Fight" : "Fight");
+  if (fightSeconds >= kFightSecondsADay || !ask(fight + "Start", std::move(terms))) return NotFought;
+  auto info = fromJson<BattleInfo>(answer("BattleInfo"));
+  const int number = fromJson<int>(answer("LevelId")) + fromJson<int>(answer("Level"));
+  if (beforeBattle) beforeBattle(mode, number, info);
   Battle battle({.CombatType = combatType,
                  .TrialType = fromJson<int>(answer("TrialType")),
                  .PlayerId = player_->id(),
@@ -67,15 +83,15 @@ int SensiblePlayer::fight(const std::string& mode, int combatType, json::object 
                 gameRows());
   battle.fight();
   const BattleResult result = battle.result();
-  const int stars = result.Result == EBattleResult::Fail ? Lost : result.Result - EBattleResult::Win1 + 1;
+  const int stars = starsOf(result);
   fightSeconds += double(battle.now()) / TICKS_PER_SECOND / kBattleSpeed + kSecondsAroundBattle;
-  fights.push_back({mode, fromJson<int>(answer("LevelId")) + fromJson<int>(answer("Level")), stars, result.Round,
-                    player_->level(), data().RoleBaseInfo->FV, info.Enemy.back().RoleBaseInfo->FV});
+  fights.push_back({mode, number, stars, result.Round, player_->level(), data().RoleBaseInfo->FV,
+                    info.Enemy.back().RoleBaseInfo->FV});
 
   json::object report = answer_.as_object();  // it repeats the terms
   report["BattleResult"] = toJson(result);
   report["Hurt"] = battle.left.getBigBossHitHpStat();
-  return ask(mode + "_FightResult", std::move(report)) ? stars : NotFought;
+  return ask(fight + "Result", std::move(report)) ? stars : NotFought;
 }
 
 bool SensiblePlayer::wins(const std::string& mode, int combatType, json::object terms) {

@@ -1,0 +1,84 @@
+#include "strengths.h"
+
+#include <cstdio>
+
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/combat_define.h"
+#include "gamecore/combat/game_rows.h"
+#include "gamecore/feature/force_tables.h"
+#include "sensible_player.h"
+
+namespace {
+constexpr int kFights = 24, kFirstChapter = 3;
+// The stars that a fight should bring on average: against troops, a general and a boss.
+constexpr double kAims[]{2.85, 2.3, 1.9};
+// Plain stages are to go briskly, and the vanguard of others only wears the heroes down.
+constexpr double kTroops = 0.7, kVanguard = 0.75;
+
+double meanStars(BattleInfo info, int level) {
+  double stars = 0;
+  for (int fight = 1; fight <= kFights; ++fight) {
+    info.RandomSeed = fight;
+    Battle battle({.CombatType = COMBAT_TYPE_FORCE, .PlayerLevel = level, .Auto = true, .Info = info}, gameRows());
+    battle.fight();
+    stars += SensiblePlayer::starsOf(battle.result());
+  }
+  return stars / kFights;
+}
+
+// He meets every stage as strong as it should be for him. What that was is kept by chapter, and there by place; troops
+// are at place 0.
+class Strengths {
+ public:
+  void arrange(const ForceLevelRow& stage, int level, BattleInfo& info) {
+    if (stage.fid < kFirstChapter) return;
+    std::vector<double>& troops = found_[stage.fid][0];
+    const int place = stage.symbol == 0 ? 0 : stage.id % 10'000;
+    const auto vanguard = [&] { return troops.empty() ? 1 : mean(troops) * kVanguard; };
+    for (BattleTeam& wave : info.Enemy) wave.Factor = 1 / vanguard();
+    double& last = info.Enemy.back().Factor;
+    if (!known_.contains(stage.id)) {
+      double low = 0.3, high = 12;
+      for (int step = 0; step < 8; ++step) {
+        const double middle = std::sqrt(low * high);
+        last = 1 / middle;
+        (meanStars(info, level) > kAims[stage.symbol] ? low : high) = middle;
+      }
+      known_[stage.id] = low * (stage.symbol == 0 ? kTroops : 1);
+      found_[stage.fid][place].push_back(known_[stage.id]);
+    }
+    last = 1 / known_[stage.id];
+  }
+  void beginAnew() { known_.clear(); }
+
+  void print() const {
+    for (const auto& [chapter, places] : found_) {
+      std::printf("    (");
+      for (const auto& [place, strengths] : places) std::printf("%s%.2f", place == 0 ? "" : ", ", mean(strengths));
+      std::printf("),  # %d\n", chapter);
+    }
+  }
+
+ private:
+  static double mean(const std::vector<double>& strengths) {
+    double sum = 0;
+    for (const double strength : strengths) sum += std::log(strength);
+    return std::exp(sum / double(strengths.size()));
+  }
+
+  std::map<int, std::map<int, std::vector<double>>> found_;
+  std::map<int, double> known_;  // by stage, of this player
+};
+}  // namespace
+
+void measureStrengths(int days, int seeds) {
+  Strengths strengths;
+  for (int seed = 1; seed <= seeds; ++seed, strengths.beginAnew()) {
+    SensiblePlayer he(seed);
+    he.beforeBattle = [&](const std::string& mode, int number, BattleInfo& info) {
+      if (mode == "Force") strengths.arrange(*mxForceLevelTable.getRecord(number), he.self().level(), info);
+    };
+    for (int day = 1; day <= days; ++day, he.sleep()) he.playDay();
+  }
+  strengths.print();
+}

@@ -62,15 +62,17 @@ def stages_of(chapter):
     return 6 if chapter % 2 else 9
 
 
-# By chapter from the third on, the strength of its troops and of its boss's team. They are measured against the team that
-# a sensible player has when he gets there (build/balance --fights): he beats the troops, may lose a hero to a general,
-# and has to fight for the boss's stars.
+# By chapter from the third on, the strength of its troops, then of its generals and its boss. They are measured against
+# the team that a sensible player has when he gets there (build/balance --fights): he beats the troops, often loses a hero
+# to a general and mostly to a boss, and comes back for the stars.
 STRENGTHS = [
-    (0.8, 1.25), (0.9, 1.1), (0.95, 1.05), (1.15, 1.45), (1.45, 1.52), (1.5, 1.68), (1.5, 1.62), (1.55, 1.5),
-    (1.7, 1.8), (1.75, 1.87), (2.0, 2.17), (1.95, 1.86), (1.9, 1.74), (1.9, 1.68), (1.95, 2.05), (2.0, 1.85),
-    (2.1, 2.18), (1.8, 1.72), (1.95, 2.05), (1.9, 1.9), (1.8, 1.82), (1.85, 1.83), (1.9, 2.15), (1.95, 2.12),
-    (2.0, 2.25), (1.85, 1.72), (1.75, 1.76), (2.05, 2.05), (2.1, 2.1), (2.1, 2.1), (2.1, 2.15), (2.15, 2.15),
-    (2.15, 2.2), (2.2, 2.25),
+    (1.04, 0.4, 1.36), (1.13, 1.45, 1.5, 1.04), (1.32, 1.02, 1.71), (1.97, 2.87, 1.78, 1.58), (1.79, 2.13, 1.47),
+    (1.66, 2.4, 1.93, 1.74), (1.61, 2.51, 1.93), (2.1, 2.37, 2.26, 1.65), (1.87, 2.78, 1.85), (2.04, 2.54, 2.45, 2.35),
+    (2.46, 3.66, 3.07), (2.2, 3.53, 2.66, 2.02), (2.33, 3.87, 2.02), (2.1, 3.35, 2.89, 1.82), (2.44, 3.52, 2.99),
+    (2.55, 3.93, 3.2, 2.34), (2.37, 4.2, 3.18), (2.01, 3.13, 2.61, 1.88), (2.39, 2.85, 2.6), (1.96, 2.86, 2.65, 2.36),
+    (2.23, 2.99, 2.27), (2.19, 3.26, 2.97, 2.82), (2.09, 2.99, 3.21), (2.56, 3.42, 3.43, 3.07), (2.51, 3.45, 3.16),
+    (1.8, 2.85, 2.82, 1.8), (1.8, 2.53, 2.08), (2.51, 3.69, 3.57, 2.62), (2.64, 3.74, 3.55), (2.95, 3.98, 3.74, 3.32),
+    (2.19, 3.05, 2.92), (1.95, 3.06, 2.89, 2.24), (1.96, 3.02, 2.77), (1.91, 2.96, 2.67, 2.66),
 ]
 
 
@@ -80,10 +82,10 @@ def strength(chapter, place, kind, is_last_wave):
         return (0.3 if kind == 2 else 0.2) if chapter == 1 else round(0.2 + (place - 1) / 32, 2)
     if (chapter, place) <= (3, 3):
         return 0.4
-    troops, boss = STRENGTHS[chapter - 3]
+    troops, *leaders = STRENGTHS[chapter - 3]
     if not is_last_wave:  # a vanguard only wears the heroes down
         return round(troops * 0.75, 2)
-    return boss if kind == 2 else round(troops * (1.1 if kind else 1), 2)
+    return leaders[place // 3 - 1] if kind else troops
 
 
 def level_of(chapter, place):

@@ -1,6 +1,7 @@
 // The game's data as a whole: what its plain numbers name exists, and prices and unlocks make sense.
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <set>
 
 #include "game_tables.h"
@@ -54,6 +55,46 @@ bool canBeHad(int type, int id) {
                                [](const auto& part) { return canBeHad(EResourceType::Item, part[0]); });
   return std::ranges::any_of(mxRandBoxTable.getBoxRecords(type, id),
                              [](const BoxRow* box) { return canBeHad(EResourceType::Box, box->id); });
+}
+
+// ---- What the files give and what they ask for ----
+using Goods = std::set<std::pair<int, int>>;  // by type and id
+
+struct GoodsEntry {
+  int type{}, id{}, count{};
+  FIELDS(type, id, count)
+};
+
+void collectGoods(const Json& value, bool isPrice, Goods& given, Goods& asked) {
+  if (const json::object* const record = value.if_object()) {
+    if (const auto goods = fromJson<GoodsEntry>(value); goods.count > 0) given.emplace(goods.type, goods.id);
+    for (const auto& [key, field] : *record) {
+      const std::string_view name = key;
+      if (name == "moneyType") asked.emplace(EResourceType::Money, fromJson<int>(field));
+      if (name == "propsId" || name == "PropsId") asked.emplace(EResourceType::Props, fromJson<int>(field));
+      if (name == "itemCompose")
+        for (const auto& part : fromJson<std::vector<std::vector<int>>>(field))
+          asked.emplace(EResourceType::Item, part[0]);
+      collectGoods(field, isPrice || name.find("ost") != name.npos, given, asked);  // cost, costList, dailyCost
+    }
+  } else if (const json::array* const list = value.if_array()) {
+    if (const auto award = fromJson<Award>(value); list->size() >= 3 && award.type != 0)
+      (isPrice ? asked : given).emplace(award.type, award.id);
+    for (const Json& entry : *list) collectGoods(entry, isPrice, given, asked);
+  }
+}
+
+// Rules take some moneys by name, and some items and props by their kind.
+bool isTakenByRule(int type, int id) {
+  using enum EMoneyTypeMembers::EMoneyType;
+  static const std::set<int> moneys{Tili,        BarSoldier,     HeroExp,         SkillExp,
+                                    BarGeneral,  Friendly,       RoleExp,         EquipHole,
+                                    Mochen,      GradeRaceScore, LimitTimeHero,   LimitVipHero,
+                                    CatcherCoin, SeasonHeroJade, SeasonHeroScore, PrayLanternCoin};
+  if (type == EResourceType::Money) return moneys.contains(id);
+  if (type == EResourceType::Item) return mxItemTable.getRecord(id)->type != EItemType::Cost;
+  const int kind = mxPropsTable.getRecord(id)->type;
+  return kind == EPropsType::JiZi || kind >= EPropsType::Pickaxe;
 }
 }  // namespace
 
@@ -157,4 +198,27 @@ TEST_F(DataSense, EveryFunctionOfThisVersionOpens) {
     EXPECT_TRUE(row.showTime == EFunShowTime::NoTip || !row.awardList.empty()) << row.id;
   for (const EnumMember& func : enumMembers<ElegionFuncType>())
     EXPECT_TRUE(mxLegionUnlockTable.getRecord(func.value)) << func.name;
+}
+
+TEST_F(DataSense, EveryMoneyAndMaterialHasASourceAndAUse) {
+  Goods given, asked;
+  for (const auto& file : std::filesystem::recursive_directory_iterator("config"))
+    if (file.path().extension() == ".json" && file.path().string().find("language") == std::string::npos)
+      collectGoods(readJson(file.path()), false, given, asked);
+  // Purple diamonds are a riddle, the last stand keeps its food by itself, and VIP experience only counts. The others
+  // belong to what the game lacks: the wheel, talents, the final showdown, outfits sold one by one.
+  const Goods unused{{1, 3},       {1, 20},      {1, 31},      {1, 21},      {1, 24},     {2, 3000011},
+                     {2, 3000012}, {2, 3000013}, {2, 3000014}, {2, 6000002}, {2, 6000003}};
+  const auto check = [&](EResourceType type, const auto& table) {
+    for (const auto& row : table.records) {
+      if (unused.contains({type, row.id})) continue;
+      EXPECT_TRUE(given.contains({type, row.id}) || canBeHad(type, row.id))
+          << row.name.str() << " (" << row.id << ") has no source";
+      EXPECT_TRUE(asked.contains({type, row.id}) || isTakenByRule(type, row.id))
+          << row.name.str() << " (" << row.id << ") has no use";
+    }
+  };
+  check(EResourceType::Money, mxMoneyTable);
+  check(EResourceType::Item, mxItemTable);
+  check(EResourceType::Props, mxPropsTable);
 }

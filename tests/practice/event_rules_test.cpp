@@ -102,7 +102,7 @@ TEST_F(EventRules, TradesKeepToPriceAndLimit) {
   give(EResourceType::Props, 1000001, 40);
   const std::pair<const char*, bool> cases[] = {
       {R"("Index": 2, "Count": 4)", false},  {R"("Index": 2, "Count": -1)", false},
-      {R"("Index": 5, "Count": 41)", false}, {R"("Index": 6, "Count": 1)", false},
+      {R"("Index": 5, "Count": 41)", false}, {R"("Index": 9, "Count": 1)", false},
       {R"("Index": 2, "Count": 3)", true},   {R"("Index": 2, "Count": 1)", false}};
   for (const auto& [fields, works] : cases)
     EXPECT_EQ(askOf(&OperateInfo::PropsExchangeList, "GS_Operate_PropsExchange_Req", fields) == 0, works) << fields;

@@ -133,9 +133,9 @@ for number, picture, pieces, content in ((3011001, "blueprint_weapon", 20, WEAPO
 
 box(4004001, AWARD, "bag_coins", 3, [(MONEY, GOLD, 100000)])
 box(4004002, AWARD, "bag_coins", 4, [(MONEY, GOLD, 1000000)])
-for size, count in enumerate((1000, 10000, 50000), 1):
+for size, count in enumerate((1000, 10000, 20000), 1):
     box(4007000 + size, AWARD, "book_strategy", 2 + size, [(MONEY, HERO_EXP, count)])
-for size, count in enumerate((100, 1000, 5000), 1):
+for size, count in enumerate((100, 1000, 2000), 1):
     box(4008000 + size, AWARD, "book_secret", 2 + size, [(MONEY, SKILL_POINTS, count)])
 
 # ---- What bosses leave: chests of the guild's boss (101 on), of the world's (201 on), of the trial bosses (311 on) ----

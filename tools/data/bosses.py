@@ -1,5 +1,5 @@
 """The tower, the trials, the trial bosses, the world boss and the guild: what they cost, ask and give."""
-from tables import write_base, write_rows
+from tables import curve, write_base, write_rows
 
 MONEY, ITEM, BOX, MOWEN = 1, 3, 9, 10
 GOLD, DIAMOND, SOLDIER, GENERAL, GUILD, TOWER, HERO_EXP, SKILL, DUST = 1, 2, 13, 14, 17, 19, 33, 34, 37
@@ -16,10 +16,13 @@ def steps(pairs):
 
 # ---- The tower ----
 write_base("config/pata/qn_pataBaseJson", {"combat": {"buyCost": 50}})
+# A day's ten attempts pay for about a fifth of what a team costs at the level that opens the floor.
+gold = curve({1: 500, 20: 1000, 60: 3000, 80: 7000, 110: 17000, 130: 30000, 150: 100000})
+hero_exp = curve({1: 20, 20: 50, 60: 100, 80: 200, 110: 800, 130: 1200, 150: 4000})
 floors = []
 for floor in range(1, 151):
     tier = 1 + (floor - 1) // 15
-    row = {"awardList": [money(GOLD, 5000 + 500 * floor), money(HERO_EXP, 100 + 20 * floor), money(TOWER, 20 + floor)]}
+    row = {"awardList": [money(GOLD, gold[floor]), money(HERO_EXP, hero_exp[floor]), money(TOWER, 20 + floor)]}
     if floor % 5 == 0:
         row["awardBox"] = [money(DIAMOND, 20 + 10 * (floor // 50)),
                            [BOX, 1001001 + min(4, floor // 30), 1] if floor % 10 else money(SOLDIER, 1 + floor // 50),
@@ -31,7 +34,7 @@ write_rows("config/pata/qn_pataUnlockCsv", steps([(15, 20), (20, 30), (25, 40), 
 
 # ---- The trials ----
 write_base("config/trial/qn_trialBaseJson", {"combat": {"buyCost": 50}})
-TRIALS = [money(HERO_EXP, 1000), money(SKILL, 200), [ITEM, 5033001, 2], money(GOLD, 50000)]
+TRIALS = [money(HERO_EXP, 300), money(SKILL, 20), [ITEM, 5033001, 2], money(GOLD, 15000)]
 write_rows("config/trial/qn_trialCsv", [{"id": kind, "name": f"trial.name.{kind}", "desc1": f"trial.desc1.{kind}", "award": award}
                                         for kind, award in enumerate(TRIALS, 1)])
 write_rows("config/trial/qn_trialUnlockCsv", steps([(18, 5)] + [(role_level, role_level // 5 * 2) for role_level in range(20, 81, 5)]))
@@ -56,7 +59,7 @@ def shown(boss, tier):
 
 
 write_rows("config/trialBoss/qn_trialBossAwardCsv", [
-    {"id": boss, "layer": layer, "awardList": [money(DUST, 20 + 10 * layer), money(GOLD, 5000 * layer)],
+    {"id": boss, "layer": layer, "awardList": [money(DUST, 20 + 10 * layer), money(GOLD, 3000 * layer)],
      "awardshow": shown(boss, 1 + (layer - 1) // 4), "awardRandid": 301 + boss * 10 + (layer - 1) // 4}
     for boss in (1, 2, 3) for layer in range(1, LAYERS + 1)])
 

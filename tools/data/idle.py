@@ -65,9 +65,9 @@ for chapter, (role_level, *_) in enumerate(CHAPTERS, 1):
     for index in range(1, LEVELS + 1):
         gold += 200 if chapter <= 10 else 400 if chapter <= 20 else 1000
         team = chapter * 10000 + index * 10 + 1
-        # Two days for a level of five heroes and of their skills, five for one of the player's.
+        # Five days for a level of five heroes, of their skills and of the player.
         grown = [0, 0, 0] if chapter <= 2 else [between(costs, role_level, following, (index - 1) / LEVELS, days)
-                                                for costs, days in ((exp, 5), (hero_exp, 2 / 5), (skill_points, 2 / 20))]
+                                                for costs, days in ((exp, 5), (hero_exp, 5 / 5), (skill_points, 5 / 25))]
         levels.append({
             "id": chapter * 1000 + index, "chapterId": chapter, "index": index, "sceneId": chapter, "gold": gold,
             "roleExp": grown[0], "heroExp": grown[1], "sp": grown[2],

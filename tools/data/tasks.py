@@ -4,7 +4,7 @@ What a player has reached at a level (`Reached`) sets the goals of titles and ne
 from tables import read_rows, write_rows
 
 MONEY, PROPS, ITEM, HERO_FRAG, BOX = 1, 2, 3, 7, 9
-GOLD, DIAMOND, STAMINA, SOLDIER, GENERAL, HERO_EXP, SKILL, JADE = 1, 2, 4, 13, 14, 33, 34, 38
+GOLD, DIAMOND, STAMINA, SOLDIER, GENERAL, SWEEP_ORDER, HERO_EXP, SKILL, JADE = 1, 2, 4, 13, 14, 23, 33, 34, 38
 
 
 def money(kind, count):
@@ -47,7 +47,7 @@ write_rows("config/task/qn_dailyTaskCsv", [{"type": kind, "index": index, "award
                                             "active1": early, "active2": late}
                                            for index, (kind, goal, early, late, award) in enumerate(DAILY, 1)])
 write_rows("config/task/qn_dailyTaskTargetCsv", [
-    {"active": 30, "awardList": [money(DIAMOND, 20)]}, {"active": 60, "awardList": [money(SOLDIER, 1)]},
+    {"active": 30, "awardList": [money(DIAMOND, 20), money(SWEEP_ORDER, 5)]}, {"active": 60, "awardList": [money(SOLDIER, 1)]},
     {"active": 80, "awardList": [money(STAMINA, 30)]}, {"active": 100, "awardList": [money(DIAMOND, 50), money(GENERAL, 1)]}])
 
 # ---- A season's month ----

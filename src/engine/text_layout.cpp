@@ -55,6 +55,19 @@ struct Breaker {
   }
 };
 
+// The widest word: what no end of a line may divide.
+float widestWord(std::string_view text, Font font, float size) {
+  float widest = 0, width = 0;
+  for (char32_t before = U' '; !text.empty();) {
+    const char32_t c = nextCharacter(text);
+    if (c == U'\n' || mayBreakBetween(before, c)) width = 0;
+    if (c > U' ') width += advance(font, size, c);
+    widest = std::max(widest, width);
+    before = c;
+  }
+  return widest;
+}
+
 void cutTo(TextBlock& block, Font font, float width, size_t lines) {
   if (block.lines.size() <= lines && block.bounds.w <= width) return;
   if (block.lines.size() > lines) block.lines.resize(lines);
@@ -91,7 +104,8 @@ TextBlock layOut(std::string_view text, Font font, float size, float width) {
 TextBlock fitInto(std::string_view text, Font font, float size, float width, int lines) {
   const size_t most = size_t(std::max(1, lines));
   const auto fits = [&](const TextBlock& block, size_t count) {
-    return block.lines.size() <= count && block.bounds.w <= width + 0.5f;
+    return block.lines.size() <= count && block.bounds.w <= width + 0.5f &&
+           (count == 1 || widestWord(text, font, block.size) <= width);
   };
   const float least = std::min(size, 20.f);
   const auto tryDownTo = [&](float smallest, size_t count) {

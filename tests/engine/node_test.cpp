@@ -152,6 +152,7 @@ TEST(TextLayout, ShrinksThenWrapsThenCutsLongWords) {
   EXPECT_EQ(fitted(400, 1).size, 28);
   EXPECT_LT(fitted(270, 1).size, 28);
   EXPECT_EQ(fitted(200, 2).lines.size(), 2u);
+  EXPECT_EQ(fitted(135, 3).lines.at(0).characters, U"Amélioration") << "smaller rather than broken";
   const TextBlock cut = fitted(60, 1);
   EXPECT_EQ(cut.size, 20);
   EXPECT_EQ(cut.lines.at(0).characters.back(), U'…');

@@ -54,6 +54,8 @@ TEST_F(Tour, Heroes) {
 
 TEST_F(Tour, Celebrations) {
   const How toTheEnd{.seconds = 2.3};
+  heroOf(driver.player(), 2014).FateHeroList = {{fate().id, 3}};
+  change("{}");
   visit({{"qnShowHeroJinjieWnd", [] { g_MainScene->showShowHeroJinjieWnd(2014); }, toTheEnd},
          {"qnShowHeroStarWnd", [] { g_MainScene->showHeroStarWnd(hero().HeroBaseInfo); }, toTheEnd},
          {"qnShowHeroFateWnd", [] { g_MainScene->showShowHeroFateWnd(fate().id); }, toTheEnd},

@@ -55,18 +55,9 @@ void openAwardTip(const Award& award) {
 }
 
 HeroInfo infoOf(const BattleHeroDetail& hero) {
-  HeroInfo info;
-  HeroBaseInfo& base = info.HeroBaseInfo;
-  base.TemplateId = hero.TemplateId;
-  base.AvatarId = hero.AvatarId;
-  base.FashionId = hero.FashionId;
-  base.Level = hero.Level;
-  base.QualityLevel = hero.QualityLevel;
-  base.Star = hero.Star;
-  base.FV = hero.FV;
-  for (const BattleSkill& skill : hero.SkillList) info.SkillList.push_back({skill.SkillId, skill.Level, skill.Index});
-  for (const BattleTriple& attr : hero.AttrList)
-    info.AttrList.push_back({EAttrType(attr.Type), EAttrAdditionType(int(attr.A)), attr.B});
+  const Json record = toJson(hero);
+  auto info = fromJson<HeroInfo>(record);  // his skills and attributes
+  info.HeroBaseInfo = fromJson<HeroBaseInfo>(record);
   return info;
 }
 }  // namespace

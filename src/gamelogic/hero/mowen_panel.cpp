@@ -9,7 +9,6 @@ namespace {
 class qnHeroDetailWnd_Mowen : public HeroPanel {
  public:
   using HeroPanel::HeroPanel;
-  int money() const override { return EMoneyType::Mochen; }
 
  private:
   void draw() override {

@@ -1,5 +1,4 @@
 // About the player's account: the award for binding it, and how it is deleted.
-#include "engine/scroll_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
 #include "gamecore/feature/activity_handler.h"
@@ -47,10 +46,7 @@ class qnAccountDelWnd : public Wnd<qnAccountDelWnd> {
 
   qnAccountDelWnd() { closeOutside(at("panel")); }
 
-  void refresh() {
-    at<Label>("lbText").setText(text(12021));
-    at<ScrollView>("view").scrollToStart();
-  }
+  void refresh() { at<Label>("lbText").setText(text(12021)); }
 };
 
 void showAccountAwardWnd() { openWnd<qnAcccountAwardWnd>(); }

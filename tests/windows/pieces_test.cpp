@@ -14,6 +14,7 @@
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/hero_helper.h"
+#include "gamelogic/common/tip_talk.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/login/login.h"
 #include "tour.h"
@@ -128,6 +129,20 @@ TEST(HeroHelper, RoundsFlatValuesAndRoundsRatesUp) {
   EXPECT_EQ(mxHeroHelper::getHeroAttributeTable(attrs), (Table{{EAttrType::HP, 1235}, {EAttrType::Violent, 1}}));
   EXPECT_EQ(mxHeroHelper::getHeroAttributeTable(attrs, 100).at(EAttrType::HP), 12);
   EXPECT_THAT(mxHeroHelper::getAttributeString(attrs[1]), testing::EndsWith(" +15%"));
+}
+
+TEST_F(InGame, ABubbleHasRoomForWhateverIsSaidNext) {
+  enter();
+  setLanguageConfig(ELanguageType::fr);
+  const auto place = make<Node>(frameSize());
+  qnTipTalk& talk = createTipTalk(*place, {360, 700});
+  for (const HeroRow& hero : mxHeroTable.records) {
+    talk.refresh(hero.id, ETalkType::Click);
+    talk.stopActions();
+    talk.visible = true;
+    talk.opacity = 1;
+    EXPECT_THAT(proofread(talk), testing::IsEmpty());
+  }
 }
 
 TEST_F(InGame, OnlyTheOperatorsPagesLearnWhoComes) {

@@ -242,7 +242,6 @@ void qnIdleSystem::updateTalk(float seconds) {
   const std::string line = mxHeroTable.getTalkString(hero.heroRecord.id, ETalkType::Click);
   if (line.empty()) return;
   talk_.at<Label>("lbText").setText(line);
-  talk_.takeSize(talk_.wantedSize(0));
   talk_.position = hero.overHead();
   talk_.visible = true;
   talker_ = &hero;

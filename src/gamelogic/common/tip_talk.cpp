@@ -16,7 +16,6 @@ void qnTipTalk::refresh(int heroTid, int talkType) {
   const std::string line = mxHeroTable.getTalkString(heroTid, talkType);
   if (line.empty()) return;
   bubble_.at<Label>("lbText").setText(line);
-  bubble_.takeSize(bubble_.wantedSize(0));
   opacity = 0;
   run(sequence({show(), fadeTo(0.125f, 1), delay(1.5f), fadeTo(0.3f, 0), hide()}));
 }

@@ -23,7 +23,7 @@ TEST_F(Tour, Tavern) {
   g_Self->kBarHandler->lastbarTab = EBarTab::Normal;
   const std::vector<Award> ten{
       hero(4104),       hero(2103, true), hero(1008, true), hero(1101), hero(1102),
-      hero(1009, true), hero(1103),       hero(2105, true), hero(1104), {EResourceType::HeroFrag, 2014, 5}};
+      hero(1009, true), hero(1103),       hero(2105, true), hero(2006, true), {EResourceType::HeroFrag, 3014, 5}};
   visit({
       {"qnBarWnd", [] { g_MainScene->showBarWnd(); }},
       {"qnBarWnd friends", [] { g_MainScene->showBarWnd(EBarTab::Friend); }},

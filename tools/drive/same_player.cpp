@@ -8,7 +8,8 @@
 namespace {
 // The server tells of progress only when there is something to claim; the windows that show it ask as they open.
 bool mayLag(std::string_view path) {
-  if (path.starts_with("NoviceTask") && path.ends_with(".State")) return true;  // of days that are not open yet
+  const bool opensByDay = path.starts_with("NoviceTask") || path.starts_with("OperateInfo.HolidayTaskList");
+  if (opensByDay && path.ends_with(".State")) return true;  // of days that are not open yet
   if (path.starts_with("OperateInfo") && path.ends_with(".Count")) return true;
   if (path == "LegionInfo.RollingInfo.RollingState") return true;  // its window puts idle reels to rest by itself
   return path.ends_with(".WeekDonate") || path.ends_with(".Reach") || path == "OverlordInfo.LevelInfo.Exp";

@@ -36,12 +36,7 @@ FoundEquip mxEquipHandler::getEquipById(const std::string& equipId) const {
 }
 
 int mxEquipHandler::isEquipOnHero(const EquipInfo* equip) const {
-  if (!equip) return 0;
-  for (const HeroInfo& hero : g_GameData->HeroList)
-    if (std::ranges::any_of(hero.EquipList,
-                            [&](const WornEquip& worn) { return worn.Equip.EquipId == equip->EquipId; }))
-      return hero.key();
-  return 0;
+  return equip ? getEquipById(equip->EquipId).heroTid : 0;
 }
 
 bool mxEquipHandler::btempIdEquipHave(int equipTid) const {

@@ -4,7 +4,9 @@
 
 #include "engine/log.h"
 #include "gamebase/version.h"
+#include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/mowen_handler.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/growth_tables.h"
@@ -68,17 +70,13 @@ const MowenInfo* mxHeroHandler::wornMowen(const HeroInfo& hero, int mowenType) {
   return worn == hero.MowenList.end() ? nullptr : &worn->Mowen;
 }
 
-const HeroBaseInfo* mxHeroHandler::getHeroBaseByEquipId(std::string_view equipId) const {
-  for (const HeroInfo& hero : g_GameData->HeroList)
-    for (const WornEquip& worn : hero.EquipList)
-      if (worn.Equip.EquipId == equipId) return &hero.HeroBaseInfo;
-  return nullptr;
+const HeroBaseInfo* mxHeroHandler::getHeroBaseByEquipId(const std::string& equipId) const {
+  const HeroInfo* wearer = getHeroByTemplateId(g_Self->kEquipHandler->getEquipById(equipId).heroTid);
+  return wearer ? &wearer->HeroBaseInfo : nullptr;
 }
-const HeroBaseInfo* mxHeroHandler::getHeroBaseByMowenId(std::string_view mowenId) const {
-  for (const HeroInfo& hero : g_GameData->HeroList)
-    for (const WornMowen& worn : hero.MowenList)
-      if (worn.Mowen.MowenId == mowenId) return &hero.HeroBaseInfo;
-  return nullptr;
+const HeroBaseInfo* mxHeroHandler::getHeroBaseByMowenId(const std::string& mowenId) const {
+  const HeroInfo* wearer = getHeroByTemplateId(g_Self->kMowenHandler->getMowenById(mowenId).heroTid);
+  return wearer ? &wearer->HeroBaseInfo : nullptr;
 }
 
 std::vector<WornPiece> mxHeroHandler::getAllHeroEquips(int heroType, int equipType) const {

@@ -44,8 +44,8 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   const MowenInfo* getHeroMowenByPos(int heroTid, int mowenType) const;
   static const EquipInfo* wornEquip(const HeroInfo& hero, int equipType);
   static const MowenInfo* wornMowen(const HeroInfo& hero, int mowenType);
-  const HeroBaseInfo* getHeroBaseByEquipId(std::string_view equipId) const;
-  const HeroBaseInfo* getHeroBaseByMowenId(std::string_view mowenId) const;
+  const HeroBaseInfo* getHeroBaseByEquipId(const std::string& equipId) const;
+  const HeroBaseInfo* getHeroBaseByMowenId(const std::string& mowenId) const;
   // What any hero wears in that slot and a hero of that type could wear.
   std::vector<WornPiece> getAllHeroEquips(int heroType, int equipType) const;
   std::vector<WornTalisman> getAllHeroTalismans(int armsType) const;  // 0: of all troops

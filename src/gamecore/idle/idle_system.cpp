@@ -21,6 +21,7 @@ constexpr int kChargeEffect = 3002, kRunOverEffect = 3003;
 constexpr float kHitEffectScale = 0.8f;
 constexpr float kRunOverAt = 130;
 constexpr float kTalkTime = 5, kTalkPause = 10;
+constexpr Vec2 kTalkPlace{24, 50};   // beside the head
 constexpr Vec2 kGoldSource{0, 100};  // above the feet
 
 bool isAll(const qnIdleSystem::Side& side, bool qnIdleHero::*flag) {
@@ -45,7 +46,7 @@ qnIdleSystem::qnIdleSystem(IdleHost& host, Node& field, Node& goldNode)
       field_(field),
       batchGold_(goldNode.add(make<qnBatchGold>())),
       talk_(field.add(loadLayoutNode("tip_talk"), kIdleAboveAll + 1)) {
-  talk_.anchor = {0, 0.4f};
+  talk_.anchor = {0, 1};  // long lines hang down, not into the curtain
   talk_.visible = false;
 }
 
@@ -233,16 +234,18 @@ void qnIdleSystem::endSweep() {
 // ---- Now and then one of the team has something to say ----
 
 void qnIdleSystem::updateTalk(float seconds) {
-  if (talker_) talk_.position = talker_->overHead() + Vec2{24, 0};
+  if (talker_) talk_.position = talker_->overHead() + kTalkPlace;
   if ((talkWait_ -= seconds) > 0 || left_.empty()) return;
   if (talker_) return hideBubble();
 
   const qnIdleHero& hero = *left_[size_t(random.range(1, int(left_.size())) - 1)];
   if (hero.getCurrStateId() != IdleHeroState::Fight && hero.getCurrStateId() != IdleHeroState::MoveForward) return;
-  const std::string line = mxHeroTable.getTalkString(hero.heroRecord.id, ETalkType::Click);
+  // His own words, or something worth knowing about battles.
+  const IdleTalkRow* const hint = random.range(0, 1) == 0 ? mxIdleTalkTable.getRandomRecord() : nullptr;
+  const std::string line = hint ? hint->desc.str() : mxHeroTable.getTalkString(hero.heroRecord.id, ETalkType::Click);
   if (line.empty()) return;
   talk_.at<Label>("lbText").setText(line);
-  talk_.position = hero.overHead();
+  talk_.position = hero.overHead() + kTalkPlace;
   talk_.visible = true;
   talker_ = &hero;
   talkWait_ = kTalkTime;

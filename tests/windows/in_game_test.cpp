@@ -36,6 +36,7 @@ TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
       <text>Go to hero.name.77</text>
       <text>没有译文</text>
       <text width="60">Far too long for its room</text>
+      <text width="90" lines="3">A congratulation</text>
       <row ground="kit/strip" width="200" height="50"><text lines="0">One line after the other, more than there is room for</text></row>
       <text visible="no">stringTable.1</text>
     </column>)");
@@ -43,7 +44,7 @@ TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
   const InLanguage english(ELanguageType::en);
   EXPECT_THAT(proofread(*LayoutReaderLoad("misprints")),
               ElementsAre(HasSubstr("shows a key"), HasSubstr("is not translated"), HasSubstr("is cut off"),
-                          HasSubstr("leaves its box")));
+                          HasSubstr("breaks a word"), HasSubstr("leaves its box")));
 }
 
 TEST_F(InGame, WhoRoamsFindsBackInAfterALogOut) {

@@ -14,6 +14,17 @@ bool isCutOff(const Label& label) {
   return label.lines().back().characters.ends_with(U'…') && !label.text().ends_with("…");
 }
 
+// A word that is longer than its line ends where the line does.
+bool breaksWord(const Label& label) {
+  std::u32string text;
+  for (std::string_view rest = label.text(); !rest.empty();) text += nextCharacter(rest);
+  return std::ranges::adjacent_find(label.lines(), [&text](const TextLine& line, const TextLine& next) {
+           const bool inWords = !line.characters.empty() && !next.characters.empty() &&
+                                line.characters.back() < 0x2e80 && next.characters.front() < 0x2e80;
+           return inWords && text.find(line.characters + next.characters) != text.npos;
+         }) != label.lines().end();
+}
+
 bool hasChinese(const Label& label) {
   return std::ranges::any_of(label.lines(), [](const TextLine& line) {
     return std::ranges::any_of(line.characters, [](char32_t c) { return c >= 0x4e00 && c <= 0x9fff; });
@@ -63,6 +74,7 @@ const char* faultOf(Label& label) {
   if (text.find("%s") != text.npos || text.find("%d") != text.npos) return "shows a placeholder";
   if (!isLanguageZh() && hasChinese(label)) return "is not translated";
   if (isCutOff(label)) return "is cut off";
+  if (breaksWord(label)) return "breaks a word";
   return overrun(label, inkOf(label));
 }
 

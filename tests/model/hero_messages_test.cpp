@@ -20,7 +20,7 @@ TEST_F(MessagesTest, HeroRequestsSpeakTheServersRecords) {
 TEST_F(MessagesTest, WindowsSeeWhyAHeroHasChangedOnlyWhileHeDoes) {
   enter("{}");
   mxHeroHandler& heroes = *g_Self->kHeroHandler;
-  const std::pair<const char*, const bool*> causes[] = {{"GS_Hero_LevelUpgrade_Ack", &g_HeroLevelUpgradeFlag},
+  const std::pair<const char*, const bool*> causes[] = {{"GS_Hero_LevelUpgrade_Ack", &g_HeroUpgradeFlag},
                                                         {"GS_Hero_QualityUpgrade_Ack", &heroes.heroQualityFlag},
                                                         {"GS_Hero_FastStarUpgrade_Ack", &heroes.heroStarUpFlag},
                                                         {"GS_Hero_XiulianTupo_Ack", &g_HeroUpgradeFlag}};

@@ -27,7 +27,7 @@
 namespace {
 bool isBeingRaised() {
   const mxHeroHandler& heroes = *g_Self->kHeroHandler;
-  return g_HeroLevelUpgradeFlag || g_HeroUpgradeFlag || heroes.heroQualityFlag || heroes.heroStarUpFlag;
+  return g_HeroUpgradeFlag || heroes.heroQualityFlag || heroes.heroStarUpFlag;
 }
 }  // namespace
 

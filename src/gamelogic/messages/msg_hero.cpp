@@ -127,7 +127,7 @@ void updateComment(const Answer& answer) { g_Self->kIntroHandler->updateCommentD
 
 extern const Answers heroAnswers{
     {"GS_Hero_Data_Ack", {change}},
-    {"GS_Hero_LevelUpgrade_Ack", {during(g_HeroLevelUpgradeFlag, {change})}},
+    {"GS_Hero_LevelUpgrade_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_QualityUpgrade_Ack", {duringHero(&mxHeroHandler::heroQualityFlag)}},
     {"GS_Hero_StarUpgrade_Ack", {duringHero(&mxHeroHandler::heroStarUpFlag)}},
     {"GS_Hero_FastStarUpgrade_Ack", {duringHero(&mxHeroHandler::heroStarUpFlag)}},

@@ -6,7 +6,7 @@
 #include "gamecore/player/goods.h"
 
 // Windows that refresh on the answer see these raised: they play its effect.
-inline bool g_HeroLevelUpgradeFlag = false, g_HeroUpgradeFlag = false;
+inline bool g_HeroUpgradeFlag = false;
 inline bool g_HeroSoulUpgradeFlag = false;  // stays up until the window of the souls closes
 
 void GS_Hero_Data_Req();

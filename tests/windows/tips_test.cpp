@@ -82,7 +82,7 @@ TEST_F(Tips, ASkillTellsWhenItOpensAndItsBuffClosesFirst) {
   g_MainScene->showTipSkillWnd(0, skill);
   EXPECT_FALSE(sees("locked"));
   g_MainScene->showTipSkillWnd(4, skill, 4);
-  EXPECT_EQ(read("lbLevel"), "lv.4");
+  EXPECT_EQ(read("lbLevel"), text(10014, 4));
   EXPECT_FALSE(sees("locked"));
 
   tap("buff1");

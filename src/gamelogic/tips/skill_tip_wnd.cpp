@@ -37,7 +37,7 @@ std::string conditionOf(int slot) {
 }
 
 std::string levelText(int level, int skillId) {
-  if (level > 0) return "lv." + numText(level);
+  if (level > 0) return text(10014, level);
   return mxTrialBossTable.isTrialBossSkill(skillId) ? "" : text(10015);
 }
 }  // namespace

@@ -54,7 +54,7 @@ FRAMES = ["maple", "wood", "bamboo", "bronze", "silver", "gold", "clouds", "wave
           "snow", "champion", "sun", "swords", "tiger", "fire"]
 props += [(3000001 + n, "mark/frame_" + frame, min(3 + n // 3, 7), FRAME, 0) for n, frame in enumerate(FRAMES)]
 props += [(4000001 + n, "item/painting", 5 + n % 2, STYLE, 0) for n in range(6)]
-props += [(5000001 + n, "item/artifact_heirloom_seal", 5, ARTIFACT, 0) for n in range(4)]
+props += [(5000001 + n, "item/seal_" + country, 5, ARTIFACT, 0) for n, country in enumerate(["wei", "shu", "wu", "qun"])]
 props += [(6000001, "item/robe", 5, FASHION, 0), (6000002, "item/robe", 6, FASHION, 0), (6000003, "item/robe", 6, FASHION, 0)]
 props += [(7000001 + n, "item/blueprint_weapon", 4 + n // 2, EXCHANGE, 0) for n in range(4)]  # the smithy's recipes
 # What wakes the other artifacts bears their name.

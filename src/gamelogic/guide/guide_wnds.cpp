@@ -40,7 +40,8 @@ class qnGuideWnd : public Wnd<qnGuideWnd> {
     settle();
     spot_ = spot;
     finger_.position = finger_.parent()->localOf(spot);
-    at("hand").scale = {finger_.position.x > 600 ? -1.f : 1.f, finger_.position.y < 140 ? -1.f : 1.f};  // on the screen
+    // It comes from where there is room for it.
+    at("hand").scale = {finger_.position.x > 600 ? -1.f : 1.f, finger_.position.y < 140 ? -1.f : 1.f};
     btnFunc_.onTap(std::move(pressed));
   }
 

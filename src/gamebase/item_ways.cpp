@@ -12,7 +12,7 @@ EResourceType asFragment(EResourceType type) {
 bool mxGetWayItems::knows(const Ways& ways, int itemId, EItemGetWayType way) {
   const auto found = ways.find(itemId);
   if (found == ways.end()) return false;
-  return std::ranges::find(found->second, way, &WayEntry::wayType) != found->second.end();
+  return std::ranges::count(found->second, way, &WayEntry::wayType) > 0;
 }
 
 void mxGetWayItems::addComonItem(int itemId, EItemGetWayType way, EResourceType type) {

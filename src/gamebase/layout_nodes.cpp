@@ -344,7 +344,7 @@ Ref<Node> makeNode(pugi::xml_node element) {
   for (const std::string_view name : first)
     if (const auto attribute = element.attribute(name.data())) set(attribute);
   for (const auto attribute : element.attributes())
-    if (std::ranges::find(first, attribute.name()) == std::end(first)) set(attribute);
+    if (std::ranges::count(first, attribute.name()) == 0) set(attribute);
   styleByTag(*node);
   addChildren(*node, element);
   return node;

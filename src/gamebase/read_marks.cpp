@@ -11,10 +11,10 @@ void ReadMarks::load(std::string_view owner, const std::vector<std::string>& cur
   const std::string content = readFile(path_).value_or("");
   const auto entries = split(content, ",");
   for (const std::string& id : current)
-    if (!id.empty() && std::ranges::find(entries, id) != entries.end()) read_.push_back(id);
+    if (!id.empty() && std::ranges::count(entries, id) > 0) read_.push_back(id);
 }
 
-bool ReadMarks::isRead(const std::string& id) const { return std::ranges::find(read_, id) != read_.end(); }
+bool ReadMarks::isRead(const std::string& id) const { return std::ranges::count(read_, id) > 0; }
 
 void ReadMarks::setRead(const std::string& id) {
   if (id.empty() || isRead(id)) return;

@@ -82,7 +82,7 @@ ByText<Recording>& recordings() {
       for (const std::string_view under : {std::string_view(name), family}) {
         Recording& recording = found[std::string(under)];
         recording.level = levelOf(name, std::string_view(file).substr(0, file.find('/')));
-        if (std::ranges::find(recording.files, file) == recording.files.end()) recording.files.push_back(file);
+        if (std::ranges::count(recording.files, file) == 0) recording.files.push_back(file);
       }
     }
     return found;

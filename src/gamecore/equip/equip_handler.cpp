@@ -11,8 +11,6 @@
 #include "gamecore/player/self_role.h"
 
 namespace {
-bool contains(const auto& list, int value) { return std::ranges::find(list, value) != std::end(list); }
-
 bool isOnTab(int templateId, int tab) {
   if (tab <= 1) return true;
   const EquipRow* record = mxEquipTable.getRecord(templateId);
@@ -24,7 +22,7 @@ int qualityOf(const EquipEntry& entry) { return mxEquipTable.getEquipQuality(ent
 }  // namespace
 
 bool fits(const EquipRow* record, int slotType, int heroType) {
-  return record && record->type == slotType && contains(record->heroType, heroType);
+  return record && record->type == slotType && std::ranges::count(record->heroType, heroType) > 0;
 }
 
 FoundEquip mxEquipHandler::getEquipById(const std::string& equipId) const {
@@ -40,7 +38,7 @@ int mxEquipHandler::isEquipOnHero(const EquipInfo* equip) const {
 }
 
 bool mxEquipHandler::btempIdEquipHave(int equipTid) const {
-  return std::ranges::find(list(), equipTid, &EquipInfo::TemplateId) != list().end();
+  return std::ranges::count(list(), equipTid, &EquipInfo::TemplateId) > 0;
 }
 
 // ---- Lists ----
@@ -112,14 +110,14 @@ std::vector<EquipEntry> mxEquipHandler::getEquipFragList(int tab) const {
 std::vector<EquipEntry> mxEquipHandler::getFastSmeltEquip(std::span<const int> qualities) const {
   std::vector<EquipEntry> entries;
   for (const EquipInfo& equip : list())
-    if (contains(qualities, equip.Quality)) entries.push_back({.equip = &equip});
+    if (std::ranges::count(qualities, equip.Quality) > 0) entries.push_back({.equip = &equip});
   return entries;
 }
 
 std::vector<EquipEntry> mxEquipHandler::getFastSmeltEquipFrag(std::span<const int> qualities) const {
   std::vector<EquipEntry> entries;
   for (const ResourceStack& frag : g_GameData->EquipFragList)
-    if (contains(qualities, mxEquipTable.getEquipQuality(frag.Id)))
+    if (std::ranges::count(qualities, mxEquipTable.getEquipQuality(frag.Id)) > 0)
       entries.push_back({.frag = &frag, .selNum = frag.Count});
   return entries;
 }

@@ -9,7 +9,7 @@
 
 namespace {
 bool allows(const std::vector<int>& wanted, int value) {
-  return wanted.empty() || std::ranges::find(wanted, value) != wanted.end();
+  return wanted.empty() || std::ranges::count(wanted, value) > 0;
 }
 bool passes(const MowenFilter& filter, const MowenInfo& mowen) {
   const MowenRow* record = mxMowenTable.getRecord(mowen.TemplateId);

@@ -88,7 +88,7 @@ const ActSkillInfo* mxFormationHandler::getFormationActSkill(int formationId) co
 
 bool mxFormationHandler::isPassiveActive(int formationId, int skillId) const {
   const FormationDetail* formation = getFormationDetail(formationId);
-  return formation && std::ranges::find(formation->PasSkill, skillId) != formation->PasSkill.end();
+  return formation && std::ranges::count(formation->PasSkill, skillId) > 0;
 }
 
 double mxFormationHandler::getFormationAttr(int attrType) const {

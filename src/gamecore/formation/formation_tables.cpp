@@ -20,7 +20,7 @@ void leaveOutFormationsToCome(std::vector<FormationRow>& rows) {
 
 int Formations::getFormationId(int skillId) const {
   const auto found = std::ranges::find_if(records, [skillId](const FormationRow& row) {
-    return row.actSkill == skillId || std::ranges::find(row.pasSkill, skillId) != row.pasSkill.end();
+    return row.actSkill == skillId || std::ranges::count(row.pasSkill, skillId) > 0;
   });
   return found == records.end() ? 1 : found->id;
 }

@@ -22,7 +22,6 @@
 
 namespace {
 bool unlocked(int func) { return !mxFunHelper.isLockNoTip(func); }
-bool contains(const auto& list, int value) { return std::ranges::find(list, value) != std::end(list); }
 bool hasMoney(int type, double n) { return g_Self->kMoneyHandler->hasEnoughMoney(type, n); }
 bool hasItems(const std::vector<Award>& list) {
   return std::ranges::all_of(
@@ -183,7 +182,7 @@ bool mxHeroHandler::hasBestEquipCanChange(const HeroInfo* hero, int equipType) c
            const EquipRow* piece = mxEquipTable.getRecord(equip.TemplateId);
            return fits(piece, equipType, record->heroType) &&
                   (equip.Quality > worn->Quality ||
-                   (equip.TemplateId != worn->TemplateId && contains(piece->fateHero, hero->key())));
+                   (equip.TemplateId != worn->TemplateId && std::ranges::count(piece->fateHero, hero->key()) > 0));
          });
 }
 

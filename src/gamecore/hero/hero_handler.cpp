@@ -17,8 +17,6 @@
 namespace {
 using HeroPtrs = std::vector<const HeroInfo*>;
 
-bool contains(const auto& list, auto value) { return std::ranges::find(list, value) != std::end(list); }
-
 template <class Test>
 HeroPtrs herosWhere(Test test) {
   HeroPtrs heroes;
@@ -84,7 +82,7 @@ std::vector<WornPiece> mxHeroHandler::getAllHeroEquips(int heroType, int equipTy
   for (const HeroInfo& hero : g_GameData->HeroList)
     if (const EquipInfo* equip = wornEquip(hero, equipType))
       if (const auto* record = mxEquipTable.getRecord(equip->TemplateId);
-          record && contains(record->heroType, heroType))
+          record && std::ranges::count(record->heroType, heroType) > 0)
         pieces.push_back({equip, hero.key()});
   return pieces;
 }
@@ -147,7 +145,7 @@ int mxHeroHandler::getHasCountryNum(int country) const {
 }
 
 bool mxHeroHandler::heroHaveFashionId(const HeroInfo& hero, int fashionId) {
-  return contains(hero.FashionAwake.FashionList, fashionId);
+  return std::ranges::count(hero.FashionAwake.FashionList, fashionId) > 0;
 }
 bool mxHeroHandler::haveFashionId(int fashionId) const {
   return std::ranges::any_of(g_GameData->HeroList,
@@ -203,7 +201,7 @@ std::vector<ResourceStack> mxHeroHandler::getHerosByRarityType(std::span<const i
   std::vector<ResourceStack> frags;
   for (const ResourceStack& frag : g_GameData->HeroFragList) {
     const HeroRow* record = mxHeroTable.getRecord(frag.Id);
-    if (record && contains(rarities, record->rarity) &&
+    if (record && std::ranges::count(rarities, record->rarity) > 0 &&
         (withFashion || !mxHeroFashionTable.isFashionHeroAndShow(frag.Id)))
       frags.push_back(frag);
   }
@@ -228,7 +226,7 @@ int mxHeroHandler::getEmboitement(int heroTid, std::span<const int> suitParts) c
   const HeroInfo* hero = getHeroByTemplateId(heroTid);
   if (!hero) return 0;
   return static_cast<int>(std::ranges::count_if(hero->EquipList, [&](const WornEquip& worn) {
-    return isAccessory(worn.EquipType) && contains(suitParts, worn.Equip.TemplateId);
+    return isAccessory(worn.EquipType) && std::ranges::count(suitParts, worn.Equip.TemplateId) > 0;
   }));
 }
 

@@ -16,8 +16,6 @@
 std::unique_ptr<mxSelfRole> g_Self;
 
 namespace {
-bool holds(const std::vector<int>& list, int id) { return std::ranges::find(list, id) != list.end(); }
-
 // Who has played this far may skip the opening story with his next role.
 void offerToSkipGuide(int level) {
   if (level >= 5) setConfigValue("set_skip_guide", 1);
@@ -104,9 +102,11 @@ int mxSelfRole::getHeadFrameId() const { return g_GameData->RoleBaseInfo->HeadFr
 
 // The first frame and the first style are everybody's.
 bool mxSelfRole::isHeadFrameUnLocker(int headFrameId) const {
-  return headFrameId == 0 || holds(g_GameData->HeadFrameList, headFrameId);
+  return headFrameId == 0 || std::ranges::count(g_GameData->HeadFrameList, headFrameId) > 0;
 }
 bool mxSelfRole::isStyleUnLocker(int styleId) const {
-  return styleId == 1 || holds(g_GameData->PlayerStyleList, styleId);
+  return styleId == 1 || std::ranges::count(g_GameData->PlayerStyleList, styleId) > 0;
 }
-bool mxSelfRole::isFuncAwardGetted(int func) const { return holds(g_GameData->FuncAwardInfo.FuncList, func); }
+bool mxSelfRole::isFuncAwardGetted(int func) const {
+  return std::ranges::count(g_GameData->FuncAwardInfo.FuncList, func) > 0;
+}

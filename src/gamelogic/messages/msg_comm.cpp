@@ -73,7 +73,7 @@ void SyncMsg(int request) {
                                                "GS_Activity_ArtVoteData_Req"};
   const std::string& name = messageName(request);
   // Nobody who has left the game wants its data.
-  if (g_Self && g_GameData && std::ranges::find(known, name) != std::end(known)) send(name);
+  if (g_Self && g_GameData && std::ranges::count(known, name) > 0) send(name);
 }
 
 namespace {

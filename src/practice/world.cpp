@@ -258,11 +258,6 @@ void World::notify(long long roleId, std::string_view message, json::object reco
   if (isOnline(roleId)) notices_.push_back({roleId, std::string(message), std::move(record)});
 }
 
-void World::notifyGuild(long long legionId, std::string_view message, const json::object& record) {
-  for (const long long id : online_)
-    if (legionId != 0 && players_.at(id).data.LegionInfo->LegionId == legionId) notify(id, message, record);
-}
-
 void World::notifyServer(int serverId, std::string_view message, const json::object& record) {
   for (const Player* player : online(serverId)) notify(player->id(), message, record);
 }

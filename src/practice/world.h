@@ -56,7 +56,6 @@ class World {
   std::vector<const Player*> online(int serverId) const;
   double awayFor(const Player& player) const;  // seconds, 0 while he is there; fellows come and go too
   void notify(long long roleId, std::string_view message, json::object record);
-  void notifyGuild(long long legionId, std::string_view message, const json::object& record);
   void notifyServer(int serverId, std::string_view message, const json::object& record);
   // His client sends that request again, if it is one that `SyncMsg` knows.
   void sync(long long roleId, std::string_view request);

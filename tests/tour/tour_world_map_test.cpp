@@ -20,6 +20,11 @@ TEST_F(Tour, WorldMap) {
          {"qnWorldSmithyCraftListWnd", showWorldSmithyCraftListWnd},
          {"qnWorldSmithytCraftActiveWnd", [] { showWorldSmithytCraftActiveWnd(3); }},
          {"qnWorldSmithyCastWnd", [] { showWorldSmithyCastWnd(1); }},
+         {"qnWorldSmithyWnd at work",
+          [] {
+            GS_WorldSmithy_Cast_Req(1, 2);
+            showWorldSmithyWnd();
+          }},
          {"qnWorldEventAskWnd", showWorldEventAskWnd},
          {"qnWorldEventRollingWnd", showWorldEventRollingWnd}});
 }

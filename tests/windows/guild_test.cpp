@@ -97,11 +97,11 @@ TEST_F(GuildRoad, AMemberAppliesDonatesDinesRollsAndLeaves) {
   press("btnQuit");
   press("btnYes");
   EXPECT_EQ(top(), "qnMainWnd");
-  openGuild("qnLegionNoWnd");
+  openGuild("qnLegionNoWnd", "legion_boss");
   press("btnQuick");
   press("btnClear");
   press("btnQuick");
-  EXPECT_EQ(top(), "qnLegionWnd");
+  EXPECT_EQ(top(), "qnLegionBossWnd") << "what the link was for has waited until he had a guild";
 }
 
 TEST_F(GuildRoad, AFounderLeadsAndHandsOver) {

@@ -224,7 +224,9 @@ TEST_F(SharedWindows, LinksAskForTheirFeature) {
   }
   execLink("legion_dinner");
   EXPECT_TRUE(isShown("qnLegionNoWnd"));
-  EXPECT_FALSE(execLink(""));
+  EXPECT_TRUE(openFunction(EFuncType::Pata));
+  EXPECT_TRUE(hasSent("GS_Pata_Data_Req"));
+  EXPECT_FALSE(execLink("") || openFunction(0));
 
   // Every task knows its way, but for the mode that this release keeps closed.
   change(R"({"passed": 380001})");

@@ -3,7 +3,6 @@
 #include "gamecore/feature/world_map_handler.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_world_map.h"
 #include "gamelogic/world_map/screens.h"
 #include "in_game.h"
 
@@ -12,7 +11,7 @@ class WorldMap : public InGame {
  protected:
   WorldMap() {
     enter(kVeteran);
-    GS_World_Data_Req(true);
+    play("tap btnList/button\ntap btnWorldMap/button");
     until("qnWorldMapWnd");
   }
   static const WorldInfo& domain() { return *g_Self->kWorldMapHandler->WorldInfo; }
@@ -81,13 +80,15 @@ TEST_F(WorldMap, ADomainStudiesLiftsFogBuildsAndCollects) {
 
 TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
   constexpr int right[] = {2, 3, 4, 1, 2, 3};
-  showWorldEventAskWnd();
+  touch("node6001/btnTouch");
   for (size_t step = 0; step < 3; ++step) {
     EXPECT_EQ(read("lbStep"), numText(int(step) + 1) + "/3");
     touch("answer" + numText(right[domain().AskInfo.QuestionList[step].QuestionId - 1]));
     touch("btnNext");
   }
   EXPECT_FALSE(isShown("qnWorldEventAskWnd"));
+  touch("node6001/btnTouch");
+  EXPECT_TRUE(isShown("qnWorldEventRollingWnd")) << "the dice have waited behind the quiz";
   closeAllBut("qnWorldMapWnd");
 
   touch("node2001/btnTouch");
@@ -107,6 +108,32 @@ TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
   touch("btnTake");
   EXPECT_EQ(domain().SmithyInfo.exp, 40);
   EXPECT_TRUE(domain().SmithyInfo.CastList.empty());
+}
+
+TEST_F(WorldMap, ACastIsCancelledForItsMaterialsOrEndedForDiamonds) {
+  const auto cast = [this] {
+    showWorldSmithyCastWnd(1);
+    touch("btnCast");
+    showWorldSmithyWnd();
+    wait(1.1);
+  };
+  const long long gold = owned(EResourceType::Money, EMoneyType::Gold);
+  cast();
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold - 20'000);
+  touch("btnCancel");
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold);
+  EXPECT_TRUE(sees("btnAddCast"));
+
+  const long long diamonds = owned(EResourceType::Money, EMoneyType::Diamond);
+  cast();
+  passDays(0.5 / 24);
+  wait(1.1);
+  EXPECT_EQ(read("lbPrice"), "15");
+  EXPECT_FALSE(sees("btnTake"));
+  touch("btnHurry");
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds - 15);
+  touch("btnTake");
+  EXPECT_EQ(domain().SmithyInfo.exp, 20);
 }
 
 TEST_F(WorldMap, TheDiceHoldTheirGemsAndEndForTheDay) {

@@ -16,6 +16,7 @@ class mxLegionHandler {
   std::vector<LegionLogEntry> loglist;
   double lastRefreshTime = -1, lastLogTime = -1;  // when members and log were last asked for
   std::array<bool, 3> partyRequireNotify{};       // a missed feast is still to be told today
+  int wantedActivity{};  // ElegionFuncType: what a link was to open when he had no guild; his first visit does
 
   void refreshSetState();
   void update();

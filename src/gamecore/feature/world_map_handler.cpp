@@ -2,6 +2,11 @@
 
 #include "gamecore/feature/world_tables.h"
 
+double WorldCast::priceOfHurry(double now) const {
+  constexpr double secondsPerDiamond = 360;
+  return std::ceil(std::max(EndTm - now, 0.0) / secondsPerDiamond);
+}
+
 int WorldInfo::getLevelByNodeId(int node) const {
   if (node == MainCity.NodeId) return MainCity.Level;
   if (node == SmithyInfo.NodeId) return SmithyInfo.Level;

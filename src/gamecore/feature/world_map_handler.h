@@ -29,6 +29,8 @@ struct WorldCast {
   int Index{}, CraftId{}, Count{};
   double EndTm{};
   FIELDS(Index, CraftId, Count, EndTm)
+
+  double priceOfHurry(double now) const;  // in diamonds, to end it at once
 };
 struct WorldSmithyInfo : WorldBuilding {
   int exp{}, maxLevel{};
@@ -71,6 +73,9 @@ struct WorldInfo {
   int getLevelByTechId(int tech) const;
   const WorldCast* getWorldSmithyCastInfo(int index) const;
   bool bWorldSmithyCraftIdUnlock(int craft) const;
+  // What waits for him there today.
+  bool hasQuizAt(int node) const { return node == AskInfo.NodeId && !AskInfo.QuestionList.empty(); }
+  bool hasDiceAt(int node) const { return node == RollingInfo.NodeId && RollingInfo.OpenState; }
 
   int perHour(WorldYield yield) const;
   int waiting(WorldYield yield, double now) const;  // what has grown since he last collected, of a day at most

@@ -62,7 +62,9 @@ bool isInLegion() { return g_GameData->LegionInfo->LegionId > 0; }
 
 template <int func = 0>
 void openLegion() {
-  isInLegion() ? GS_Legion_Data_Req(true, func) : showLegionNoWnd();
+  if (isInLegion()) return GS_Legion_Data_Req(true, func);
+  if (func) g_Self->kLegionHandler->wantedActivity = func;
+  showLegionNoWnd();
 }
 
 void openLegionDonate() { isInLegion() ? showLegionDonateWnd() : showLegionNoWnd(); }
@@ -170,6 +172,12 @@ bool hasGradeRaceBegun() {
   return left <= 0;
 }
 }  // namespace
+
+bool openFunction(int func) {
+  const auto* const link =
+      std::ranges::find_if(links, [func](const Link& each) { return func != 0 && each.needs[0] == func; });
+  return link != std::end(links) && execLink(link->key);
+}
 
 bool execLink(std::string_view key) {
   const Link* const link = std::ranges::find(links, key, &Link::key);

@@ -6,3 +6,4 @@
 
 // Anything that is no link does nothing. False unless the player is on his way.
 bool execLink(std::string_view key);
+bool openFunction(int func);  // EFuncType, by the link that leads to it

@@ -60,19 +60,13 @@ class qnOperate_DoubleDrop : public Wnd<qnOperate_DoubleDrop, EventWnd<DoubleDro
   static constexpr WndTraits traits{.layout = "operate_double", .full = true};
 
   qnOperate_DoubleDrop() {
-    button("btnGo", [this] { execLink(link_); });
+    button("btnGo", [this] { openFunction(mode_ == EFuncType::Trial ? EFuncType::TrialRoundLive : mode_); });
   }
 
  private:
-  void fill(const DoubleDrop& event) override {
-    const int mode = event.FuncType;
-    link_ = mode == EFuncType::Force        ? "force"
-            : mode == EFuncType::ForceElite ? "forceelite"
-            : mode == EFuncType::Trial      ? "trial_2"
-                                            : "";
-  }
+  void fill(const DoubleDrop& event) override { mode_ = event.FuncType; }
 
-  std::string_view link_;
+  int mode_ = 0;
 };
 
 class qnOperate_LimitTimeHero : public Wnd<qnOperate_LimitTimeHero, EventWnd<LimitTimeHero>> {

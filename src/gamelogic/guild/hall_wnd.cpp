@@ -48,6 +48,8 @@ class qnLegionWnd : public Wnd<qnLegionWnd> {
 
   void refresh(int func) {
     showState();
+    const int wanted = std::exchange(myLegion().wantedActivity, 0);
+    if (!func) func = wanted;
     if (func == ElegionFuncType::Rolling)
       after(0.5f, [] { openHallActivity(ElegionFuncType::Rolling); });
     else

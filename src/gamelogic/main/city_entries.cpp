@@ -18,6 +18,7 @@
 #include "gamelogic/messages/msg_login_server.h"
 #include "gamelogic/messages/msg_novice_task.h"
 #include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/messages/msg_world_map.h"
 #include "gamelogic/novice/screens.h"
 #include "gamelogic/vip/screens.h"
 
@@ -144,6 +145,7 @@ constexpr CityEntry entries[] = {
     {"btnArtifact", [] { return unlocked<Func::Artifact>() && g_VersionMgr.isOpen_Artifact(); },
      PRESS(showArtifactFateWnd()), tag<Tag::Artifact>, red<Red::Artifact>},
     {"btnTrain", unlocked<Func::Train>, onTrain, tag<Tag::Train>},
+    {"btnWorldMap", always, PRESS(GS_World_Data_Req(true))},
 };
 #undef PRESS
 }  // namespace

@@ -60,19 +60,25 @@ void qnWorldMap::onFogOpened() {
 }
 
 void qnWorldMap::refreshNodeList() {
-  for (const int id : domain().NodeList)
-    if (const auto found = buildings_.find(id); found != buildings_.end()) {
-      found->second->visible = true;
-      found->second->at<Label>("lbLevel").setText(numText(domain().getLevelByNodeId(id)));
-    }
+  for (const int id : domain().NodeList) {
+    const auto found = buildings_.find(id);
+    if (found == buildings_.end()) continue;
+    Node& building = *found->second;
+    building.visible = true;
+    building.at<Label>("lbLevel").setText(numText(domain().getLevelByNodeId(id)));
+    building.at("quiz").visible = domain().hasQuizAt(id);
+    building.at("dice").visible = domain().hasDiceAt(id) && !domain().hasQuizAt(id);
+  }
 }
 
 void qnWorldMap::onBuilding(const WorldMapRow& place) const {
   if (g_Guide->isGuiding() || fog_.covers(positionOf(place))) return;
-  if (place.type == EWorldNodeType::MainCity) showWorldMainWnd();
-  if (place.type == EWorldNodeType::Smithy) showWorldSmithyWnd();
-  if (place.type == EWorldNodeType::Farmland) showWorldFarmWnd(place.id);
-  if (place.type == EWorldNodeType::Woodland) showWorldWoodlandWnd(place.id);
+  if (place.type == EWorldNodeType::MainCity) return showWorldMainWnd();
+  if (place.type == EWorldNodeType::Smithy) return showWorldSmithyWnd();
+  if (place.type == EWorldNodeType::Farmland) return showWorldFarmWnd(place.id);
+  if (place.type == EWorldNodeType::Woodland) return showWorldWoodlandWnd(place.id);
+  if (domain().hasQuizAt(place.id)) return showWorldEventAskWnd();
+  if (domain().hasDiceAt(place.id)) showWorldEventRollingWnd();
 }
 
 void qnWorldMap::onPinch(Vec2 between, float spread) {

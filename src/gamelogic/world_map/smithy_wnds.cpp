@@ -83,11 +83,16 @@ class qnWorldSmithyWnd : public Wnd<qnWorldSmithyWnd, WorldSmithyPage> {
     if (recipe)
       showProduct(cell.at("product"), {recipe->award.type, recipe->award.id, recipe->award.count * cast.Count},
                   {.name = false});
-    const double left = cast.EndTm - g_Self->kTimeHandler->getServerTime();
-    cell.at<Label>("lbTime").setText(SprintfHHMMSSNo24(std::max(left, 0.0)));
-    auto& take = cell.at<Button>("btnTake");
-    take.setEnabled(left <= 0);
-    take.onTap([index = cast.Index] { GS_WorldSmithy_CastComplete_Req(index); });
+    const double now = g_Self->kTimeHandler->getServerTime();
+    const bool isDone = cast.EndTm <= now;
+    cell.at<Label>("lbTime").setText(SprintfHHMMSSNo24(std::max(cast.EndTm - now, 0.0)));
+    cell.at<Label>("lbPrice").setText(numText(cast.priceOfHurry(now)));
+    cell.at("running").visible = !isDone;
+    cell.at("btnTake").visible = isDone;
+    const std::pair<const char*, void (*)(int)> ways[]{{"btnTake", GS_WorldSmithy_CastComplete_Req},
+                                                       {"btnHurry", GS_WorldSmithy_CastSpeed_Req},
+                                                       {"btnCancel", GS_WorldSmithy_CastCancel_Req}};
+    for (const auto& [button, send] : ways) cell.at<Button>(button).onTap([send, index = cast.Index] { send(index); });
   }
 
   ListView& slots_ = at<ListView>("listCast");

@@ -1,5 +1,6 @@
 // The frame of the world map: the stock above it, and the ways back below.
 #include "gamebase/base_wnd.h"
+#include "gamebase/services.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/world_map/map_view.h"
@@ -11,8 +12,10 @@ class qnWorldMapWnd : public Wnd<qnWorldMapWnd> {
   static constexpr WndTraits traits{.layout = "world_map", .modal = false, .full = true};
 
   qnWorldMapWnd() {
-    for (int number = 1; number <= 4; ++number) button("way" + numText(number) + "/button", [this] { leave(); });
+    for (int number = 0; const int tab : {EMainTab::City, EMainTab::Force, EMainTab::Hero, EMainTab::Task})
+      button("way" + numText(++number) + "/button", [this, tab] { leave(tab); });
     button("way5/button", [this] { onTestPos(); });
+    at("way5").visible = !g_Services.developerCode.empty();
     registerEvent(Event_World_OpenFog_Ack, [this] { worldMap_.onFogOpened(); });
   }
 
@@ -27,9 +30,9 @@ class qnWorldMapWnd : public Wnd<qnWorldMapWnd> {
   void onBackspace() override { leave(); }
 
  private:
-  void leave() {
+  void leave(int tab = EMainTab::City) {
     hide();
-    g_MainScene->showMain();
+    g_MainScene->showMain(tab);
   }
 
   // The labels are made with the map.

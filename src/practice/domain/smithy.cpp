@@ -34,6 +34,12 @@ json::object learnRecipe(Player& player, const SmithyReq& request) {
   return tellOfSmithy(player);
 }
 
+std::vector<Award> costsOf(const WorldSmithyCastRow& recipe, int count) {
+  std::vector<Award> costs = recipe.costList;
+  for (Award& cost : costs) cost.count *= count;
+  return costs;
+}
+
 json::object cast(Player& player, const SmithyReq& request) {
   WorldInfo& domain = domainOf(player);
   const WorldSmithyCastRow& recipe = needRow(mxWorldSmithyCastTable.getRecord(request.CraftId));
@@ -43,22 +49,42 @@ json::object cast(Player& player, const SmithyReq& request) {
   int slot = 1;
   while (domain.getWorldSmithyCastInfo(slot)) ++slot;
   refuseIf(slot > needRow(mxWorldSmithyTable.getRecord(domain.SmithyInfo.Level)).slot, ERefusal::NoAttempts);
-  std::vector<Award> costs = recipe.costList;
-  for (Award& cost : costs) cost.count *= request.Count;
-  player.pay(costs);
+  player.pay(costsOf(recipe, request.Count));
   domain.SmithyInfo.CastList.push_back(
       {slot, recipe.id, request.Count, calendarTime() + kSecondsPerHour * recipe.hour * request.Count});
   return tellOfSmithy(player);
 }
 
+// What is in the slot; refused unless it is done, or not yet done, as asked.
+auto castIn(WorldInfo& domain, int slot, bool isDone) {
+  const auto cast = std::ranges::find(domain.SmithyInfo.CastList, slot, &WorldCast::Index);
+  refuseIf(cast == domain.SmithyInfo.CastList.end(), ERefusal::IllegalRequest);
+  refuseIf((cast->EndTm <= calendarTime()) != isDone, isDone ? ERefusal::NotReached : ERefusal::AlreadyTaken);
+  return cast;
+}
+
 json::object takeCast(Player& player, const SmithyReq& request) {
-  WorldInfo& domain = domainOf(player);
-  const WorldCast* const done = domain.getWorldSmithyCastInfo(request.Index);
-  refuseIf(!done || done->EndTm > calendarTime(), ERefusal::NotReached);
+  WorldSmithyInfo& smithy = domainOf(player).SmithyInfo;
+  const auto done = castIn(domainOf(player), request.Index, true);
   const WorldSmithyCastRow& recipe = needRow(mxWorldSmithyCastTable.getRecord(done->CraftId));
   player.award({{recipe.award.type, recipe.award.id, recipe.award.count * done->Count}});
-  domain.SmithyInfo.exp += kExpPerHour * recipe.hour * done->Count;
-  std::erase_if(domain.SmithyInfo.CastList, [&](const WorldCast& each) { return each.Index == request.Index; });
+  smithy.exp += kExpPerHour * recipe.hour * done->Count;
+  smithy.CastList.erase(done);
+  return tellOfSmithy(player);
+}
+
+json::object hurryCast(Player& player, const SmithyReq& request) {
+  const auto running = castIn(domainOf(player), request.Index, false);
+  player.pay({{EResourceType::Money, EMoneyType::Diamond, running->priceOfHurry(calendarTime())}});
+  running->EndTm = calendarTime();
+  return tellOfSmithy(player);
+}
+
+// Its materials come back.
+json::object cancelCast(Player& player, const SmithyReq& request) {
+  const auto running = castIn(domainOf(player), request.Index, false);
+  player.award(costsOf(needRow(mxWorldSmithyCastTable.getRecord(running->CraftId)), running->Count));
+  domainOf(player).SmithyInfo.CastList.erase(running);
   return tellOfSmithy(player);
 }
 }  // namespace
@@ -66,4 +92,6 @@ json::object takeCast(Player& player, const SmithyReq& request) {
 extern const Feature worldSmithyFeature{.rules = {{"GS_WorldSmithy_Upgrade_Req", rule(raiseSmithy)},
                                                   {"GS_WorldSmithy_CraftActive_Req", rule(learnRecipe)},
                                                   {"GS_WorldSmithy_Cast_Req", rule(cast)},
-                                                  {"GS_WorldSmithy_CastComplete_Req", rule(takeCast)}}};
+                                                  {"GS_WorldSmithy_CastComplete_Req", rule(takeCast)},
+                                                  {"GS_WorldSmithy_CastSpeed_Req", rule(hurryCast)},
+                                                  {"GS_WorldSmithy_CastCancel_Req", rule(cancelCast)}}};

@@ -57,14 +57,24 @@ json::object endDice(Player& player) {
   game = {.NodeId = game.NodeId, .OpenState{}, .RollingState = game.RollingState};
   return tellOfDomain(player, {"RollingInfo"});
 }
+
+// They go from place to place among those where there is nothing else to do.
+int placeOfEvent(const WorldInfo& domain, int number) {
+  std::vector<int> places = domain.NodeList;
+  std::erase_if(places, [](int id) {
+    const WorldMapRow* const place = mxWorldMapTable.getRecord(id);
+    return !place || (place->type != EWorldNodeType::City && place->type < EWorldNodeType::Market);
+  });
+  return places.empty() ? 0 : places[size_t(today() + number) % places.size()];
+}
 }  // namespace
 
 void dealWorldEvents(WorldInfo& domain) {
-  domain.AskInfo = {domain.MainCity.NodeId, {}};
+  domain.AskInfo = {placeOfEvent(domain, 0), {}};
   const auto& questions = mxWorldEventAskTable.records;
   for (int n = 0; n < std::min(kQuestions, int(questions.size())); ++n)
     domain.AskInfo.QuestionList.push_back({questions[size_t(today() * kQuestions + n) % questions.size()].id});
-  domain.RollingInfo = {domain.MainCity.NodeId, 1, std::vector(WorldRollingInfo::kReels, 6)};
+  domain.RollingInfo = {placeOfEvent(domain, 1), 1, std::vector(WorldRollingInfo::kReels, 6)};
 }
 
 extern const Feature worldEventFeature{.rules = {{"GS_WorldEvent_Ask_Req", rule(answerQuestion)},

@@ -17,18 +17,11 @@ DeedTally& deedsOfHoliday(Player& player, const HolidayTask& event) {
 
 // All that is earned up to that level and not taken; now it is.
 std::vector<Award> takeHolidayAwards(HolidayTask& event, int upTo) {
-  std::vector<Award> awards;
-  const auto take = [&](int& taken, int level, const std::vector<Award>& more) {
-    if (level <= taken) return;
-    taken = level;
-    awards.insert(awards.end(), more.begin(), more.end());
-  };
-  for (const HolidayTaskLevelRow& row : mxHolidayTaskLevelTable.records) {
-    if (row.level > std::min(upTo, event.Level)) break;
-    take(event.LowAwardLevel, row.level, row.awardLow);
-    if (event.ActiveState) take(event.HighAwardLevel, row.level, row.paidAwards(event.HeroId));
-  }
-  return mergeAwards(awards);
+  PassSteps steps{mxHolidayTaskLevelTable, &HolidayTaskLevelRow::level, std::min(upTo, event.Level)};
+  steps.take(event.LowAwardLevel, &HolidayTaskLevelRow::awardLow);
+  if (event.ActiveState)
+    steps.take(event.HighAwardLevel, [&](const HolidayTaskLevelRow& row) { return row.paidAwards(event.HeroId); });
+  return mergeAwards(steps.awards);
 }
 
 void gainHolidayExp(HolidayTask& event, int exp) {

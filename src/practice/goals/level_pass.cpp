@@ -1,6 +1,7 @@
 // The pass over the player's levels.
 #include "gamecore/feature/activity_handler.h"
 #include "gamecore/feature/activity_tables.h"
+#include "practice/goals/tasks.h"
 #include "practice/rules.h"
 
 namespace {
@@ -24,18 +25,11 @@ json::object claimLevelPass(Player& player, const LevelPassReq& request) {
   refuseIf(!player.data.ActivityInfo->Zhanling, ERefusal::Locked);
   Zhanling& pass = player.data.ActivityInfo.edit().Zhanling.edit();
   refuseIf(request.Pass > pass.Reach, ERefusal::NotReached);
-  std::vector<Award> awards;
-  const auto take = [&](int& taken, int level, const std::vector<Award>& more) {
-    if (level <= taken || level > request.Pass) return;
-    taken = level;
-    awards.insert(awards.end(), more.begin(), more.end());
-  };
-  for (const ZhlLevelRow& step : mxZhlLevelTable.records) {
-    take(pass.LowAward, step.pass, step.lowAward);
-    if (pass.Active) take(pass.HighAward, step.pass, step.highAward);
-  }
-  refuseIf(awards.empty(), ERefusal::AlreadyTaken);
-  player.award(mergeAwards(awards));
+  PassSteps steps{mxZhlLevelTable, &ZhlLevelRow::pass, request.Pass};
+  steps.take(pass.LowAward, &ZhlLevelRow::lowAward);
+  if (pass.Active) steps.take(pass.HighAward, &ZhlLevelRow::highAward);
+  refuseIf(steps.awards.empty(), ERefusal::AlreadyTaken);
+  player.award(mergeAwards(steps.awards));
   return tellLevelPass(player);
 }
 

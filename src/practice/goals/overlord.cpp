@@ -37,18 +37,11 @@ void raiseOverlord(OverlordInfo& pass, int levels) {
 // All that is earned up to that level and not taken; now it is.
 std::vector<Award> takeOverlordAwards(OverlordInfo& pass, int upTo) {
   OverlordLevelInfo& info = pass.LevelInfo.edit();
-  std::vector<Award> awards;
-  const auto take = [&](int& taken, int level, const std::vector<Award>& more) {
-    if (level <= taken) return;
-    taken = level;
-    awards.insert(awards.end(), more.begin(), more.end());
-  };
-  for (const OverlordLevelRow& row : mxOverlordLevelAwardTable.records) {
-    if (row.level > std::min(upTo, info.Level)) break;
-    take(info.LowAward, row.level, row.lowAward);
-    if (pass.BaseInfo->Active) take(info.HighAward, row.level, row.paidAwards(pass.BaseInfo->HeroTid));
-  }
-  return mergeAwards(awards);
+  PassSteps steps{mxOverlordLevelAwardTable, &OverlordLevelRow::level, std::min(upTo, info.Level)};
+  steps.take(info.LowAward, &OverlordLevelRow::lowAward);
+  if (pass.BaseInfo->Active)
+    steps.take(info.HighAward, [&](const OverlordLevelRow& row) { return row.paidAwards(pass.BaseInfo->HeroTid); });
+  return mergeAwards(steps.awards);
 }
 
 // ---- What he asks for ----

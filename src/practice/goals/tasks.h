@@ -3,6 +3,7 @@
 //   TaskEntry task{.TaskId = row.id, .TaskType = row.type};
 //   if (judgeTask(task, {row.targetN, row.targetM}, player, deedsOf(player).thisMonth)) world.sync(…);
 #pragma once
+#include <functional>
 #include <map>
 
 #include "gamebase/version.h"
@@ -53,6 +54,25 @@ bool judgeLadders(std::vector<TaskEntry>& tasks, const Table<Row>& table, const 
   }
   return hasNews;
 }
+
+// The steps of a pass up to a level. Of its free and its paid awards he takes what he has not yet taken.
+template <class Row>
+struct PassSteps {
+  const Table<Row>& steps;
+  int Row::*level;
+  int upTo;
+  std::vector<Award> awards{};
+
+  template <class Awards>
+  void take(int& taken, Awards awardsOf) {
+    for (const Row& step : steps.records) {
+      if (step.*level <= taken || step.*level > upTo) continue;
+      taken = step.*level;
+      const std::vector<Award>& more = std::invoke(awardsOf, step);
+      awards.insert(awards.end(), more.begin(), more.end());
+    }
+  }
+};
 
 // What he has earned and not taken follows him by mail when its time is over. `from` is the string that names the list.
 class Leftovers {

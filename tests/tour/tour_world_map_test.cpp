@@ -1,3 +1,5 @@
+#include "gamecore/feature/world_map_handler.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/messages/msg_world_map.h"
 #include "gamelogic/world_map/screens.h"
 #include "tour.h"
@@ -22,7 +24,7 @@ TEST_F(Tour, WorldMap) {
          {"qnWorldSmithyCastWnd", [] { showWorldSmithyCastWnd(1); }},
          {"qnWorldSmithyWnd at work",
           [] {
-            GS_WorldSmithy_Cast_Req(1, 2);
+            if (g_Self->kWorldMapHandler->WorldInfo->SmithyInfo.CastList.empty()) GS_WorldSmithy_Cast_Req(1, 2);
             showWorldSmithyWnd();
           }},
          {"qnWorldEventAskWnd", showWorldEventAskWnd},

@@ -12,10 +12,8 @@ class qnWorldMapWnd : public Wnd<qnWorldMapWnd> {
   static constexpr WndTraits traits{.layout = "world_map", .modal = false, .full = true};
 
   qnWorldMapWnd() {
-    for (int number = 0; const int tab : {EMainTab::City, EMainTab::Force, EMainTab::Hero, EMainTab::Task})
-      button("way" + numText(++number) + "/button", [this, tab] { leave(tab); });
-    button("way5/button", [this] { onTestPos(); });
-    at("way5").visible = !g_Services.developerCode.empty();
+    for (int tab = EMainTab::City; tab <= EMainTab::Task; ++tab)
+      button("way" + numText(tab) + "/button", [this, tab] { leave(tab); });
     registerEvent(Event_World_OpenFog_Ack, [this] { worldMap_.onFogOpened(); });
   }
 
@@ -33,12 +31,12 @@ class qnWorldMapWnd : public Wnd<qnWorldMapWnd> {
   void leave(int tab = EMainTab::City) {
     hide();
     g_MainScene->showMain(tab);
+    if (tab == EMainTab::Task && !g_Services.developerCode.empty()) onTestPos();
   }
 
-  // The labels are made with the map.
+  // On a test service the last way also turns the numbers of the places on or off. They are made with the map.
   void onTestPos() {
     g_Self->kWorldMapHandler->showTestPos ^= true;
-    leave();
     freeDestroy();
   }
 

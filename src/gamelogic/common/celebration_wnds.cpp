@@ -19,11 +19,13 @@ class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
   void refresh(int levelBefore) {
     const VipLevelPackRow* const pack = mxVipLevelPackTable.getRecord(g_Self->getVipLevel());
     showAwards(at("awards"), pack ? pack->awardList : std::vector<Award>{});
-    at<Label>("lbWenzi2").setText(fillText("VIP%d → VIP%d", levelBefore, g_Self->getVipLevel()));
+    showLevel(levelBefore);
     play();
   }
 
  private:
+  void showLevel(int level) { at<Label>("lbWenzi2").setText("VIP" + numText(level)); }
+  void onEnd() override { showLevel(g_Self->getVipLevel()); }
   void onConfirm() override {
     showVipWnd(EVipTab::Vip);
     hide();

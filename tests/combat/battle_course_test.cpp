@@ -199,13 +199,15 @@ TEST(Battle, HeroesGetTheHpAndMpOfItsKind) {
                {COMBAT_TYPE_WORLDBOSS, 2147383647, 100, 50, 0},
                {COMBAT_TYPE_ARENA, 200, 200, 20, 20}};
   for (const auto& c : cases) {
-    BattleRecord record = recordOf({{100}}, {{399}});
+    BattleRecord record = recordOf({{100, 100}}, {{399}});
+    record.Info.Self[0].HeroList[1].MagicPct = 65;
     record.CombatType = c.type;
     record.Info.Enemy[0].Factor = 4;
     record.Info.Enemy[0].HeroList[0].State = EBattleHeroState::Boss;
     Field field(record);
     EXPECT_EQ(std::tuple(field.R(1).maxHp, field.L(1).maxHp, field.L(1).curMp, field.R(1).curMp),
               std::tuple(c.bossHp, c.ownHp, c.ownMp, c.enemyMp));
+    EXPECT_EQ(field.L(2).curMp, 65);
   }
 }
 

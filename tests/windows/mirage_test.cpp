@@ -1,3 +1,5 @@
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/feature/mirage_handler.h"
 #include "in_modes.h"
 #include "practice/modes/mirage_run.h"
@@ -58,8 +60,11 @@ TEST_F(Mirage, EveryKindOfEventUpToTheNextLayer) {
   confirmTeam();
   goTo(Site::Enemy1);
   fight("qnMirageWinWnd");
+  const mxHero& fighter = *g_CombatSystem->battle()->left.heros.front();
+  const std::pair energyLeft{fighter.templateId(), fighter.getMpPercent()};
   tap("btnReturn");
   wait(0.3);
+  EXPECT_EQ(mirage().getHeroData(energyLeft.first)->MagicPct, energyLeft.second);
   EXPECT_EQ(mirage().MirageMapInfo.RoleSite, 2);
 
   const long long diamonds = owned(EMoneyType::Diamond);
@@ -106,6 +111,7 @@ TEST_F(Mirage, ARecruitFightsAloneAndTheFallenStayOutUntilTheyAreRevived) {
   for (MirageRun::Member& member : run().members) {
     member.hero.Index = 0;
     member.hero.HPPct = member.hero.TemplateId == recruit;
+    member.hero.MagicPct = 80;
   }
   goTo(Site::Boss);
   tap("hero2014/btnTouch");
@@ -114,6 +120,7 @@ TEST_F(Mirage, ARecruitFightsAloneAndTheFallenStayOutUntilTheyAreRevived) {
   EXPECT_EQ(toast(), text(10703));
   tap("btnAuto");
   fight("qnMirageLoseWnd");
+  EXPECT_EQ(g_CombatSystem->battle()->left.heros.front()->detail.MagicPct, 80);
   play("key back\nwait 0.3");
   EXPECT_EQ(mirage().getHeroData(recruit)->HPPct, 0);
 

@@ -70,7 +70,7 @@ void mxHero::readAttributes() {
     attrs_[static_cast<size_t>(entry.Type)] =
         roundToInt(entry.A) == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value);
   }
-  curMp = battle.isPvP() ? 20 : forceType == ForceType::Left ? 50 : 0;
+  curMp = std::clamp(detail.MagicPct.value_or(battle.isPvP() ? 20 : forceType == ForceType::Left ? 50 : 0), 0., maxMp);
   curHp = std::max(attr(EAttrType::HP), 1.0);
   fitToBattle();
   maxHp = baseMaxHp = curHp;

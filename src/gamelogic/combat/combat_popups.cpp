@@ -10,7 +10,7 @@
 #include "gamecore/main_scene.h"
 #include "gamelogic/combat/console_kit.h"
 #include "gamelogic/combat/field/camera_shake.h"
-#include "gamelogic/combat/field/field_places.h"
+#include "gamelogic/combat/field/combat_field.h"
 #include "gamelogic/common/hero_helper.h"
 
 // ---- Pause: go on, give up, or set the team up anew ----
@@ -54,20 +54,20 @@ class qnCombatFocusWnd : public Wnd<qnCombatFocusWnd> {
     holdBattleWhileShown(*this);
     scene_.pace = realPace();
     const Battle* const battle = g_CombatSystem->battle();
-    const Heroes enemies = battle ? battle->right.heros : Heroes{};
+    const auto* const field = dynamic_cast<const CombatField*>(g_CombatSystem->view);
+    const Heroes enemies = battle && field ? battle->right.heros : Heroes{};
     for (size_t i = 0; i < kTargets; ++i) {
       auto& target = scene_.at<Button>("btnTouchs" + numText(int(i) + 1));
       target.visible = i < enemies.size() && !enemies[i]->isDie();
       if (!target.visible) continue;
       const mxHero& enemy = *enemies[i];
-      target.position = onScreen(enemy.position) + Vec2{0, kAboveFeet};
+      target.position = field->getFocusPos(enemy);  // one who is on his way to a blow is not where he fights from
       target.onTap([this, slot = enemy.slot()] { onTouch(slot); });
     }
   }
 
  private:
   static constexpr size_t kTargets = 9;
-  static constexpr float kAboveFeet = 90;
 
   void onTouch(int slot) {
     if (Battle* const battle = g_CombatSystem->battle()) battle->touch(TouchKind::Focus, slot);

@@ -33,6 +33,9 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
 
   mxCombatWnd() {
     for (int i = 1; i <= kCards; ++i) heroUIList_.emplace_back(at("card" + numText(i)));
+    Node& aboveBars = at("nodeRibbon");
+    aboveBars.place().bottom = scene_.place().bottom;
+    field_.showRibbonIn(aboveBars);
   }
   ~mxCombatWnd() override {
     if (g_CombatSystem) g_CombatSystem->viewGone(field_);

@@ -9,7 +9,7 @@ MirageRun::Member& MirageRun::member(int heroTid) {
   return *found;
 }
 
-// Everybody begins a battle with half his energy.
+// Everybody begins his first battle with half his energy.
 void MirageRun::join(const HeroInfo& hero, int slot) {
   members.push_back({{hero.HeroBaseInfo, slot, 100, 50, hero.SkillList}, battleHero(hero, slot)});
 }

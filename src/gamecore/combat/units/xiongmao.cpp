@@ -25,20 +25,23 @@ void fury(Cast& c) {
   for (const Ticks time : {25_f, 30_f, 37_f}) c.at(time).hit(extra).sound(SOUND_RISE);
   c.recover(17_f);
 }
+constexpr SkillDef furious(void (*part)(Cast&), Terms (*terms)(const Skill&, const mxHero&), bool clearsShields) {
+  return {.aim = enemies,
+          .onRepeat = true,
+          .spread = true,
+          .sections = 3,
+          .terms = terms,
+          .clearsShields = clearsShields,
+          .when = isFurious,
+          .part = part};
+}
 
 constexpr SkillDef ice[] = {
     {.aim = front, .act = attack<gives<Hunluan>>},
     {.aim = enemies, .mustKill = targetIs<Hunmi>, .act = roll<Zhanli>},
     {.aim = frontRow, .act = attack<gives<Hunluan>>},
     marker,
-    {.aim = enemies,
-     .onRepeat = true,
-     .spread = true,
-     .sections = 3,
-     .terms = doubling,
-     .clearsShields = true,
-     .when = isFurious,
-     .part = fury<nullptr>},
+    furious(fury<nullptr>, doubling, true),
 };
 
 constexpr SkillDef fire[] = {
@@ -46,13 +49,7 @@ constexpr SkillDef fire[] = {
     {.aim = enemies, .mustKill = targetIs<Dianran>, .act = roll<Zuzhou>},
     {.aim = frontRow, .act = attack<gives<Dianran>>},
     marker,
-    {.aim = enemies,
-     .onRepeat = true,
-     .spread = true,
-     .sections = 3,
-     .terms = doubling,
-     .when = isFurious,
-     .part = fury<gives<Dianran>>},
+    furious(fury<gives<Dianran>>, doubling, false),
 };
 
 void robsTheRich(Hit& h) {
@@ -66,12 +63,7 @@ constexpr SkillDef plain[] = {
     {.aim = enemies, .mustKill = isSpent, .act = roll<Zuzhou>},
     {.aim = frontRow, .clearsShields = true, .act = attack<steals<100>>},
     marker,
-    {.aim = enemies,
-     .onRepeat = true,
-     .spread = true,
-     .sections = 3,
-     .when = isFurious,
-     .part = fury<robsMoreEachRound>},
+    furious(fury<robsMoreEachRound>, nullptr, false),
 };
 constexpr Unit units[] = {{301, ice}, {302, fire}, {303, plain}};
 }  // namespace

@@ -46,6 +46,8 @@ CombatField::CombatField()
   startUpdates();
 }
 
+void CombatField::showRibbonIn(Node& layer) { layer.addChild(&ribbon_); }
+
 void CombatField::hideHeros() { cast_.visible = overlays_.visible = ribbon_.visible = false; }
 
 HeroFigure* CombatField::figureOf(const mxHero& hero) const {

@@ -19,6 +19,8 @@ class CombatField : public Node, public BattleView {
   CombatField();
 
   void load(int sceneId) { scene_.load(sceneId); }
+  // Big skills are announced in front of what covers the field.
+  void showRibbonIn(Node& layer);
   // Leaves the bare ground, until the next battle begins.
   void hideHeros();
   // Nothing for a hero that is not on the field.

@@ -12,7 +12,7 @@ constexpr Rect kHp{-39, 8, 78, 17}, kMp{-35, 0, 70, 12}, kSpecial{-35, -8, 70, 1
 constexpr float kRim = 3.5f;
 constexpr size_t kIcons = 8, kIconsInRow = 4;
 constexpr float kIcon = 24, kIconPitch = 22, kIconsFrom = 24, kPulse = 1.7f;
-constexpr int kZuoci = 401;  // its bar goes on filling while it lies
+constexpr int kDongzhuo = 401;  // the boss: his bar goes on filling while he lies
 // From here on the table holds what heroes bring along for the whole fight: tactics, talismans, inscriptions.
 constexpr int kFirstGift = 7000;
 
@@ -68,7 +68,7 @@ void mxHeroHud::step(std::span<const Buff* const> held, float seconds) {
   lowerHp_.to(hp.lower);
   mp_.to(float(hero_.getMpPercent()));
   zc_.to(float(hero_.getZcPercent()));
-  special_.visible = zc_.bar.visible = hero_.isDie() ? hero_.templateId() == kZuoci : hero_.getZcPercent() > 0;
+  special_.visible = zc_.bar.visible = hero_.isDie() ? hero_.templateId() == kDongzhuo : hero_.getZcPercent() > 0;
   shield_.scale.x = float(hero_.getMsPercent()) / 100;
   shield_.visible = shield_.scale.x > 0;
   pulse_ = std::fmod(pulse_ + seconds, kPulse);

@@ -43,7 +43,10 @@ TEST_F(WorldMap, IsDraggedAndZoomedWithinItsLimits) {
   EXPECT_FLOAT_EQ(map().zoom(), 0.52f);
 
   play("key back");
-  EXPECT_TRUE(g_MainScene->isOnlyMainVisible());
+  EXPECT_TRUE(g_MainScene->isAtHome());
+  showWorldMapWnd();
+  touch("way4/button");
+  EXPECT_TRUE(g_MainScene->isOnlyMainVisible() && !g_MainScene->isAtHome()) << "among the heroes";
 }
 
 TEST_F(WorldMap, ADomainStudiesLiftsFogBuildsAndCollects) {

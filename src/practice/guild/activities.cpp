@@ -27,7 +27,6 @@ struct MemberDays {
   FIELDS(week, fightsFor)
 };
 
-std::vector<Award> inDiamonds(int count) { return {{EResourceType::Money, EMoneyType::Diamond, double(count)}}; }
 LegionInfo& legionOf(Player& player) { return player.data.LegionInfo.edit(); }
 
 // ---- Donations ----
@@ -64,7 +63,7 @@ void dine(World& world, Player& player, const MemberReq& request) {
   refuseIf(meal->isEaten(), ERefusal::AlreadyTaken);
   const bool pays = request.Type == EMoneyType::Diamond, isLate = calendarTime() > meal->EndTm;
   refuseIf(calendarTime() < meal->StartTm || (isLate && !pays), ERefusal::NotOpenNow);
-  if (pays) player.pay(inDiamonds(kLegionBaseTable->dinner.diamondCost * (isLate ? 2 : 1)));
+  if (pays) player.pay(guildPrice(kLegionBaseTable->dinner.diamondCost * (isLate ? 2 : 1)));
   player.award({{EResourceType::Money, EMoneyType::Tili, guild.levelRow().tili * (pays ? 2.0 : 1.0)}});
   meal->State = ECommonState::END;
   player.did(ETaskType::LegionDinner);
@@ -79,7 +78,7 @@ void rollReels(World& world, Player& player) {
   refuseIf(rolls.hits() == kReels, ERefusal::AtTheTop);
   const int paid = ++rolls.RollingCount - kLegionBaseTable->rolling.freeNum.of(guild.set.officeOf(player.id()));
   refuseIf(paid > guild.levelRow().rollingNum, ERefusal::NoAttempts);
-  if (paid > 0) player.pay(inDiamonds(stepPrice(kLegionBaseTable->rolling.costDiamond, paid)));
+  if (paid > 0) player.pay(guildPrice(stepPrice(kLegionBaseTable->rolling.costDiamond, paid)));
   rolls.OpenState = ECommonState::YES;
   rolls.RollingState.resize(kReels);
   for (int& reel : rolls.RollingState)
@@ -124,7 +123,7 @@ json::object startGuildBoss(World& world, Player& player, const MemberReq& reque
   for (const LegionBase::CombatBuff& buff : kLegionBaseTable->boss.combatBuff)
     if (std::ranges::count(request.BuffList, buff.buffId) > 0) options.buffs.push_back({buff.buffId, 0, 0, 3});
   refuseIf(options.buffs.size() != request.BuffList.size(), ERefusal::IllegalRequest);
-  refuseIf(!player.canPay(inDiamonds(kLegionBaseTable->boss.priceOf(request.BuffList))), ERefusal::NoDiamonds);
+  refuseIf(!player.canPay(guildPrice(kLegionBaseTable->boss.priceOf(request.BuffList))), ERefusal::NoDiamonds);
   player.state<MemberDays>().fightsFor = guild.id;
   json::object answer =
       openFight(player, EFuncType::LegionBoss, {{"BossId", guild.bossId}, {"BuffList", toJson(request.BuffList)}},
@@ -151,7 +150,7 @@ json::object endGuildBoss(World& world, Player& player, const Json& report) {
   json::object answer = closeFight(player, EFuncType::LegionBoss, report, [&](int) {
     Guild& guild = world.shared<Guild>(player.state<MemberDays>().fightsFor);
     const double hurt = std::floor(request.Hurt);
-    player.pay(inDiamonds(kLegionBaseTable->boss.priceOf(request.BuffList)));
+    player.pay(guildPrice(kLegionBaseTable->boss.priceOf(request.BuffList)));
     payForStrike(player, guild, hurt);
     if (guild.has(player.id()) && guild.bossId == request.BossId)
       takeStrike(guild, {player.id(), hurt, calendarTime(), openedFightId(player)}, false);
@@ -186,7 +185,7 @@ void buyGuildBossFights(World& world, Player& player, const MemberReq& request) 
   LegionBossTries& tries = legionOf(player).BossInfo;
   refuseIf(request.Count < 1, ERefusal::IllegalRequest);
   refuseIf(request.Count > kLegionBaseTable->boss.dailyBuyNum - tries.BuyCombat, ERefusal::NoAttempts);
-  player.pay(inDiamonds(kLegionBaseTable->boss.buyDiamond * request.Count));
+  player.pay(guildPrice(kLegionBaseTable->boss.buyDiamond * request.Count));
   tries.BuyCombat += request.Count;
   tries.DailyCount += request.Count;
 }

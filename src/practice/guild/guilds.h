@@ -98,6 +98,10 @@ void dismiss(World& world, Guild& guild, long long roleId);             // with 
 void syncGuild(World& world, const Guild& guild, long long except = 0);
 void syncApplications(World& world, const Guild& guild);
 
+inline std::vector<Award> guildPrice(int diamonds) {
+  return {{EResourceType::Money, EMoneyType::Diamond, double(diamonds)}};
+}
+
 // What members and fellows do alike.
 int takeDonation(World& world, Guild& guild, long long roleId, EMoneyType money, double time);  // gives the experience
 void takeMeal(Guild& guild, long long roleId, bool inHonor, double time);

@@ -26,8 +26,6 @@ struct GuildReq {
   FIELDS(LegionId, PlayerId, Content, LegionName, LegionSign, Icon, JoinLvl, Confirm, Official)
 };
 
-std::vector<Award> guildPrice(int diamonds) { return {{EResourceType::Money, EMoneyType::Diamond, double(diamonds)}}; }
-
 // Who asks for more than he may has an old picture of his office.
 void needOffice(bool holds) {
   if (!holds) throw Refusal{ERefusal::NotAllowed, "GS_Legion_Data_Req"};

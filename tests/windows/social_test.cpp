@@ -41,8 +41,8 @@ TEST_F(SocialWindows, FellowsBecomeFriendsAndReturnGifts) {
   follow("friend", "qnFriendWnd");
   EXPECT_TRUE(sees("empty"));
   press("tab2");
-  press("btnAdd");
-  EXPECT_FALSE(isEnabled("btnAdd"));
+  press("list/btnAdd");
+  EXPECT_FALSE(isEnabled("list/btnAdd"));
   press("btnApplyAll");
   EXPECT_FALSE(isEnabled("btnApplyAll"));
   press("btnRefresh");

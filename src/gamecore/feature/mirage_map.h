@@ -50,8 +50,8 @@ struct MirageMapInfo {
 };
 
 struct MirageHero : HeroBaseInfo {
-  int Index{};                       // his slot, in a team
-  double HPPct{100}, MagicPct{100};  // he has fallen at 0
+  int Index{};                    // his slot, in a team
+  double HPPct{100}, MagicPct{};  // he has fallen at 0
   std::vector<HeroSkillInfo> SkillList{};
   FIELDS_OF(HeroBaseInfo, Index, HPPct, MagicPct, SkillList)
 };

@@ -76,6 +76,11 @@ class WaysWnd : public mxBaseWnd {
       kinds.push_back(way.wayType);
     return kinds;
   }
+  void addWayRows(Node& list, const std::vector<int>& kinds, bool saysNone = true) {
+    const size_t before = list.children().size();
+    for (const int kind : kinds) addWayRow(list, kind, needed_);
+    if (saysNone && list.children().size() == before) addNoWayRow(list);
+  }
 
   Award needed_;  // without a count while nobody has asked for one
 
@@ -87,7 +92,6 @@ class WaysWnd : public mxBaseWnd {
     list.removeChildren();
     addRows(list);
     for (const BoxRow* box : mxRandBoxTable.getBoxRecords(needed_.type, needed_.id)) addBoxRow(list, *box);
-    if (list.children().empty()) addNoWayRow(list);
     fitScroll(*this, ways_);
   }
 
@@ -127,18 +131,20 @@ class qnGetWayWnd : public Wnd<qnGetWayWnd, WaysWnd> {
   void addRows(Node& list) override {
     std::vector<int> kinds = isRoleExp() ? std::vector<int>{} : listedWays();
     if (needed_.type == EResourceType::Money) std::ranges::copy(fixedWays(needed_.id), std::back_inserter(kinds));
-    if (!isRoleExp()) addRowsInPlace(list);
-    for (const int kind : kinds) addWayRow(list, kind, needed_);
+    addWayRows(list, kinds, isRoleExp() || !addRowsInPlace(list));
   }
 
-  void addRowsInPlace(Node& list) {
+  // True when there are elite stages or bosses: they are ways enough.
+  bool addRowsInPlace(Node& list) {
     const mxGetWayHandler& ways = *g_Self->kGetWayHandler;
     const ItemRow* const item = needed_.type == EResourceType::Item ? mxItemTable.getRecord(needed_.id) : nullptr;
     if (item && !item->itemCompose.empty()) addComposeRow(list, needed_, [this] { hide(); });
     addCampaignRow(list, ways.getWaysMaxForce(needed_.type, needed_.id), needed_.count - double(owned()));
+    const size_t before = list.children().size();
     addEliteRow(list, ways.getWaysForceElite(needed_.type, needed_.id));
     if (g_VersionMgr.isOpen_Mowen())
       for (const WayEntry& way : ways.getWaysTrialBosss(needed_.type, needed_.id)) addTrialBossRow(list, way);
+    return list.children().size() > before;
   }
 };
 
@@ -167,7 +173,7 @@ class qnGetWayNewHeroWnd : public Wnd<qnGetWayNewHeroWnd, WaysWnd> {
   void addRows(Node& list) override {
     addCampaignRow(list, g_Self->kGetWayHandler->getWaysMaxForce(needed_.type, needed_.id), 0);
     addEliteRow(list, g_Self->kGetWayHandler->getWaysForceElite(needed_.type, needed_.id));
-    for (const int kind : listedWays()) addWayRow(list, kind, needed_);
+    addWayRows(list, listedWays());
   }
 };
 

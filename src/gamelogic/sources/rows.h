@@ -8,8 +8,8 @@ class Button;
 class Node;
 struct BoxRow;
 
-void addWayRow(Node& list, int way, const Award& needed);  // EItemGetWayType; 0 says that there is none
-void addNoWayRow(Node& list);                              // for a list that has no other
+void addWayRow(Node& list, int way, const Award& needed);  // EItemGetWayType; nothing for one that leads nowhere
+void addNoWayRow(Node& list);                              // says that there is no other
 void addExchangeRow(Node& list, int moneyType);
 void addComposeRow(Node& list, const Award& needed, std::function<void()> composing);
 void addBoxRow(Node& list, const BoxRow& box);

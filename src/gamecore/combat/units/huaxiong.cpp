@@ -2,7 +2,7 @@
 
 namespace {
 void sweep(Cast& c) { c.opening().melee(31_f, gives<Zhanli, 500>).undim().finish(); }
-void swagger(Cast& c) { c.start().recover().finish(); }
+void swagger(Cast& c) { c.withoutIcon().start().at(0.5_s).call(showsIcon).recover().finish(); }
 
 constexpr SkillDef huaxiong[] = {
     {.aim = front, .riseAfter = 5_f, .act = melee<7_f, gives<Suoding, 300>>},

@@ -162,8 +162,10 @@ TEST_F(CombatWndTest, ButtonsSayWhyTheyRefuse) {
   EXPECT_EQ(battle.left.legend.getEnergy(), 0);
 
   battle.right.heros[1]->curHp = 0;
+  battle.right.heros[2]->position.x = 100;  // where he is going to: his figure has not got there
   tap("btnFocus");
   EXPECT_FALSE(sees("btnTouchs2") || sees("btnTouchs4"));
+  EXPECT_GT(middleOf("btnTouchs3").x, 500);
   tap("btnTouchs3");
   wait(0.1);
   EXPECT_EQ(battle.focus.getTarget(), battle.right.heros[2]);

@@ -63,12 +63,15 @@ bool isFit(const Json& row) {
   return std::ranges::all_of(std::array{Damage, Cure, Behit},
                              [&](Column column) { return std::abs(valueOf(row, column)) < 1e14; });
 }
-int countHeroes(const BattleTeam& team, const std::vector<Json>& rows, bool fallen) {
+int countStanding(const BattleTeam& team, const std::vector<Json>& rows) {
   return static_cast<int>(std::ranges::count_if(team.HeroList, [&](const BattleHeroDetail& hero) {
     const Json* row = rowOf(rows, hero);
-    return row && (valueOf(*row, Fallen) != 0) == fallen;
+    return row && valueOf(*row, Fallen) == 0;
   }));
 }
+
+// A guard or a phantom who was never called by his boss.
+bool isReserve(const BattleHeroDetail& hero) { return hero.TemplateId == 404 || hero.TemplateId == 406; }
 
 bool isPossible(const BattleInfo& info, const BattleResult& result) {
   if (result.UUID != info.UUID || result.RandomSeed != info.RandomSeed || result.BattleType != info.BattleType)
@@ -76,12 +79,15 @@ bool isPossible(const BattleInfo& info, const BattleResult& result) {
   if (!std::ranges::all_of(result.Self, isFit) || !std::ranges::all_of(result.Enemy, isFit)) return false;
   if (result.Result == EBattleResult::Fail) return true;
   const BattleTeam& team = info.Self.back();
-  const int alive = countHeroes(team, result.Self, false), lost = static_cast<int>(team.HeroList.size()) - alive;
+  const int alive = countStanding(team, result.Self), lost = static_cast<int>(team.HeroList.size()) - alive;
   const int best = std::max<int>(EBattleResult::Win3 - lost, EBattleResult::Win1);
   if (alive == 0 || result.Result < EBattleResult::Win1 || result.Result > best) return false;
   // There is a trial that is won by lasting.
   if (info.BattleType == EFuncType::Trial) return true;
-  return countHeroes(info.Enemy.back(), result.Enemy, true) == std::ssize(info.Enemy.back().HeroList);
+  return std::ranges::all_of(info.Enemy.back().HeroList, [&](const BattleHeroDetail& enemy) {
+    const Json* row = rowOf(result.Enemy, enemy);
+    return row ? valueOf(*row, Fallen) != 0 : isReserve(enemy);
+  });
 }
 
 // The teams that the report tells of, each hero with what he did.

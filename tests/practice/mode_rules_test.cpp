@@ -1,3 +1,5 @@
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/game_rows.h"
 #include "gamecore/feature/force_handler.h"
 #include "gamecore/feature/idle_progress.h"
 #include "gamecore/feature/pata_handler.h"
@@ -81,4 +83,23 @@ TEST_F(ModeRules, ANewDayBringsAttemptsAndAnotherTrialBoss) {
   }
   EXPECT_EQ(daysOpen, (std::map<int, int>{{1, 3}, {2, 3}, {3, 3}}));
   EXPECT_EQ(std::pair(player.data.IdleInfo->FastGain, player.data.PataInfo->DailyCount), std::pair(0, 10));
+}
+
+TEST_F(ModeRules, ATrialBossMayFallBeforeHeCallsForHelp) {
+  for (TrialBossState& boss : player.data.TrialBossInfo.edit().BossList) boss.StartTm = 0;
+  enterAnew();
+  for (int boss = 1; boss <= 3; ++boss) {
+    const json::object terms{{"BossId", boss}, {"Level", 1}};
+    ASSERT_EQ(ask("GS_TrialBoss_FightStart_Req", toText(terms)), 0);
+    auto info = fromJson<BattleInfo>(answer_["BattleInfo"]);
+    info.Self.back().Factor = 0.001;  // his heroes win at once
+    Battle battle(
+        {.CombatType = COMBAT_TYPE_TRIALBOSS1 + boss - 1, .PlayerLevel = player.level(), .Auto = true, .Info = info},
+        gameRows());
+    battle.fight();
+    json::object report = terms;
+    report["BattleResult"] = toJson(battle.result());
+    EXPECT_EQ(ask("GS_TrialBoss_FightResult_Req", toText(report)), 0) << boss;
+    EXPECT_EQ(player.data.TrialBossInfo->BossList.at(size_t(boss) - 1).Level, 1) << boss;
+  }
 }

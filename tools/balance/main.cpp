@@ -1,7 +1,7 @@
 // What a change of the data does to the game.
 //   build/balance [--days 30] [--seed 1] [--fights]   a sensible player, day by day; with every fight, and all that he
 //                                                     has got and spent, if asked
-//   build/balance --strengths SEEDS [--days 90]       how strong the teams of the campaign should be
+//   build/balance --strengths SEEDS [--seed 1]        how strong the teams of the campaign should be
 //   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
 #include <cstdio>
 #include <set>
@@ -109,7 +109,7 @@ int main(int argc, char** argv) {
   if (const int level = number("--teams", 0))
     compareHeroes(level, number("--rarity", 0));
   else if (const int seeds = number("--strengths", 0))
-    measureStrengths(number("--days", 90), seeds);
+    measureStrengths(number("--days", 90), number("--seed", 1), seeds);
   else
     playDays(number("--days", 30), number("--seed", 1), std::ranges::count(words, "--fights") > 0);
 }

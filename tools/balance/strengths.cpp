@@ -10,8 +10,10 @@
 
 namespace {
 constexpr int kFights = 24, kFirstChapter = 3;
-// The stars that a fight should bring on average: against troops, a general and a boss.
-constexpr double kAims[]{2.85, 2.3, 1.9};
+// The stars that a fight should bring on average: against troops, a general and a boss. Late chapters open a week
+// apart, and are to last for some days.
+constexpr double kAims[]{2.85, 2.3, 1.9}, kLateAims[]{2.85, 1.9, 1.3};
+constexpr int kFirstLateChapter = 29;
 // Plain stages are to go briskly, and the vanguard of others only wears the heroes down.
 constexpr double kTroops = 0.7, kVanguard = 0.75;
 
@@ -38,11 +40,12 @@ class Strengths {
     for (BattleTeam& wave : info.Enemy) wave.Factor = 1 / vanguard();
     double& last = info.Enemy.back().Factor;
     if (!known_.contains(stage.id)) {
+      const double aim = (stage.fid < kFirstLateChapter ? kAims : kLateAims)[stage.symbol];
       double low = 0.3, high = 12;
       for (int step = 0; step < 8; ++step) {
         const double middle = std::sqrt(low * high);
         last = 1 / middle;
-        (meanStars(info, level) > kAims[stage.symbol] ? low : high) = middle;
+        (meanStars(info, level) > aim ? low : high) = middle;
       }
       known_[stage.id] = low * (stage.symbol == 0 ? kTroops : 1);
       found_[stage.fid][place].push_back(known_[stage.id]);
@@ -71,9 +74,9 @@ class Strengths {
 };
 }  // namespace
 
-void measureStrengths(int days, int seeds) {
+void measureStrengths(int days, int firstSeed, int seeds) {
   Strengths strengths;
-  for (int seed = 1; seed <= seeds; ++seed, strengths.beginAnew()) {
+  for (int seed = firstSeed; seed < firstSeed + seeds; ++seed, strengths.beginAnew()) {
     SensiblePlayer he(seed);
     he.beforeBattle = [&](const std::string& mode, int number, BattleInfo& info) {
       if (mode == "Force") strengths.arrange(*mxForceLevelTable.getRecord(number), he.self().level(), info);

@@ -4,7 +4,7 @@ What a player has reached at a level (`Reached`) sets the goals of titles and ne
 from tables import read_rows, write_rows
 
 MONEY, PROPS, ITEM, HERO_FRAG, BOX = 1, 2, 3, 7, 9
-GOLD, DIAMOND, STAMINA, SOLDIER, GENERAL, SWEEP_ORDER, HERO_EXP, SKILL, JADE = 1, 2, 4, 13, 14, 23, 33, 34, 38
+GOLD, DIAMOND, STAMINA, SOLDIER, GENERAL, VISITING_CARD, SWEEP_ORDER, HERO_EXP, SKILL, JADE = 1, 2, 4, 13, 14, 22, 23, 33, 34, 38
 
 
 def money(kind, count):
@@ -56,7 +56,7 @@ MONTH = {101: (5, 10, 15, 20, 25), 102: (10, 30, 60, 100, 200), 110: (1000, 2500
          112: (500, 2000, 5000, 10000, 20000)}
 write_rows("config/task/qn_monthTaskCsv", [{"type": kind, "id": step, "targetN": goal, "targetM": 0, "active": 10 + 5 * (step - 1)}
                                            for kind, goals in MONTH.items() for step, goal in enumerate(goals, 1)])
-chests = [(50, money(DIAMOND, 50)), (150, money(SOLDIER, 5)), (300, money(GENERAL, 3)), (450, money(JADE, 20)),
+chests = [(50, money(DIAMOND, 50)), (150, money(VISITING_CARD, 5)), (300, money(GENERAL, 3)), (450, money(JADE, 20)),
           (600, money(54, 10)), (700, [BOX, 2010002, 1])]
 other = {300: money(54, 3), 450: [ITEM, 4020501, 10]}
 write_rows("config/task/qn_monthTaskTargetCsv", [{"active": active, "awardList1": [award], "awardList2": [other.get(active, award)]}

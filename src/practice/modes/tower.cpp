@@ -8,7 +8,7 @@
 namespace {
 constexpr int kTowerAttempts = 10, kFloorsInSight = 40;
 
-BattleTeam guardsOfFloor(int floor) { return makeGuards(700'000 + floor, 6 + floor / 2, 0.8 + floor * 0.006, true); }
+BattleTeam guardsOfFloor(int floor) { return makeGuards(700'000 + floor, 6 + floor / 2, 1 + floor * 0.005, true); }
 
 json::object tellOfGuard(World&, Player& player) {
   const BattleTeam guards = guardsOfFloor(player.data.PataInfo->Level + 1);

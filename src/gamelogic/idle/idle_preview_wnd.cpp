@@ -1,6 +1,5 @@
 // What may drop: on the idle road, or from a trial boss.
 #include "engine/label.h"
-#include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
 #include "gamecore/feature/idle_handler.h"
@@ -8,6 +7,7 @@
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/award_grid.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/idle/screens.h"
 
@@ -23,19 +23,17 @@ class qnIdlePreviewWnd : public Wnd<qnIdlePreviewWnd> {
     if (const IdleLevelRow* const level = mxIdleLevelTable.getRecord(g_GameData->IdleInfo->LevelId))
       for (const IdleRandomRow* const row : mxIdleRandomTable.getRecords(level->randomId))
         drops.push_back(row->award());
-    list_.fill(std::move(drops),
-               [](Node& cell, const Award& drop) { qnItem(cell).refreshAward(drop, {.name = false, .count = false}); });
-    list_.scrollToStart();
+    showAwardGrid(list_, drops, [](Node& cell, const Award& drop) {
+      qnItem(cell).refreshAward(drop, {.name = false, .count = false});
+    });
   }
 
   void refreshTrialBoss(const std::vector<Award>& drops, int randBox) {
     at("outlook").visible = false;
-    list_.fill(drops, [randBox](Node& cell, const Award& drop) {
-      qnItem item(cell);
-      item.refreshAward(drop, {.name = false});
-      item.setItemNumber(mxRandBoxTable.getRateString(randBox, drop.type, drop.id));
+    showAwardGrid(list_, drops, [randBox](Node& cell, const Award& drop) {
+      showNameless(cell, drop);
+      qnItem(cell).setItemNumber(mxRandBoxTable.getRateString(randBox, drop.type, drop.id));
     });
-    list_.scrollToStart();
   }
 
  private:

@@ -82,9 +82,11 @@ TEST_F(Mirage, EveryKindOfEventUpToTheNextLayer) {
 
   run().member(2014).hero.HPPct = 0;
   run().member(2002).hero.HPPct = 10;
+  run().member(2002).hero.MagicPct = 30;
   goTo(Site::Spring);
   play("tap btnGo\nwait 1.3");
   EXPECT_EQ(std::pair(mirage().getHeroData(2014)->HPPct, mirage().getHeroData(2002)->HPPct), std::pair(0., 60.));
+  EXPECT_EQ(mirage().getHeroData(2002)->MagicPct, 80);
   goTo(Site::Altar);
   play("tap btnGo\nwait 1.5\ntap btnOk");
   EXPECT_EQ(mirage().getHeroData(2014)->HPPct, 100);

@@ -9,7 +9,7 @@
 
 namespace {
 using Site = EMirageEventType;
-constexpr double kSpringHeals = 50;  // percent
+constexpr double kSpringGives = 50;  // percent of health and of energy
 
 int layerOf(const Player& player) { return player.data.MirageBaseInfo->Layer; }
 int cellNumber(Player& player, const MirageCell& cell) {
@@ -148,8 +148,11 @@ void passPortal(Player& player, const Json& request) {
 
 void drinkAtSpring(Player& player, const Json& request) {
   stepOnto(player, cellAhead(player, request, {Site::Spring}));
-  for (auto& [hero, fighter] : player.state<MirageRun>().members)
-    if (hero.HPPct > 0) hero.HPPct = std::min(100., hero.HPPct + kSpringHeals);
+  for (auto& [hero, fighter] : player.state<MirageRun>().members) {
+    if (hero.HPPct <= 0) continue;
+    hero.HPPct = std::min(100., hero.HPPct + kSpringGives);
+    hero.MagicPct = std::min(100., hero.MagicPct + kSpringGives);
+  }
 }
 
 // With nobody fallen, it heals the one who needs it most.

@@ -22,7 +22,14 @@ function(test_program name)
 endfunction()
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
-test_program(tests ${test_sources})
+# The benchmark goes on the tour of all windows too.
+file(GLOB tour_sources CONFIGURE_DEPENDS tests/tour/*_test.cpp)
+add_library(tour OBJECT ${tour_sources})
+target_precompile_headers(tour REUSE_FROM test_main)
+target_link_libraries(tour PRIVATE test_main)
+set(other_sources ${test_sources})
+list(REMOVE_ITEM other_sources ${tour_sources})
+test_program(tests ${other_sources} $<TARGET_OBJECTS:tour>)
 
 # One file's tests alone, quickly: ninja -C build window_test && build/window_test
 foreach(file ${test_sources})
@@ -37,8 +44,8 @@ gtest_discover_tests(tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE 
   NO_PRETTY_VALUES PROPERTIES TIMEOUT 900)
 
 file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench/*.cpp)
-program(bench ${bench_sources})
-target_link_libraries(bench PRIVATE driver)
+program(bench ${bench_sources} $<TARGET_OBJECTS:tour>)
+target_link_libraries(bench PRIVATE driver GTest::gtest GTest::gmock)
 target_include_directories(bench PRIVATE tests/support)
 program(preview tools/preview/main.cpp)
 program(battle tools/battle.cpp)

@@ -21,7 +21,7 @@ class Page : public Texture {
 
   SDL_Texture* handle() const override {
     drawn_ = getGlobalTime();
-    if (!isLoaded()) const_cast<Page*>(this)->load();
+    if (!isLoaded() && canvasRenderer()) const_cast<Page*>(this)->load();
     return Texture::handle();
   }
   bool isIdle() const { return getGlobalTime() > drawn_ + kIdle; }
@@ -30,14 +30,30 @@ class Page : public Texture {
  private:
   void load() {
     open();
-    const size_t width = size_t(size().w), height = size_t(size().h), bytes = width * height * 4;
-    const auto pixels = std::make_unique_for_overwrite<std::uint8_t[]>(bytes);
     const auto packed = readResource(file_);
-    if (!packed || ZSTD_decompress(pixels.get(), bytes, packed->data(), packed->size()) != bytes) {
-      warnOnce("broken texture page " + file_);
-      std::fill_n(pixels.get(), bytes, std::uint8_t(160));  // seen, and see-through
+    if (packed && unpack(*packed)) return;
+    warnOnce("broken texture page " + file_);
+    const std::vector<std::uint8_t> gray(size_t(size().w) * size_t(size().h) * 4, 160);  // seen, and see-through
+    update(0, 0, int(size().w), int(size().h), gray.data());
+  }
+
+  // Some rows at a time: they stay in the processor's cache, and no page is ever in memory twice.
+  bool unpack(std::string_view packed) {
+    constexpr size_t rowsAtOnce = 64;
+    const size_t height = size_t(size().h), rowBytes = size_t(size().w) * 4;
+    const std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> stream(ZSTD_createDStream(), ZSTD_freeDStream);
+    std::vector<std::uint8_t> pixels(rowsAtOnce * rowBytes);
+    ZSTD_inBuffer in{packed.data(), packed.size(), 0};
+    for (size_t top = 0; top < height; top += rowsAtOnce) {
+      const size_t rows = std::min(rowsAtOnce, height - top);
+      ZSTD_outBuffer out{pixels.data(), rows * rowBytes, 0};
+      while (out.pos < out.size) {
+        const size_t before = in.pos + out.pos;
+        if (ZSTD_isError(ZSTD_decompressStream(stream.get(), &out, &in)) || in.pos + out.pos == before) return false;
+      }
+      update(0, int(top), int(size().w), int(rows), pixels.data());
     }
-    update(0, 0, int(width), int(height), pixels.get());
+    return true;
   }
 
   std::string file_;

@@ -2,8 +2,11 @@
 
 #include <SDL_image.h>
 
+#include <utility>
+
 #include "engine/atlas.h"
 #include "engine/canvas.h"
+#include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/log.h"
 #include "engine/strings.h"
@@ -82,10 +85,12 @@ Ref<Picture> grayTwin(const Picture& colored) {
 }
 
 const Picture& sharpTwin(const Picture& plain) {
-  if (!plain.sharp && !plain.drawing.empty())
-    if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {
-      plain.sharp = fromPixels(IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2), plain.drawing);
-      SDL_RWclose(file);
-    }
+  static double sharpenedAt = -1;
+  if (plain.sharp || plain.drawing.empty()) return plain.sharp ? *plain.sharp : plain;
+  if (sharpeningTakesTurns && std::exchange(sharpenedAt, getGlobalTime()) == getGlobalTime()) return plain;
+  if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {
+    plain.sharp = fromPixels(IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2), plain.drawing);
+    SDL_RWclose(file);
+  }
   return plain.sharp ? *plain.sharp : plain;
 }

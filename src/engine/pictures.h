@@ -22,5 +22,7 @@ void releaseUnusedPictures();
 void forgetPictures();
 // The picture in faded colours, made at the first call.
 Ref<Picture> grayTwin(const Picture& picture);
-// The picture in twice its size, made at the first call; itself when it has no drawing.
+// The picture in twice its size; itself when it has no drawing, and until its turn has come: drawing one takes
+// milliseconds, so that there is one a frame. Who shows few frames wants them all at once.
 const Picture& sharpTwin(const Picture& picture);
+inline bool sharpeningTakesTurns = true;

@@ -20,17 +20,20 @@ int capOf(const mxVersionMgr& version, std::span<const Cap> caps, int atFirst) {
 }
 }  // namespace
 
+mxVersionMgr::mxVersionMgr(std::string version)
+    : curVersion_(std::move(version)),
+      major_(curVersion_.substr(0, curVersion_.find('.'))),
+      minor_(toNumber(std::string_view(curVersion_).substr(std::min(major_.size() + 1, curVersion_.size())))),
+      maxRoleLevel_(capOf(*this, roleLevels, 80)) {}
+
 bool mxVersionMgr::isReleased(std::string_view version) const {
-  std::string asked(version);
-  for (char& c : asked) c = static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);
-  const size_t dot = asked.find('.'), ownDot = curVersion_.find('.');
-  if (dot == asked.npos) return false;
-  if (ownDot == curVersion_.npos) return true;
-  const int majors = curVersion_.compare(0, ownDot, asked, 0, dot);
-  if (majors != 0) return majors > 0;
-  return toNumber(std::string_view(curVersion_).substr(ownDot + 1)) >=
-         toNumber(std::string_view(asked).substr(dot + 1));
+  const size_t dot = version.find('.');
+  if (dot == version.npos) return false;
+  if (major_.size() == curVersion_.size()) return true;  // it has no dot itself
+  std::string major(version.substr(0, dot));
+  for (char& c : major) c = static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);
+  if (major_ != major) return major_ > major;
+  return minor_ >= toNumber(version.substr(dot + 1));
 }
 
-int mxVersionMgr::getMaxRoleLevel() const { return capOf(*this, roleLevels, 80); }
 int mxVersionMgr::getMaxGemsComposeLevel() const { return capOf(*this, gemLevels, 5); }

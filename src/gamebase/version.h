@@ -5,7 +5,7 @@
 
 class mxVersionMgr {
  public:
-  explicit mxVersionMgr(std::string version = "v1.5") : curVersion_(std::move(version)) {}
+  explicit mxVersionMgr(std::string version = "v1.5");
   // Major parts compare as texts, minor parts as numbers; a text without a dot is never released.
   bool isReleased(std::string_view version) const;
   const std::string& getCurVersion() const { return curVersion_; }
@@ -20,11 +20,13 @@ class mxVersionMgr {
   bool isOpen_EquipStar() const { return isReleased("v3.0"); }
   bool isOpen_Mowen() const { return true; }
 
-  int getMaxRoleLevel() const;
+  int getMaxRoleLevel() const { return maxRoleLevel_; }
   int getMaxGemsComposeLevel() const;
 
  private:
-  std::string curVersion_;
+  std::string curVersion_, major_;  // every row of the data asks: what can be known is
+  double minor_;
+  int maxRoleLevel_;
 };
 // Only tests and the driver choose another version, before the data are loaded.
 inline mxVersionMgr g_VersionMgr;

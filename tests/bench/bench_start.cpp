@@ -20,23 +20,38 @@
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/mem_mgr.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/common/link_helper.h"
+#include "gamelogic/guide/guide.h"
 #include "gamelogic/login/login.h"
 
 namespace {
 using Clock = std::chrono::steady_clock;
-constexpr const char *kDevice = "BENCH_DEVICE", *kLaunch = "BENCH_LAUNCH";
+constexpr const char *kDevice = "BENCH_DEVICE", *kLaunch = "BENCH_LAUNCH", *kVisits = "BENCH_VISITS";
+// All that a link can lead to.
+constexpr const char* features[]{
+    "force",      "forceelite",    "idle",        "arena",      "pata",         "bgz",      "bloody",
+    "grade",      "trial",         "trialboss",   "worldboss",  "hero_levelup", "herosoul", "tech",
+    "hero_equip", "equip_levelup", "smelt",       "smelt_hero", "smelt_equip",  "shop",     "bar",
+    "vip",        "exchangeGold",  "peerage",     "task",       "overlord",     "miji",     "upgrade",
+    "season",     "season_task",   "season_shop", "legion",     "legion_task",  "friend",   "chat",
+    "mail",       "rank",          "head"};
 
 double nowMs() { return std::chrono::duration<double, std::milli>(Clock::now().time_since_epoch()).count(); }
 
 // ---- In the process that is measured ----
+// Without a window nothing waits for a frame: the renderer would pile them up undrawn.
+void awaitFrame() {
+  const SDL_Rect corner{0, 0, 1, 1};
+  Uint32 pixel;
+  SDL_RenderReadPixels(canvasRenderer(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+}
+
 void showFramesUntil(const Client& client, const std::function<bool()>& done) {
   for (int frames = 0; frames < 3000 && !done(); ++frames) {
     const auto next = Clock::now() + std::chrono::microseconds(1'000'000 / 60);
     runFrame(client.hooks(), 1.f / 60);
-    // Without a window nothing waits for a frame: the renderer would pile them up undrawn.
-    const SDL_Rect corner{0, 0, 1, 1};
-    Uint32 pixel;
-    SDL_RenderReadPixels(canvasRenderer(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+    awaitFrame();
     std::this_thread::sleep_until(next);
   }
   if (!done()) std::_Exit(1);
@@ -56,11 +71,35 @@ double rendererCodeKb() {
   return kb;
 }
 
+double ownMb() { return (memoryInUseKb() - rendererCodeKb()) / 1024.; }
+
+// Everything was looked at, and then nothing for a minute.
+void visitEverything(Client& client) {
+  Driver driver(client);
+  driver.enter("tests/players/veteran.json");
+  for (const char* feature : features) {
+    execLink(feature);
+    driver.wait(1);
+    driver.frame(true);
+    awaitFrame();
+    g_MainScene->hideAllWnd();
+    g_MainScene->showMain();
+  }
+  for (int second = 0; second < 60; ++second) {
+    driver.wait(1);
+    driver.frame(true);
+    awaitFrame();
+  }
+  std::printf("%f\n", ownMb());
+}
+
 void playOnce(const std::string& folder) {
   const bool isNewDevice = !std::filesystem::exists(folder);
   setWritableFolder(folder);
   openCanvas({.headless = true});
+  g_WithGuide = false;  // he has long been through it
   Client client;
+  if (std::getenv(kVisits)) return visitEverything(client);
   if (isNewDevice) return Driver(client).enter("tests/players/veteran.json");
 
   showFramesUntil(client, [] { return g_Windows.isShown("mxLogoWnd"); });
@@ -123,3 +162,16 @@ FIGURE(enter_game_ms, "ms") { return medianOf(&Start::enter); }
 FIGURE(memory_main_mb, "MB") { return medianOf(&Start::memory); }
 // How much of that is the renderer's own program.
 FIGURE(memory_renderer_mb, "MB") { return medianOf(&Start::renderer); }
+// All but that, a minute after he has looked at everything.
+FIGURE(memory_own_mb, "MB") {
+  const std::string folder = "/tmp/bench_visits_" + std::to_string(getpid());
+  const std::string command =
+      std::string(kVisits) + "=1 " + kDevice + "=" + folder + " /proc/" + std::to_string(getpid()) + "/exe start_ms";
+  double own = NAN;
+  if (std::FILE* const output = popen(command.c_str(), "r")) {
+    if (std::fscanf(output, "%lf", &own) != 1) own = NAN;
+    pclose(output);
+  }
+  std::filesystem::remove_all(folder);
+  return own;
+}

@@ -7,8 +7,10 @@
 
 // The canvas is made with the first of these and serves the whole process.
 struct HeadlessCanvas {
+  inline static bool isWanted = true;  // the benchmark does without: pictures then have a size and no pixels
+
   HeadlessCanvas() {
-    static const bool open = openCanvas({.headless = true});
+    static const bool open = !isWanted || openCanvas({.headless = true});
     EXPECT_TRUE(open);
   }
 };

@@ -1,4 +1,5 @@
-// Every window is opened once in Chinese, English and French, and proofread. Each area has a tests/tour/tour_*_test.cpp:
+// Every window is opened once in Chinese, English and French, and proofread. Each area has a
+// tests/tour/tour_*_test.cpp:
 //
 //   TEST_F(Tour, Arena) {
 //     visit({{"qnArenaWnd", [] { g_MainScene->showArenaWnd(); }},
@@ -6,8 +7,8 @@
 //            {"qnArenaRankUp", [] { g_MainScene->showArenaRankUp(90, 45); }, {.seconds = 3}}});
 //   }
 //
-// The player is the veteran, and all of tests/support/in_game.h is at hand. A stop fails when its window doesn't come, when a
-// text in it is cut off, leaves its box, shows a key or is not translated, and when anything warns in the log: a
+// The player is the veteran, and all of tests/support/in_game.h is at hand. A stop fails when its window doesn't come,
+// when a text in it is cut off, leaves its box, shows a key or is not translated, and when anything warns in the log: a
 // missing control, picture, figure, sound or table row.
 //
 // `SHOTS=1 build/tour_arena_test` leaves build/shots/tour/qnArenaWnd.en.png and so on; `SHOTS=Rank` only of the stops
@@ -19,7 +20,7 @@
 #include "in_game.h"
 
 class Tour : public InGame {
- protected:
+ public:
   struct How {
     double seconds = 0.5;                // from its opening until it stands
     std::vector<std::string> excused{};  // faults with one of these in their line are meant: "中文", "is cut off"
@@ -29,13 +30,23 @@ class Tour : public InGame {
     std::function<void()> open;
     How how{};
   };
+  // Takes the proofreader's place, in one language: the benchmark times the same windows.
+  inline static void (*stopwatch)(Driver& driver, const Stop& stop, const std::string& window) = nullptr;
 
+ protected:
   explicit Tour(const std::string& playerFile = kVeteran, const mxVersionMgr& content = mxVersionMgr())
       : InGame(content) {
     enter(playerFile);
   }
 
   void visit(const std::vector<Stop>& stops) {
+    if (stopwatch) {
+      for (const Stop& stop : stops) {
+        backToMain();
+        stopwatch(driver, stop, windowOf(stop));
+      }
+      return;
+    }
     const char* const shots = std::getenv("SHOTS");
     for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
       setLanguageConfig(language);
@@ -46,8 +57,10 @@ class Tour : public InGame {
   }
 
  private:
+  static std::string windowOf(const Stop& stop) { return stop.name.substr(0, stop.name.find(' ')); }
+
   void look(const Stop& stop, bool withShot) {
-    const std::string window = stop.name.substr(0, stop.name.find(' '));
+    const std::string window = windowOf(stop);
     std::string title = stop.name + "." + std::string(getLanguageKey());
     std::ranges::replace(title, ' ', '_');
     std::vector<std::string> faults;

@@ -9,6 +9,7 @@
 #include "engine/edit_box.h"
 #include "engine/net/network.h"
 #include "engine/number_text.h"
+#include "engine/pictures.h"
 #include "engine/stage.h"
 #include "finder.h"
 #include "gamebase/base_wnd.h"
@@ -159,7 +160,9 @@ void Driver::expect(const Command& command) {
 }
 
 void Driver::shot(const std::string& path) {
+  sharpeningTakesTurns = false;
   frame(true);
+  sharpeningTakesTurns = true;
   canvas().begin();
   stage().draw();
   std::filesystem::create_directories(std::filesystem::path(path).parent_path());

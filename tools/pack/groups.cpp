@@ -55,7 +55,8 @@ std::string groupOf(const std::string& name) {
       {"kit/map/mirage/", SameFolder},
       {"kit/map/", SameFirstWord},
       {"kit/games/", SameFirstWord},
-      // The touch, the glint of money, the pointing hand and the waiting wheel show anywhere.
+      // The touch, the glint of money, the pointing hand, the waiting wheel and a golden glow show anywhere.
+      {"kit/fx/img/glow_gold", All, "interface"},
       {"kit/fx/img/hand", All, "interface"},
       {"kit/fx/img/ring_gold", All, "interface"},
       {"kit/fx/img/ring_white", All, "interface"},

@@ -33,14 +33,17 @@ namespace {
 constexpr std::chrono::seconds patience{10};
 constexpr size_t longestReply = 16 << 20;
 
-asio::ssl::context& tlsContext() {
-  static asio::ssl::context context = [] {
-    asio::ssl::context made(asio::ssl::context::tls_client);
+asio::ssl::context& tlsContext(bool secure) {
+  using Context = asio::ssl::context;
+  static Context plain(Context::tls_client);
+  if (!secure) return plain;  // reading the device's certificates takes a while
+  static Context verifying = [] {
+    Context made(Context::tls_client);
     made.set_default_verify_paths();
     made.set_verify_mode(asio::ssl::verify_peer);
     return made;
   }();
-  return context;
+  return verifying;
 }
 
 // A connection to a server, plain or with TLS as its address asks. Being one type, it keeps the templates built on it
@@ -51,7 +54,7 @@ class NetStream {
   using executor_type = Tcp::executor_type;
   using next_layer_type = Tcp;
 
-  explicit NetStream(bool secure) : tls_(networkContext(), tlsContext()), secure_(secure) {}
+  explicit NetStream(bool secure) : tls_(networkContext(), tlsContext(secure)), secure_(secure) {}
 
   // Throws boost::system::system_error when the server cannot be reached or is not who it should be.
   awaitable<void> connect(const Url& url) {

@@ -23,9 +23,10 @@ int Forces::getAllStars(int chapter) const {
 }
 
 int Forces::getVersionMax() const {
+  const int level = g_VersionMgr.getMaxRoleLevel();
   int last = 1;
   for (const ForceRow& row : records)
-    if (row.roleLvl <= g_VersionMgr.getMaxRoleLevel()) last = std::max(last, row.id);
+    if (row.roleLvl <= level) last = std::max(last, row.id);
   return last;
 }
 

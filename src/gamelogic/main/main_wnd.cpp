@@ -33,6 +33,7 @@ namespace {
 constexpr int kTabs = 5;
 constexpr int kFourthStage = 10004, kSecondChapter = 20001;
 constexpr int kListsEvery = 300;  // seconds between two looks at the ranking and the notices
+constexpr int kTidyEvery = 20;    // seconds
 
 // While a "new" tag shows, the dot of the same tab does not.
 struct TabBadge {
@@ -117,6 +118,8 @@ class qnMainWnd : public Wnd<qnMainWnd> {
     refreshLockedTabs();
     updateNotify();
     checkIdlePlayer();
+    // Whoever stays at home has left what the other features have drawn.
+    if (++secondsShown_ % kTidyEvery == 0 && g_MainScene->isAtHome()) g_MemMgr.testUnusedMem();
     if (++sinceLists_ <= kListsEvery) return;
     sinceLists_ = 0;
     GS_Rank_Top_Req();
@@ -194,7 +197,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   const std::array<Ref<MainPage>, kTabs> pages_{createCityWnd(), createWorldWnd(), createForceWnd(), createHeroWnd(),
                                                 createTaskWnd()};
   mxMoneyItem diamond_{hud_.at("diamond"), EMoneyType::Diamond}, tili_{hud_.at("tili"), EMoneyType::Tili};
-  int curTab_ = EMainTab::City, turns_ = 0, sinceLists_ = kListsEvery - 1;
+  int curTab_ = EMainTab::City, turns_ = 0, sinceLists_ = kListsEvery - 1, secondsShown_ = 0;
 };
 
 void mxMainScene::showMain(int tab, int subTab) {

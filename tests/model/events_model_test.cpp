@@ -131,9 +131,9 @@ TEST_F(EventsModel, AHeldAnswerIsAppliedExactlyOnce) {
   enter("{}");
   int applied = 0;
   HeldAnswer held;
-  held.hold({}, "GS_Test_Ack", [&] { applied += 1; });
+  held.hold({}, [&] { applied += 1; });
   EXPECT_EQ(applied, 0);
-  held.hold({}, "GS_Test_Ack", [&] { applied += 10; });
+  held.hold({}, [&] { applied += 10; });
   EXPECT_EQ(applied, 1);
   held.settle();
   held.settle();

@@ -54,13 +54,13 @@ TEST_F(PlayerTest, SortsAwardsByWhatWasOwnedBefore) {
                                   {EResourceType::Hero, 1001, 1},
                                   {EResourceType::Equip, green, 1},
                                   {EResourceType::Equip, purple, 3}};
-  const AwardShow show = mxDataChange::sortAwards(awards, "GS_Test_Ack");
+  const AwardShow show = mxDataChange::sortAwards(awards);
   const auto hero = [](int id, bool had) { return AllOf(Field(&Award::id, id), Field(&Award::bHave, had)); };
   EXPECT_THAT(show.heroes, ElementsAre(hero(1002, false), hero(1001, true)));
   EXPECT_THAT(show.again, ElementsAre(hero(1002, false), hero(1001, true)));
   EXPECT_THAT(show.equips, ElementsAre(purple, purple, purple));
   EXPECT_EQ(show.others.size(), 3u);
-  EXPECT_THAT(mxDataChange::sortAwards(awards, "GS_Hero_Compose_Ack").again, IsEmpty());
+  EXPECT_THAT(mxDataChange::sortAwards(awards, {.withRepeats = false}).again, IsEmpty());
 }
 
 TEST_F(PlayerTest, TellsOfLevelsOnceTheFightIsOver) {

@@ -36,9 +36,7 @@ class PlayerTest : public GameTables {
     return value.value_or(Json());
   }
   static void enter(std::string_view snapshot) { g_GameData.set(fromJson<GameData>(parsed(snapshot))); }
-  static void answer(std::string_view record, std::string_view message = "GS_Test_Ack") {
-    g_Self->kDataChange->update(parsed(record), message);
-  }
+  static void answer(std::string_view record) { g_Self->kDataChange->update(parsed(record)); }
 
   ManualClock clock;
   LogCapture log;

@@ -38,7 +38,7 @@ class NewPlayerRules : public PlayerTest {
     player.give({{static_cast<EResourceType>(type), id, count}});
     learn(player.commit());
   }
-  void learn(const json::object& news) { g_Self->kDataChange->update(news, "GS_Test_Ack"); }
+  void learn(const json::object& news) { g_Self->kDataChange->update(news); }
 
   // The refusal, or 0. The answer is left in `answer_`, what was pushed to anybody in `notices`.
   int askAs(Player& asker, std::string_view request, std::string_view record = "{}") {

@@ -123,7 +123,7 @@ TEST_F(Sources, AHerosFragmentsAreCountedAsTheyCome) {
   g_MainScene->showHeroGetWay(1003);
   EXPECT_EQ(read("lbOwned"), "12/80");
   const Json answer = parseJson(R"({"DataChange": {"HeroFrag": {"Update": [{"Id": 1003, "Count": 17}]}}})").value();
-  g_Self->kDataChange->update(answer, "GS_Shop_Buy_Ack");
+  g_Self->kDataChange->update(answer);
   wait(0.1);
   EXPECT_EQ(read("lbOwned"), "17/80");
   press("btnFate");

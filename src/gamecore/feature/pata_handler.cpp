@@ -18,7 +18,7 @@ Attempts mxPataHandler::getAttempts() const {
 }
 
 void mxPataHandler::takeChestAward() {
-  if (!awardData.is_null()) g_Self->kDataChange->update(std::exchange(awardData, {}), "GS_Pata_AwardLevel_Ack");
+  if (!awardData.is_null()) g_Self->kDataChange->update(std::exchange(awardData, {}));
 }
 
 bool mxPataHandler::hasRedPoint() const {

@@ -27,7 +27,7 @@ void showEquipsThenRest(const std::vector<int>& equips, const std::vector<Award>
 }
 }  // namespace
 
-void mxDataChange::update(const Json& answer, std::string_view message, bool showAward, float awardsAfter) {
+void mxDataChange::update(const Json& answer, const AwardStyle& style) {
   const Json& record = at(answer, "DataChange");
   if (!g_GameData || !record.is_structured()) return;
   DataChange change = fromJson<DataChange>(record);
@@ -42,7 +42,7 @@ void mxDataChange::update(const Json& answer, std::string_view message, bool sho
   replace(change.RoleCommonInfo, &GameData::RoleCommonInfo);
   replace(change.VipExpInfo, &GameData::VipExpInfo);
   // Before any list changes: what the player had until now decides what is new.
-  if (showAward) showAwardWnd(fromJson<std::vector<Award>>(at(answer, "AwardList")), message, awardsAfter);
+  if (!style.quiet) showAwardWnd(fromJson<std::vector<Award>>(at(answer, "AwardList")), style);
 
   const auto apply = [](auto& part, auto& handler) {
     if (part) handler.apply(std::move(*part));
@@ -61,28 +61,28 @@ void mxDataChange::update(const Json& answer, std::string_view message, bool sho
   g_GameEventMgr.sendEvent(Event_Update_Data);
 }
 
-void mxDataChange::showAwardWnd(const std::vector<Award>& awards, std::string_view message, float after) {
+void mxDataChange::showAwardWnd(const std::vector<Award>& awards, const AwardStyle& style) {
   if (awards.empty() || g_GameStateMachine->isFighting()) return;
-  const AwardShow show = sortAwards(awards, message);
-  if (show.heroes.empty()) return showEquipsThenRest(show.equips, awards, after);
+  const AwardShow show = sortAwards(awards, style);
+  if (show.heroes.empty()) return showEquipsThenRest(show.equips, awards, style.after);
   g_MainScene->showBarGetHeroCardWnd(show.heroes, [show] {
     if (show.again.empty()) return showEquipsThenRest(show.equips, show.others);
     g_MainScene->showBarGetNewHeroWnd(show.again, [show] { showEquipsThenRest(show.equips, show.others); });
   });
 }
 
-AwardShow mxDataChange::sortAwards(const std::vector<Award>& awards, std::string_view message) {
+AwardShow mxDataChange::sortAwards(const std::vector<Award>& awards, const AwardStyle& style) {
   AwardShow show;
   for (Award award : awards) {
     if (award.type == EResourceType::Hero) {
       award.bHave = g_Self->kHeroHandler->getHeroByTemplateId(award.id) != nullptr;
       show.heroes.push_back(award);
       const size_t firstOnes = award.bHave || unitsOf(award) == 0 ? 0 : 1;
-      if (message != "GS_Hero_Compose_Ack") show.again.insert(show.again.end(), unitsOf(award) - firstOnes, award);
+      if (style.withRepeats) show.again.insert(show.again.end(), unitsOf(award) - firstOnes, award);
       continue;
     }
     show.others.push_back(award);
-    if (award.type == EResourceType::Equip && message != "GS_Smelt_HeroResetConfirm_Ack" &&
+    if (award.type == EResourceType::Equip && style.withEquips &&
         mxEquipTable.getEquipQuality(award.id) >= EQuality::Purple)
       show.equips.insert(show.equips.end(), unitsOf(award), award.id);
   }

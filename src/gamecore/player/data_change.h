@@ -1,7 +1,5 @@
 // Applies what an answer changes to the player's state, shows what it awards, and tells the windows.
 #pragma once
-#include <string_view>
-
 #include "gamebase/award.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/owned_list.h"
@@ -21,6 +19,14 @@ struct DataChange {
          Mowen, Talisman)
 };
 
+// How the awards of an answer come up.
+struct AwardStyle {
+  bool quiet = false;       // not at all: another window presents them
+  float after = 0;          // so many seconds later: an animation of the answer goes first
+  bool withRepeats = true;  // with what comes of heroes that he has already
+  bool withEquips = true;   // with good equipment piece by piece
+};
+
 // Awards by the windows that present them, one after the other.
 struct AwardShow {
   std::vector<Award> heroes;  // cards, marked when the player had the hero before
@@ -31,11 +37,11 @@ struct AwardShow {
 
 class mxDataChange {
  public:
-  // `answer` as it came, `message` its name; without `showAward` another window presents what it awards. Each event is
-  // posted as its part is done: a window that refreshes on it still sees the parts below as they were.
-  void update(const Json& answer, std::string_view message, bool showAward = true, float awardsAfter = 0);
+  // `answer` as it came. Each event is posted as its part is done: a window that refreshes on it still sees the parts
+  // below as they were.
+  void update(const Json& answer, const AwardStyle& style = {});
   // Judged by what the player owns now.
-  static AwardShow sortAwards(const std::vector<Award>& awards, std::string_view message);
+  static AwardShow sortAwards(const std::vector<Award>& awards, const AwardStyle& style = {});
 
   // For what is counted: money, props, items, boxes, gems and fragments. Anything else is never enough, and 0.
   bool hasEnoughCount(int type, int id, double n) const;
@@ -45,6 +51,6 @@ class mxDataChange {
   bool owns(const std::vector<Award>& costs) const;
 
  private:
-  static void showAwardWnd(const std::vector<Award>& awards, std::string_view message, float after);
+  static void showAwardWnd(const std::vector<Award>& awards, const AwardStyle& style);
   static const CountedGoods* goods(int type);
 };

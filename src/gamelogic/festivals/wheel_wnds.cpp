@@ -156,7 +156,7 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
   }
 
   void handOver() {
-    const std::vector<Award> heroes = mxDataChange::sortAwards(wheelAwards(), {}).heroes;
+    const std::vector<Award> heroes = mxDataChange::sortAwards(wheelAwards()).heroes;
     if (heroes.empty()) return finish();
     g_MainScene->showBarGetHeroCardWnd(heroes, [] {
       if (auto* const wnd = findWnd<qnVipHeroWnd>(); wnd && wnd->isTurning_) wnd->finish();

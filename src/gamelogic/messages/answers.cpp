@@ -6,7 +6,6 @@
 #include "gamebase/events.h"
 #include "gamebase/text.h"
 #include "gamecore/player/checked_goods.h"
-#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 
 namespace {
@@ -41,13 +40,13 @@ bool runSteps(const Steps& steps, const Answer& answer) {
 void runAnswer(const AnswerRow& row, const Json& record, const Json& kept) {
   if (row.time == inGame && !(g_Self && g_GameData)) return echo("no player for " + std::string(row.message));
   echo(row.message);
-  runSteps(row.steps, {row.message, record, kept});
+  runSteps(row.steps, {record, kept});
 }
 
-void change(const Answer& answer) { g_Self->kDataChange->update(answer.record, answer.message); }
-void changeQuietly(const Answer& answer) { g_Self->kDataChange->update(answer.record, answer.message, false); }
-Step changeAwardingAfter(float seconds) {
-  return [=](const Answer& answer) { g_Self->kDataChange->update(answer.record, answer.message, true, seconds); };
+void change(const Answer& answer) { g_Self->kDataChange->update(answer.record); }
+void changeQuietly(const Answer& answer) { g_Self->kDataChange->update(answer.record, {.quiet = true}); }
+Step changeAwarding(const AwardStyle& style) {
+  return [=](const Answer& answer) { g_Self->kDataChange->update(answer.record, style); };
 }
 
 Step store(std::string_view part) {

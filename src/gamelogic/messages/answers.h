@@ -16,6 +16,7 @@
 
 #include "gamebase/game_event.h"
 #include "gamebase/record.h"
+#include "gamecore/player/data_change.h"
 #include "gamelogic/messages/effects.h"
 
 // A field of an answer reads as whatever is asked of it.
@@ -33,7 +34,6 @@ struct AnswerField {
 };
 
 struct Answer {
-  std::string_view message;
   const Json& record;
   const Json& kept;  // what the request kept for its answer
   AnswerField operator[](std::string_view field) const { return {at(record, field)}; }
@@ -76,7 +76,7 @@ void runAnswer(const AnswerRow& row, const Json& record, const Json& kept);
 // The change record and the awards; quietly: another window shows the awards.
 void change(const Answer& answer);
 void changeQuietly(const Answer& answer);
-Step changeAwardingAfter(float seconds);  // an animation of the answer goes first
+Step changeAwarding(const AwardStyle& style);
 // The part of the player's state that has the name of this field, "ActivityInfo.DailySign" for a part of a part. An
 // answer without the field empties it.
 Step store(std::string_view part);

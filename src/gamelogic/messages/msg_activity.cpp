@@ -32,7 +32,7 @@ void keepLuckyWinners(const Answer& answer) { answer["RecordList"].into(g_Self->
 // The diamonds come when the reels stand, or at once where nobody watches them.
 void holdLuckyDraw(const Answer& answer) {
   mxActivityHandler& activity = *g_Self->kActivityHandler;
-  activity.luckData.hold(answer.record, answer.message);
+  activity.luckData.hold(answer.record);
   activity.HitDiamond = answer["HitDiamond"];
   if (!g_Effects->isShown("qnActivityWnd_LuckyDiamond")) activity.luckData.settle();
 }

@@ -22,7 +22,7 @@ void keepMine(const Answer& answer) { answer["EndlessMineInfo"].into(g_Self->kEn
 // The board plays what the tool has done before the player gets his finds.
 void onEndlessMineProps(const Answer& answer) {
   HeldAnswer& held = g_Self->kEndlessMineHandler->toolAnswer;
-  held.hold(answer.record, answer.message);
+  held.hold(answer.record);
   if (!g_Effects->isShown("qnEndlessMineWnd")) held.settle();
 }
 

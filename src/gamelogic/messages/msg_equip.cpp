@@ -59,7 +59,7 @@ extern const Answers equipAnswers{
     {"GS_Equip_HoleRefresh_Ack", {change, showOffFiveAlike, post(Event_WS_Equip_HoleRefresh_Ack)}},
     {"GS_Equip_GemSet_Ack", {change}},
     {"GS_Equip_GemRemove_Ack", {change}},
-    {"GS_Equip_GemCompose_Ack", {changeAwardingAfter(1), post(Event_GemEquipCompose_Ack)}},
+    {"GS_Equip_GemCompose_Ack", {changeAwarding({.after = 1}), post(Event_GemEquipCompose_Ack)}},
     {"GS_Hero_EquipGemSet_Ack", {change}},
     {"GS_Hero_EquipGemRemove_Ack", {change}},
     {"GS_Talisman_LevelUpgrade_Ack", {change}},

@@ -135,7 +135,7 @@ extern const Answers heroAnswers{
     {"GS_Hero_SkillFastUpgrade_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_XiulianUpgrade_Ack", {during(g_HeroUpgradeFlag, {change})}},
     {"GS_Hero_XiulianTupo_Ack", {during(g_HeroUpgradeFlag, {change})}},
-    {"GS_Hero_Compose_Ack", {change, post(Event_WS_HeroFrag_Compose_Ack)}},
+    {"GS_Hero_Compose_Ack", {changeAwarding({.withRepeats = false}), post(Event_WS_HeroFrag_Compose_Ack)}},
     {"GS_Hero_FateActive_Ack", {change, OPEN(showShowHeroFateWnd, answer.asked("FateId"))}},
     {"GS_Hero_EquipWear_Ack", {changeQuietly}},
     {"GS_Hero_EquipSwap_Ack", {changeQuietly}},

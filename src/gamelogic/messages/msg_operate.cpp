@@ -126,14 +126,14 @@ Steps eventsChanged(std::string_view list, GameEvent event = Event_Update_Operat
 void forgetEndedEvents() { g_Self->kNewTagHandler->checkActListTag(); }
 
 void holdVipHeroDraw(const Answer& answer) {
-  g_Self->kOperateHandler->vipHeroAckData.hold(answer.record, answer.message);
+  g_Self->kOperateHandler->vipHeroAckData.hold(answer.record);
   g_Self->kOperateHandler->vipHeroCount = answer.asked("count");
 }
-void holdGrab(const Answer& answer) { g_Self->kOperateHandler->wawajiDataChange.hold(answer.record, answer.message); }
+void holdGrab(const Answer& answer) { g_Self->kOperateHandler->wawajiDataChange.hold(answer.record); }
 // The lanterns are lit only when the light has run.
 void holdLanternDraw(const Answer& answer) {
   g_Self->kOperateHandler->prayLanternData.hold(
-      answer.record, answer.message, [lit = fromJson<std::vector<PrayLantern>>(at(answer.record, "PrayLanternList"))] {
+      answer.record, [lit = fromJson<std::vector<PrayLantern>>(at(answer.record, "PrayLanternList"))] {
         g_GameData.edit().OperateInfo.edit().PrayLanternList = lit;
       });
 }

@@ -41,7 +41,8 @@ extern const Answers seasonAnswers{
     {"GS_Season_Data_Ack",
      {store("SeasonInfo"), post(Event_Update_Season), ifAskedToOpen({OPEN(showSeasonWnd, answer.asked("tab"))})}},
     // The season's window opens meanwhile.
-    {"GS_Season_MonthAward_Ack", {changeAwardingAfter(1), store("SeasonInfo"), post(Event_Season_MonthAward_Ack)}},
+    {"GS_Season_MonthAward_Ack",
+     {changeAwarding({.after = 1}), store("SeasonInfo"), post(Event_Season_MonthAward_Ack)}},
     {"GS_Season_HeroDraw_Ack",
      {keepSeasonDraw, changeQuietly, store("SeasonInfo.SeasonHero"), post(Event_Season_HeroDraw_Ack)}},
     {"GS_Season_HeroScore_Ack", {change, store("SeasonInfo.SeasonHero"), post(Event_Update_Season)}},

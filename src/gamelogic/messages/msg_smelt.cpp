@@ -56,18 +56,19 @@ int composeIndexOf(const Answer& answer) { return answer.asked("composeIndex"); 
 
 void takeComposedGem(const Answer& answer) {
   const std::vector<Award> made = answer["AwardList"];
-  changeAwardingAfter(composeIndexOf(answer) == 0 ? 1 : 0)(answer);
+  changeAwarding({.after = composeIndexOf(answer) == 0 ? 1.f : 0.f})(answer);
   g_GameEventMgr.sendEvent(Event_GemCompose_Ack, made.empty() ? 0 : made.front().id, composeIndexOf(answer));
 }
 }  // namespace
 
 extern const Answers smeltAnswers{
-    {"GS_Smelt_HeroFrag_Ack", {changeAwardingAfter(1.5f), post(Event_Smelt_HeroFrag_Ack)}},
+    {"GS_Smelt_HeroFrag_Ack", {changeAwarding({.after = 1.5f}), post(Event_Smelt_HeroFrag_Ack)}},
     {"GS_Smelt_HeroResetCalc_Ack", {keepResetPreview, post(Event_Smelt_HeroResetCalc_Ack)}},
-    {"GS_Smelt_HeroResetConfirm_Ack", {changeAwardingAfter(1), post(Event_HeroResetSuccess)}},
+    {"GS_Smelt_HeroResetConfirm_Ack",
+     {changeAwarding({.after = 1, .withEquips = false}), post(Event_HeroResetSuccess)}},
     {"GS_Smelt_EquipMeltCalc_Ack", {keepMeltPreview, post(Event_Smelt_EquipMeltCalc_Ack)}},
-    {"GS_Smelt_EquipMeltConfirm_Ack", {changeAwardingAfter(1.5f), post(Event_Smelt_EquipFrag_Ack)}},
-    {"GS_Smelt_EquipFragMelt_Ack", {changeAwardingAfter(1.5f), post(Event_Smelt_EquipFrag_Ack)}},
+    {"GS_Smelt_EquipMeltConfirm_Ack", {changeAwarding({.after = 1.5f}), post(Event_Smelt_EquipFrag_Ack)}},
+    {"GS_Smelt_EquipFragMelt_Ack", {changeAwarding({.after = 1.5f}), post(Event_Smelt_EquipFrag_Ack)}},
     {"GS_Smelt_EquipInherit_Ack", {change, post(Event_EquipInherit_Ack)}},
     {"GS_Bag_GemCompose_Ack", {takeComposedGem}},
     {"GS_Bag_GemComposeCalc_Ack", {OPEN(showGemPreviewWnd, answer["AwardList"], composeIndexOf(answer))}},

@@ -55,7 +55,7 @@ TEST_F(Sources, ANewPlayerSeesWhatIsLocked) {
   enter();
   g_MainScene->showGetWayWnd(R::Item, kMaterial);
   EXPECT_TRUE(sees("campaign/locked") && !sees("campaign/btnGo") && !sees("btnOnce"));
-  EXPECT_THAT(rows(), ElementsAre("compose", "campaign", row(0), "box1009001"));  // the third: no other way
+  EXPECT_THAT(rows(), ElementsAre("compose", "campaign", "box1009001", row(0)));  // the last: no other way
   g_MainScene->showGetWayWnd(R::Money, EMoneyType::RoleExp, 30);
   EXPECT_THAT(rows(), ElementsAre(row(Way::GetWay_ForceAward), row(Way::GetWay_ForceElite), row(Way::GetWay_TrialBoss),
                                   row(Way::GetWay_Task)));

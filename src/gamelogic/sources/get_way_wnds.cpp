@@ -67,7 +67,7 @@ class WaysWnd : public mxBaseWnd {
   }
 
   virtual std::string ownedText() const = 0;
-  virtual void addRows(Node& list) = 0;
+  virtual bool addRows(Node& list) = 0;  // true when it tells of more than composing and the campaign
 
   long long owned() const { return g_Self->kDataChange->getResourceByType(needed_.type, needed_.id); }
   std::vector<int> listedWays() const {
@@ -76,10 +76,10 @@ class WaysWnd : public mxBaseWnd {
       kinds.push_back(way.wayType);
     return kinds;
   }
-  void addWayRows(Node& list, const std::vector<int>& kinds, bool saysNone = true) {
+  bool addWayRows(Node& list, const std::vector<int>& kinds) const {
     const size_t before = list.children().size();
     for (const int kind : kinds) addWayRow(list, kind, needed_);
-    if (saysNone && list.children().size() == before) addNoWayRow(list);
+    return list.children().size() > before;
   }
 
   Award needed_;  // without a count while nobody has asked for one
@@ -90,8 +90,9 @@ class WaysWnd : public mxBaseWnd {
     at<Label>("lbOwned").setText(ownedText());
     Node& list = ways_.content();
     list.removeChildren();
-    addRows(list);
+    const bool hasMore = addRows(list);
     for (const BoxRow* box : mxRandBoxTable.getBoxRecords(needed_.type, needed_.id)) addBoxRow(list, *box);
+    if (!hasMore) addNoWayRow(list);
     fitScroll(*this, ways_);
   }
 
@@ -128,13 +129,14 @@ class qnGetWayWnd : public Wnd<qnGetWayWnd, WaysWnd> {
     return text(10436) + foramatCurrency(owned()) + (target() != 0 ? "/" + foramatCurrency(target()) : "");
   }
 
-  void addRows(Node& list) override {
+  bool addRows(Node& list) override {
     std::vector<int> kinds = isRoleExp() ? std::vector<int>{} : listedWays();
     if (needed_.type == EResourceType::Money) std::ranges::copy(fixedWays(needed_.id), std::back_inserter(kinds));
-    addWayRows(list, kinds, isRoleExp() || !addRowsInPlace(list));
+    const bool hasStages = !isRoleExp() && addRowsInPlace(list);
+    return addWayRows(list, kinds) || hasStages;
   }
 
-  // True when there are elite stages or bosses: they are ways enough.
+  // True when there are elite stages or bosses among them.
   bool addRowsInPlace(Node& list) {
     const mxGetWayHandler& ways = *g_Self->kGetWayHandler;
     const ItemRow* const item = needed_.type == EResourceType::Item ? mxItemTable.getRecord(needed_.id) : nullptr;
@@ -170,10 +172,10 @@ class qnGetWayNewHeroWnd : public Wnd<qnGetWayNewHeroWnd, WaysWnd> {
     return numText(owned()) + "/" + numText(mxHeroStarUpgradeTable.getHeroComposeNeed(needed_.id).frag);
   }
 
-  void addRows(Node& list) override {
+  bool addRows(Node& list) override {
     addCampaignRow(list, g_Self->kGetWayHandler->getWaysMaxForce(needed_.type, needed_.id), 0);
     addEliteRow(list, g_Self->kGetWayHandler->getWaysForceElite(needed_.type, needed_.id));
-    addWayRows(list, listedWays());
+    return addWayRows(list, listedWays());
   }
 };
 

@@ -14,6 +14,7 @@
 #include "gamecore/feature/shop_tables.h"
 #include "gamecore/feature/task_handler.h"
 #include "gamecore/formation/formation_handler.h"
+#include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "sensible_player.h"
@@ -89,13 +90,25 @@ void visitGuild(SensiblePlayer& he) {
   if (he.ask("LegionAux_Rolling")) he.ask("LegionAux_RollingEnd");
 }
 
+// What the next grade of his formation asks for, while he lacks it.
+int wantedFlag(const SensiblePlayer& he) {
+  const int own = he.data().BattleLayout->FormationId;
+  for (const FormationDetail& formation : he.data().FormationInfo->FormationList)
+    if (const FormationGradeRow* next = mxFormationGradeCsvTable.getRecordByGrade(own, formation.Grade + 1);
+        formation.FormationId == own && next && !he.self().canPay(next->costList))
+      return next->costList.front().id;
+  return 0;
+}
+
 // The shops list their best goods first. Diamonds he keeps for Vigor and the tavern, souls for his heroes' stars.
-void spendTokens(SensiblePlayer& he) {
+void spendTokens(SensiblePlayer& he, int wanted = 0) {
   for (int shop = EShopType::Shop2; shop <= EShopType::Shop4; ++shop)
     for (int index = 1; const ShopGoodsRow& goods : shopTable(shop)->records) {
       const bool isOwnHero = std::ranges::count(he.data().BattleLayout->Layout, goods.id) > 0;
       const int count = std::min(int(he.money(goods.moneyType) / goods.price), goods.limit);
-      const bool isUseful = goods.type == EResourceType::HeroFrag ? isOwnHero : goods.type != EResourceType::Props;
+      const bool isUseful = wanted != 0                             ? goods.id == wanted
+                            : goods.type == EResourceType::HeroFrag ? isOwnHero
+                                                                    : goods.type != EResourceType::Props;
       if (count > 0 && isUseful && (goods.moneyType != EMoneyType::HeroSoul || he.money(goods.moneyType) > 10'000))
         he.ask("Shop_Buy", {{"ShopType", shop}, {"Index", index}, {"Count", count}});
       ++index;
@@ -133,6 +146,7 @@ void doDailyRound(SensiblePlayer& he) {
   if (he.isOpen(EFuncType::Friends)) greetFriends(he);
   if (he.isOpen(EFuncType::Legion)) visitGuild(he);
   visitEvents(he);
+  if (const int flag = wantedFlag(he)) spendTokens(he, flag);
   spendTokens(he);
 }
 

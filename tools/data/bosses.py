@@ -45,7 +45,7 @@ BOSSES = [([405, 405, 401, 404, 404], [1, 0, 0, 1, 0, 0, 1]), ([0, 0, 402, 0, 0]
           ([406, 406, 403, 406, 406], [0, 0, 1, 0, 0, 1, 1])]
 LAYERS = 20
 write_rows("config/trialBoss/qn_trialBossCsv", [
-    {"id": boss, **{f"p{place}": unit for place, unit in zip((1, 3, 5, 7, 9), team)}, "boss": 5, "bossLvl": 40, "lv": 38,
+    {"id": boss, **{f"p{place}": unit for place, unit in zip((1, 3, 5, 7, 9), team)}, "boss": 5, "bossLvl": 40, "lv": 38, "diff": 2.5,
      "openWeek": days, "desc1": f"trialBoss.desc1.{boss}", "desc2": f"trialBoss.desc2.{boss}"}
     for boss, (team, days) in enumerate(BOSSES, 1)])
 write_rows("config/trialBoss/qn_trialBossLayerCsv", [{"layer": layer, "roleLvl": min(80, 36 + layer * 2 + layer // 8)}

@@ -184,7 +184,7 @@ write_rows("config/force/qn_forceNpcCsv", teams)
 # ---- Elite stages: five of one hero each ----
 MAIN_CHAPTERS = [1, 10, 12, 13, 14, 15, 16, 17, *range(19, 37)]
 HEROES = [2017, 3018, 1018, 3007, 2008, 4019, 4011, 1008, 4017, 4004, 3004, 4005, 1012, 4018, 2020, 3011, 2013, 1017, 2012]
-HEROES += [hero for hero in SR + SSR if hero not in HEROES]
+HEROES += [hero for hero in SR + SSR if hero not in [*HEROES, 4020]]  # five of him would never fall
 
 
 def drops(chapter, place):
@@ -212,6 +212,6 @@ for index in range(1, 131):
                    "awardList": [[EQUIP, piece, 1, 0.5] for piece in drops(chapter, place)] +
                                 [[MONEY, 32, 40, 1], [MONEY, 33, 80, 1], [MONEY, 1, 800, 1]], "npcList": [number]})
     teams.append({"id": number, **{f"p{slot}": hero for slot in (1, 3, 5, 7, 9)}, "boss": 5,
-                  "lv": {1: 18, 2: 20, 3: 22}.get(chapter) or min(100, 25 + (chapter - 4) * 7 // 2), "diff": 0.7 + place / 10})
+                  "lv": {1: 18, 2: 20, 3: 22}.get(chapter) or min(100, 25 + (chapter - 4) * 3), "diff": 0.7 + place / 10})
 write_rows("config/forceElite/qn_forceEliteLevelCsv", levels)
 write_rows("config/forceElite/qn_forceEliteNpcCsv", teams)

@@ -149,14 +149,14 @@ TEST_F(CombatWndTest, ControlsComeWithTheCampaignAndFitTheKindOfBattle) {
 }
 
 TEST_F(CombatWndTest, ButtonsSayWhyTheyRefuse) {
-  Battle& battle = begin({.own = {waveOf({fighter(1)}, 0)}, .enemy = {waveOf({fighter(1), fighter(5), fighter(9)})}});
+  Battle& battle = begin({.own = {waveOf({fighter(1)}, 40)}, .enemy = {waveOf({fighter(1), fighter(5), fighter(9)})}});
   change(R"({"data": {"RoleBaseInfo": {"Level": 2}}})");
   tap("btnMuilt");
   EXPECT_TRUE(says(text(10714, 3)));
   EXPECT_FLOAT_EQ(speed(), 1.3f);
   tap("btnLegend");
   EXPECT_TRUE(says(text(10718)));
-  battle.left.legend.addEnergy(100);
+  battle.left.legend.addEnergy(60);
   tap("btnLegend");
   wait(0.1);
   EXPECT_EQ(battle.left.legend.getEnergy(), 0);

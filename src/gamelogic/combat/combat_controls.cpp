@@ -108,7 +108,7 @@ void CombatControls::onLegendTouch() {
   const mxCombatLegend& legend = battle->left.legend;
   if (legend.isEmpty()) return g_Bubble.bubbleInfo(text(10716));
   if (battle->isPvP()) return g_Bubble.bubbleInfo(text(10717));
-  if (legend.getEnergy() < kFullEnergy) return g_Bubble.bubbleInfo(text(10718));
+  if (legend.getEnergy() > 0 && legend.getEnergy() < kFullEnergy) return g_Bubble.bubbleInfo(text(10718));
   if (legend.isCanExec() && battle->inFight() && !g_CombatSystem->isPaused() && !isReacting(*battle))
     battle->touch(TouchKind::Legend);
 }

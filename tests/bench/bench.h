@@ -6,6 +6,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 struct Figure {
   Figure(std::string name, std::string unit, double (*measure)());
@@ -18,3 +19,7 @@ struct Figure {
 
 // The median of many runs.
 double millisecondsPer(const std::function<void()>& work);
+
+// For what needs a process of its own: runs the benchmark anew with these settings in its environment ("A=1 B=2") for
+// that figure, and reads the numbers that it prints.
+std::vector<double> measuredApart(const std::string& settings, const std::string& figure);

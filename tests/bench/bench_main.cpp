@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -36,6 +38,16 @@ double millisecondsPer(const std::function<void()>& work) {
   } while (now() < end || runs.size() < 5);
   std::ranges::nth_element(runs, runs.begin() + static_cast<std::ptrdiff_t>(runs.size() / 2));
   return runs[runs.size() / 2];
+}
+
+std::vector<double> measuredApart(const std::string& settings, const std::string& figure) {
+  std::vector<double> numbers;
+  const std::string command = settings + " /proc/" + std::to_string(getpid()) + "/exe " + figure;
+  if (std::FILE* const output = popen(command.c_str(), "r")) {
+    for (double number; std::fscanf(output, "%lf", &number) == 1;) numbers.push_back(number);
+    pclose(output);
+  }
+  return numbers;
 }
 
 int main(int argc, char** argv) {

@@ -125,16 +125,9 @@ struct Start {
 };
 
 Start launch(const std::string& folder) {
-  const std::string command = std::string(kDevice) + "=" + folder + " " + kLaunch + "=" + std::to_string(nowMs()) +
-                              " /proc/" + std::to_string(getpid()) + "/exe start_ms";
-  Start measured;
-  if (std::FILE* const output = popen(command.c_str(), "r")) {
-    if (std::fscanf(output, "%lf %lf %lf %lf", &measured.start, &measured.enter, &measured.memory,
-                    &measured.renderer) != 4)
-      measured = {};
-    pclose(output);
-  }
-  return measured;
+  const std::string settings = std::string(kDevice) + "=" + folder + " " + kLaunch + "=" + std::to_string(nowMs());
+  const std::vector<double> told = measuredApart(settings, "start_ms");
+  return told.size() == 4 ? Start{told[0], told[1], told[2], told[3]} : Start();
 }
 
 double medianOf(double Start::*figure) {
@@ -165,13 +158,7 @@ FIGURE(memory_renderer_mb, "MB") { return medianOf(&Start::renderer); }
 // All but that, a minute after he has looked at everything.
 FIGURE(memory_own_mb, "MB") {
   const std::string folder = "/tmp/bench_visits_" + std::to_string(getpid());
-  const std::string command =
-      std::string(kVisits) + "=1 " + kDevice + "=" + folder + " /proc/" + std::to_string(getpid()) + "/exe start_ms";
-  double own = NAN;
-  if (std::FILE* const output = popen(command.c_str(), "r")) {
-    if (std::fscanf(output, "%lf", &own) != 1) own = NAN;
-    pclose(output);
-  }
+  const std::vector<double> own = measuredApart(std::string(kVisits) + "=1 " + kDevice + "=" + folder, "start_ms");
   std::filesystem::remove_all(folder);
-  return own;
+  return own.empty() ? NAN : own[0];
 }

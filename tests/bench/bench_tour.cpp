@@ -53,6 +53,12 @@ void timeWindow(Driver& driver, const Tour::Stop& stop, const std::string& windo
   dearest.frame.note(frames[settled / 2], stop.name);
 }
 
+struct Complaints : testing::EmptyTestEventListener {
+  void OnTestPartResult(const testing::TestPartResult& result) override {
+    if (result.failed()) std::fprintf(stderr, "%s\n", result.summary());
+  }
+};
+
 // In a process of its own, which has no canvas.
 bool goOnTour() {
   int count = 1;
@@ -60,26 +66,33 @@ bool goOnTour() {
   testing::InitGoogleMock(&count, arguments);
   auto& listeners = testing::UnitTest::GetInstance()->listeners();
   delete listeners.Release(listeners.default_result_printer());
+  listeners.Append(new Complaints);
   HeadlessCanvas::isWanted = false;
   Tour::stopwatch = timeWindow;
   g_WithGuide = false;
   return RUN_ALL_TESTS() == 0;
 }
 
-const auto& tour() {
-  static const bool passed = goOnTour();
-  if (!passed) dearest.opening.ms = dearest.frame.ms = NAN;
-  return dearest;
+struct Times {
+  double opening = NAN, frame = NAN;
+};
+
+const Times& tour() {
+  constexpr const char* onTour = "BENCH_TOUR";
+  if (std::getenv(onTour)) {
+    if (goOnTour()) std::printf("%f %f\n", dearest.opening.ms, dearest.frame.ms);
+    std::fprintf(stderr, "slowest to open: %s, dearest frame: %s\n", dearest.opening.window.c_str(),
+                 dearest.frame.window.c_str());
+    std::exit(0);
+  }
+  static const Times times = [] {
+    const std::vector<double> told = measuredApart(std::string(onTour) + "=1", "frame_worst_ms");
+    return told.size() == 2 ? Times{told[0], told[1]} : Times();
+  }();
+  return times;
 }
 }  // namespace
 
 // How long the game stands still while a window opens for the first time.
-FIGURE(window_open_worst_ms, "ms") {
-  std::fprintf(stderr, "%s\n", tour().opening.window.c_str());
-  return tour().opening.ms;
-}
-
-FIGURE(frame_worst_ms, "ms") {
-  std::fprintf(stderr, "%s\n", tour().frame.window.c_str());
-  return tour().frame.ms;
-}
+FIGURE(window_open_worst_ms, "ms") { return tour().opening; }
+FIGURE(frame_worst_ms, "ms") { return tour().frame; }

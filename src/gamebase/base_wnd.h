@@ -110,7 +110,6 @@ class WndList {
   void insertExistWinTable(Ref<mxBaseWnd> wnd) { existing_.push_back(std::move(wnd)); }
   mxBaseWnd* findExistWin(std::string_view winName) const;
   bool isShown(std::string_view winName) const;  // and not kept out of sight by another window
-  const std::vector<Ref<mxBaseWnd>>& existing() const { return existing_; }
   // In the order in which they were last shown: the last one is on top.
   const std::vector<Ref<mxBaseWnd>>& shown() const { return shown_; }
   mxBaseWnd* top() const { return shown_.empty() ? nullptr : shown_.back().get(); }

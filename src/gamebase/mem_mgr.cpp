@@ -26,7 +26,6 @@ int memoryInUseKb() {
 void mxMemMgr::update() {
   if (!std::exchange(requested_, false)) return;
   echoInfo("clear start " + numText(memoryInUseKb()));
-  for (const auto& release : caches_) release();
   clearSpinePoolAnimation();
   releaseUnusedFigures();
   releaseUnusedPictures();

@@ -28,10 +28,12 @@ struct FormationSkillRow;
 struct EquipInfo;
 struct FunctionRow;
 struct HeroBaseInfo;
+struct HeroFashionRow;
 struct HeroFateRow;
 struct HeroInfo;
 struct HeroSkillRow;
 struct TalismanAbilityRow;
+struct TalismanInfo;
 enum RuleType : int;
 struct HeroFilter;
 struct LocalTeams;
@@ -219,14 +221,12 @@ class mxMainScene {
 
   // ---- Screens that some buttons and answers ask for and the game doesn't have: a line in the log is all.
   void noSuchScreen(const char* opener);
-  // clang-format off
-#define NO_SCREEN(opener) template <class... Args> void opener(const Args&...) { noSuchScreen(#opener); }
-  NO_SCREEN(showBalanceAck) NO_SCREEN(showBuffListWnd) NO_SCREEN(showFormationWnd) NO_SCREEN(showGodListWnd)
-  NO_SCREEN(showShowFashionWnd) NO_SCREEN(showTalismanSelectWnd) NO_SCREEN(showTalismanTipWnd)
-#undef NO_SCREEN
-      // clang-format on
+  void showShowFashionWnd(const HeroFashionRow&) { noSuchScreen("showShowFashionWnd"); }
+  void showTalismanSelectWnd(int, int) { noSuchScreen("showTalismanSelectWnd"); }
+  void showTalismanTipWnd(const TalismanInfo&, int, int) { noSuchScreen("showTalismanTipWnd"); }
 
-      private : Ref<Node> scene_;
+ private:
+  Ref<Node> scene_;
   bool running_ = false;
 };
 

@@ -2,8 +2,6 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_GLYPH_H
-#include FT_STROKER_H
 
 #include <algorithm>
 #include <cmath>
@@ -88,17 +86,71 @@ std::uint64_t keyOf(Font font, float size, float stroke, char32_t character) {
          std::uint64_t(font) << 56;
 }
 
-void store(Glyph& glyph, const FT_Bitmap& bitmap) {
-  const int width = int(bitmap.width), height = int(bitmap.rows);
+// How much of each pixel is covered, from 0 to 255, row by row from the top.
+struct Coverage {
+  int width = 0, height = 0;
+  std::vector<std::uint8_t> pixels;
+
+  Coverage(int width_, int height_) : width(width_), height(height_), pixels(size_t(width_) * height_) {}
+  std::uint8_t* row(int y) { return pixels.data() + size_t(y) * width; }
+};
+
+Coverage coverageOf(const FT_Bitmap& bitmap) {
+  Coverage letter(int(bitmap.width), int(bitmap.rows));
+  for (int y = 0; y < letter.height; ++y) std::copy_n(bitmap.buffer + y * bitmap.pitch, letter.width, letter.row(y));
+  return letter;
+}
+
+// The letter, and all around it that is no further away than `stroke`; it grows by `rim` pixels on every side. Stroking
+// the curves would do the same, but those of a brush are so many that it takes four times as long.
+Coverage outlined(Coverage letter, float stroke, int rim) {
+  Coverage result(letter.width + 2 * rim, letter.height + 2 * rim);
+  // For every pixel its nearest covered one in the same row: how many pixels away, and how much that one lacks.
+  struct Nearest {
+    int steps;
+    float lack;
+    float distance() const { return float(steps) + lack; }
+  };
+  std::vector<Nearest> nearest(size_t(result.width) * letter.height, {rim + 1, 0});
+  for (int y = 0; y < letter.height; ++y) {
+    Nearest* const row = nearest.data() + size_t(y) * result.width;
+    for (int x = 0; x < letter.width; ++x)
+      if (const int covered = letter.row(y)[x]) row[x + rim] = {0, 1 - float(covered) / 255};
+    const auto spread = [](Nearest& to, const Nearest& from) {
+      if (from.distance() + 1 < to.distance()) to = {from.steps + 1, from.lack};
+    };
+    for (int x = 1; x < result.width; ++x) spread(row[x], row[x - 1]);
+    for (int x = result.width - 2; x >= 0; --x) spread(row[x], row[x + 1]);
+  }
+
+  const int reach = rim + 1;
+  std::vector<float> away(size_t(reach * reach));  // by rows and steps
+  for (int i = 0; i < reach * reach; ++i) away[size_t(i)] = std::hypot(float(i / reach), float(i % reach));
+  std::vector<float> closest(size_t(result.width));
+  for (int y = 0; y < result.height; ++y) {
+    std::ranges::fill(closest, stroke + 1);
+    for (int from = std::max(y - 2 * rim, 0); from <= std::min(y, letter.height - 1); ++from) {
+      const float* const rowAway = away.data() + std::abs(y - rim - from) * reach;
+      const Nearest* const row = nearest.data() + size_t(from) * result.width;
+      for (int x = 0; x < result.width; ++x)
+        if (row[x].steps <= rim) closest[size_t(x)] = std::min(closest[size_t(x)], rowAway[row[x].steps] + row[x].lack);
+    }
+    for (int x = 0; x < result.width; ++x)
+      result.row(y)[x] = std::uint8_t(std::clamp(stroke + 1 - closest[size_t(x)], 0.f, 1.f) * 255 + 0.5f);
+  }
+  return result;
+}
+
+void store(Glyph& glyph, const Coverage& shape) {
+  const int width = shape.width, height = shape.height;
   if (width == 0 || height == 0 || width > pageSize - 2 || height > pageSize - 2) return;
   Vec2 at;
   if (pages.empty() || !pages.back().place(width, height, at)) {
     pages.emplace_back();
     pages.back().place(width, height, at);
   }
-  std::vector<std::uint32_t> pixels(size_t(width) * height);
-  for (int y = 0; y < height; ++y)
-    for (int x = 0; x < width; ++x) pixels[size_t(y) * width + x] = bitmap.buffer[y * bitmap.pitch + x] * 0x01010101u;
+  std::vector<std::uint32_t> pixels(shape.pixels.size());
+  std::ranges::transform(shape.pixels, pixels.begin(), [](std::uint8_t covered) { return covered * 0x01010101u; });
   glyph.texture = pages.back().texture.get();
   pages.back().texture->update(int(at.x), int(at.y), width, height, pixels.data());
   glyph.area = {at.x, at.y, float(width), float(height)};
@@ -109,21 +161,13 @@ Glyph render(Font font, float size, float stroke, char32_t character) {
   FT_UInt index = 0;
   FT_Face face = faceFor(font, size, character, index);
   if (!face || FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0) return result;
-  FT_Glyph shape = nullptr;
-  if (FT_Get_Glyph(face->glyph, &shape) != 0) return result;
-  if (stroke > 0) {
-    FT_Stroker stroker = nullptr;
-    FT_Stroker_New(library(), &stroker);
-    FT_Stroker_Set(stroker, FT_Fixed(stroke * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-    FT_Glyph_StrokeBorder(&shape, stroker, false, true);
-    FT_Stroker_Done(stroker);
-  }
-  if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-    const auto* image = reinterpret_cast<FT_BitmapGlyph>(shape);
-    store(result, image->bitmap);
-    result.offset = {float(image->left), float(image->top - int(image->bitmap.rows))};
-  }
-  FT_Done_Glyph(shape);
+  if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return result;
+  const FT_GlyphSlot letter = face->glyph;
+  const int rim = int(std::ceil(stroke));
+  const bool isBlank = letter->bitmap.rows == 0;
+  const Coverage shape = coverageOf(letter->bitmap);
+  store(result, stroke > 0 && !isBlank ? outlined(shape, stroke, rim) : shape);
+  result.offset = {float(letter->bitmap_left - rim), float(letter->bitmap_top - int(letter->bitmap.rows) - rim)};
   return result;
 }
 }  // namespace

@@ -178,5 +178,10 @@ void shopAndDraw(SensiblePlayer& he) {
              he.ask("Bar_Draw", {{"BarType", type}, {"Count", count}})) {}
     if (pool()->TargetAward.isReached()) he.ask("Bar_TargetAward", {{"BarType", type}});
   }
+  for (const SeasonDraw& season : std::vector(he.data().SeasonInfo->SeasonHero)) {
+    while (he.ask("Season_HeroDraw", {{"DrawType", season.DrawType}, {"Count", 1}})) {}
+    for (const SeasonScore& offer : season.ScoreList)
+      he.ask("Season_HeroScore", {{"DrawType", season.DrawType}, {"Index", offer.Index}, {"Count", 1}});
+  }
   openBoxes(he);
 }

@@ -62,9 +62,9 @@ def stages_of(chapter):
     return 6 if chapter % 2 else 9
 
 
-# By chapter from the third on, the strength of its troops, then of its generals and its boss. They are measured against
-# the team that a sensible player has when he gets there (build/balance --fights): he beats the troops, often loses a hero
-# to a general and mostly to a boss, and comes back for the stars.
+# By chapter from the third on, the strength of its troops, then of its generals and its boss. `build/balance --strengths`
+# measures them against the team that a sensible player has when he gets there: he beats the troops, often loses a hero
+# to a general or a boss, and comes back for the stars.
 STRENGTHS = [
     (1.08, 1.63, 1.36), (1.1, 1.47, 1.46, 0.98), (1.57, 1.71, 1.69), (2.1, 3.03, 1.92, 1.56), (1.87, 2.36, 1.59),
     (1.77, 2.38, 2.18, 2.05), (1.91, 2.94, 2.33), (1.95, 2.24, 2.26, 1.57), (1.94, 3.04, 2.2), (2.4, 3.25, 2.76, 3.25),

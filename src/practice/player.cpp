@@ -8,6 +8,7 @@
 #include "gamecore/player/owned_list.h"
 #include "practice/hero_value.h"
 #include "practice/pieces.h"
+#include "practice/same_record.h"
 
 namespace {
 std::vector<ResourceStack>* countedGoods(GameData& data, int type) {
@@ -94,7 +95,7 @@ json::object changeOf(const Json& before, const Json& after, const ListPart& par
   json::array update, del;
   for (const Json& record : after.get_array()) {
     const auto old = gone.find(textOf(keyOf(record, part)));
-    if (old == gone.end() || *old->second != record) update.push_back(record);
+    if (old == gone.end() || !isSameRecord(*old->second, record)) update.push_back(record);
     if (old != gone.end()) gone.erase(old);
   }
   for (const auto& [key, record] : gone) del.push_back(keyOf(*record, part));
@@ -192,9 +193,9 @@ json::object Player::accept(Json record) {
   const Json &before = at(old, "data"), &now = saved();
   json::object changes, news;
   for (const std::string_view part : {"RoleBaseInfo", "RoleCommonInfo", "VipExpInfo"})
-    if (at(before, part) != at(now, part)) changes[part] = at(now, part);
+    if (!isSameRecord(at(before, part), at(now, part))) changes[part] = at(now, part);
   for (const ListPart& part : listParts)
-    if (before.is_object() && at(before, part.list) != at(now, part.list))
+    if (before.is_object() && !isSameRecord(at(before, part.list), at(now, part.list)))
       if (json::object change = changeOf(at(before, part.list), at(now, part.list), part); !change.empty())
         changes[part.part] = std::move(change);
   if (!changes.empty() || !awards_.empty()) news["DataChange"] = std::move(changes);

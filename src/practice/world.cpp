@@ -14,6 +14,7 @@
 #include "practice/fellows.h"
 #include "practice/hero_value.h"
 #include "practice/rules.h"
+#include "practice/same_record.h"
 
 namespace {
 constexpr std::string_view kPlayerRow = "player", kAccountRow = "account";
@@ -320,7 +321,8 @@ json::object World::keep(const Player* asker) {
   std::vector<Json> records;
   for (Player* player : touched_) {
     const Json& record = records.emplace_back(player->record());
-    if (!player->isWritten_ || record != player->saved_) rows.push_back({kPlayerRow, player->id(), toText(record)});
+    if (!player->isWritten_ || !isSameRecord(record, player->saved_))
+      rows.push_back({kPlayerRow, player->id(), toText(record)});
   }
   store_.write(rows);
 

@@ -124,3 +124,16 @@ TEST(Skills, AreNotWaitedForLongerThanNineSeconds) {
   field.wait(0.2_wall);
   EXPECT_FALSE(hero.skill(0)->isActioning());
 }
+
+// No hero of ours has such a pair, but a server's record can give him one.
+TEST(Skills, ThatRaiseEachOtherAreWorthSomethingAllTheSame) {
+  constexpr int raisedBySecond = 2105, secondRaisedByNormal = 4103;
+  Field field;
+  field.enemy(5);
+  field.hero(secondRaisedByNormal, {}, 1);
+  field.hero(raisedBySecond, {}, 3);
+  BattleHeroDetail entry = Field::entryOf(raisedBySecond, {0}, 5);
+  entry.SkillList.push_back({secondRaisedByNormal * 10 + 2, 1, 3});
+  const mxHero& hero = *field.battle.summon(ForceType::Left, entry, 1, HeroState::Fight);
+  for (const int skill : {0, 2}) EXPECT_GT(hero.skill(skill)->terms(field.R(5)).ratio, 0) << skill;
+}

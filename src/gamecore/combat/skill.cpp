@@ -36,8 +36,12 @@ Terms Skill::termsOf(const SkillDef& form, const mxHero& target) const {
 }
 
 Terms Skill::of(int other, const mxHero& target) const {
-  const Skill* skill = hero.skill(other);
-  return skill ? skill->terms(target) : Terms{};
+  const Skill* const skill = hero.skill(other);
+  if (!skill || asksAnother_) return {};  // a strange record can have two skills that raise each other
+  asksAnother_ = true;
+  const Terms terms = skill->terms(target);
+  asksAnother_ = false;
+  return terms;
 }
 
 std::string_view Skill::sequence(const SkillDef& form) const {

@@ -7,6 +7,8 @@
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
+#include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include <fcntl.h>
@@ -34,6 +36,19 @@ const std::vector<std::string>& roots() {
   return paths;
 }
 
+// Pictures are asked for by many paths that have no file. Asking the disk for each takes longer than reading, once, what
+// a folder holds.
+bool isShipped(const std::string& file) {
+  static std::unordered_map<std::string, std::unordered_set<std::string>> folders;
+  const size_t slash = file.rfind('/');
+  const auto [folder, isNew] = folders.try_emplace(file.substr(0, slash));
+  std::error_code error;
+  if (isNew)
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder->first, error))
+      if (entry.is_regular_file(error)) folder->second.insert(entry.path().filename());
+  return folder->second.contains(file.substr(slash + 1));
+}
+
 std::string defaultFolder() {
   if (const char* given = std::getenv("CLIENT_HOME")) return given;
   if (const char* data = std::getenv("XDG_DATA_HOME")) return std::string(data) + "/toy_theatre";
@@ -56,8 +71,7 @@ std::string resourcePath(std::string_view path) {
   if (path.empty() || path.front() == '/' || path.find("..") != path.npos) return {};
   for (const std::string& base : roots()) {
     std::string full = base + std::string(path);
-    std::error_code error;
-    if (fs::is_regular_file(full, error)) return full;
+    if (isShipped(full)) return full;
   }
   return {};
 }

@@ -28,6 +28,7 @@
 namespace {
 using Clock = std::chrono::steady_clock;
 constexpr const char *kDevice = "BENCH_DEVICE", *kLaunch = "BENCH_LAUNCH", *kVisits = "BENCH_VISITS";
+constexpr const char* kAsPlayed = "GLIBC_TUNABLES=glibc.malloc.hugetlb=1";  // as ./play starts the game
 // All that a link can lead to.
 constexpr const char* features[]{
     "force",      "forceelite",    "idle",        "arena",      "pata",         "bgz",      "bloody",
@@ -125,7 +126,8 @@ struct Start {
 };
 
 Start launch(const std::string& folder) {
-  const std::string settings = std::string(kDevice) + "=" + folder + " " + kLaunch + "=" + std::to_string(nowMs());
+  const std::string settings =
+      std::string(kAsPlayed) + " " + kDevice + "=" + folder + " " + kLaunch + "=" + std::to_string(nowMs());
   const std::vector<double> told = measuredApart(settings, "start_ms");
   return told.size() == 4 ? Start{told[0], told[1], told[2], told[3]} : Start();
 }
@@ -158,7 +160,8 @@ FIGURE(memory_renderer_mb, "MB") { return medianOf(&Start::renderer); }
 // All but that, a minute after he has looked at everything.
 FIGURE(memory_own_mb, "MB") {
   const std::string folder = "/tmp/bench_visits_" + std::to_string(getpid());
-  const std::vector<double> own = measuredApart(std::string(kVisits) + "=1 " + kDevice + "=" + folder, "start_ms");
+  const std::vector<double> own =
+      measuredApart(std::string(kAsPlayed) + " " + kVisits + "=1 " + kDevice + "=" + folder, "start_ms");
   std::filesystem::remove_all(folder);
   return own.empty() ? NAN : own[0];
 }

@@ -93,6 +93,7 @@ struct Coverage {
 
   Coverage(int width_, int height_) : width(width_), height(height_), pixels(size_t(width_) * height_) {}
   std::uint8_t* row(int y) { return pixels.data() + size_t(y) * width; }
+  const std::uint8_t* row(int y) const { return pixels.data() + size_t(y) * width; }
 };
 
 Coverage coverageOf(const FT_Bitmap& bitmap) {
@@ -101,28 +102,35 @@ Coverage coverageOf(const FT_Bitmap& bitmap) {
   return letter;
 }
 
-// The letter, and all around it that is no further away than `stroke`; it grows by `rim` pixels on every side. Stroking
-// the curves would do the same, but those of a brush are so many that it takes four times as long.
-Coverage outlined(Coverage letter, float stroke, int rim) {
-  Coverage result(letter.width + 2 * rim, letter.height + 2 * rim);
-  // For every pixel its nearest covered one in the same row: how many pixels away, and how much that one lacks.
-  struct Nearest {
-    int steps;
-    float lack;
-    float distance() const { return float(steps) + lack; }
+// Of a pixel, the nearest covered one in its row: how many steps away, and how much that one lacks.
+struct Nearest {
+  int steps;
+  float lack;
+  float distance() const { return float(steps) + lack; }
+};
+
+// For the rows of a letter with `rim` more pixels on both sides.
+std::vector<Nearest> nearestInRows(const Coverage& letter, int rim) {
+  const int width = letter.width + 2 * rim;
+  const auto spread = [](Nearest& to, const Nearest& from) {
+    if (from.distance() + 1 < to.distance()) to = {from.steps + 1, from.lack};
   };
-  std::vector<Nearest> nearest(size_t(result.width) * letter.height, {rim + 1, 0});
+  std::vector<Nearest> nearest(size_t(width) * letter.height, {rim + 1, 0});
   for (int y = 0; y < letter.height; ++y) {
-    Nearest* const row = nearest.data() + size_t(y) * result.width;
+    Nearest* const row = nearest.data() + size_t(y) * width;
     for (int x = 0; x < letter.width; ++x)
       if (const int covered = letter.row(y)[x]) row[x + rim] = {0, 1 - float(covered) / 255};
-    const auto spread = [](Nearest& to, const Nearest& from) {
-      if (from.distance() + 1 < to.distance()) to = {from.steps + 1, from.lack};
-    };
-    for (int x = 1; x < result.width; ++x) spread(row[x], row[x - 1]);
-    for (int x = result.width - 2; x >= 0; --x) spread(row[x], row[x + 1]);
+    for (int x = 1; x < width; ++x) spread(row[x], row[x - 1]);
+    for (int x = width - 2; x >= 0; --x) spread(row[x], row[x + 1]);
   }
+  return nearest;
+}
 
+// The letter, and all around it that is no further away than `stroke`; it grows by `rim` pixels on every side. Stroking
+// the curves would do the same, but those of a brush are so many that it takes four times as long.
+Coverage outlined(const Coverage& letter, float stroke, int rim) {
+  Coverage result(letter.width + 2 * rim, letter.height + 2 * rim);
+  const std::vector<Nearest> nearest = nearestInRows(letter, rim);
   const int reach = rim + 1;
   std::vector<float> away(size_t(reach * reach));  // by rows and steps
   for (int i = 0; i < reach * reach; ++i) away[size_t(i)] = std::hypot(float(i / reach), float(i % reach));
@@ -164,9 +172,8 @@ Glyph render(Font font, float size, float stroke, char32_t character) {
   if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return result;
   const FT_GlyphSlot letter = face->glyph;
   const int rim = int(std::ceil(stroke));
-  const bool isBlank = letter->bitmap.rows == 0;
   const Coverage shape = coverageOf(letter->bitmap);
-  store(result, stroke > 0 && !isBlank ? outlined(shape, stroke, rim) : shape);
+  store(result, stroke > 0 && shape.height > 0 ? outlined(shape, stroke, rim) : shape);
   result.offset = {float(letter->bitmap_left - rim), float(letter->bitmap_top - int(letter->bitmap.rows) - rim)};
   return result;
 }

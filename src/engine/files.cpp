@@ -36,8 +36,8 @@ const std::vector<std::string>& roots() {
   return paths;
 }
 
-// Pictures are asked for by many paths that have no file. Asking the disk for each takes longer than reading, once, what
-// a folder holds.
+// Pictures are asked for by many paths that have no file. Asking the disk for each takes longer than reading, once,
+// what a folder holds.
 bool isShipped(const std::string& file) {
   static std::unordered_map<std::string, std::unordered_set<std::string>> folders;
   const size_t slash = file.rfind('/');

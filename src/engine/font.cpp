@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_ADVANCES_H
 
 #include <algorithm>
 #include <cmath>
@@ -79,7 +80,7 @@ struct GlyphPage {
 
 std::vector<GlyphPage> pages;
 std::unordered_map<std::uint64_t, Glyph> glyphs;
-std::unordered_map<std::uint64_t, float> advances;
+std::unordered_map<std::uint64_t, float> advances;  // at size 1
 
 std::uint64_t keyOf(Font font, float size, float stroke, char32_t character) {
   return std::uint64_t(character) | std::uint64_t(size * 8) << 24 | std::uint64_t(stroke * 8) << 40 |
@@ -198,14 +199,15 @@ const Glyph& glyph(Font font, float size, float stroke, char32_t character) {
 }
 
 float advance(Font font, float size, char32_t character) {
-  const auto [found, added] = advances.try_emplace(keyOf(font, size, 0, character), 0.f);
+  const auto [found, added] = advances.try_emplace(keyOf(font, 1, 0, character), 0.f);
   if (added) {
     FT_UInt index = 0;
+    FT_Fixed units = 0;
     FT_Face face = faceFor(font, size, character, index);
-    if (face && FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) == 0)
-      found->second = float(face->glyph->linearHoriAdvance) / 65536;
+    if (face && FT_Get_Advance(face, index, FT_LOAD_NO_SCALE, &units) == 0)
+      found->second = float(units) / float(face->units_per_EM);
   }
-  return found->second;
+  return found->second * size;
 }
 
 // Both cuts share one line, so that texts of both stand level: 0.88 above the base line, 0.27 below.

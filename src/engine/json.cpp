@@ -18,10 +18,20 @@ struct Writer {
   bool forQuery;
   size_t depth = 0;
 
+  bool isPlain(char c) const {
+    const auto byte = static_cast<unsigned char>(c);
+    return byte >= 0x20 && byte < 0x80 && c != '"' && c != '\\' && !(forQuery && queryChars.find(c) != queryChars.npos);
+  }
+
   void text(std::string_view value) {
     static constexpr char hex[] = "0123456789abcdef";
     out += '"';
     for (size_t size; !value.empty(); value.remove_prefix(std::max<size_t>(size, 1))) {
+      size = size_t(std::ranges::find_if_not(value, [this](char c) { return isPlain(c); }) - value.begin());
+      if (size > 0) {
+        out += value.substr(0, size);
+        continue;
+      }
       const char c = value.front();
       const auto byte = static_cast<unsigned char>(c);
       size = utf8Size(value);
@@ -35,10 +45,8 @@ struct Writer {
         out += "\\r";
       else if (c == '\t')
         out += "\\t";
-      else if (byte < 0x20 || (forQuery && queryChars.find(c) != queryChars.npos))
-        ((out += "\\u00") += hex[byte >> 4]) += hex[byte & 15];
       else
-        out += c;
+        ((out += "\\u00") += hex[byte >> 4]) += hex[byte & 15];
     }
     out += '"';
   }

@@ -86,7 +86,8 @@ Ref<Picture> grayTwin(const Picture& colored) {
 
 const Picture& sharpTwin(const Picture& plain) {
   static double sharpenedAt = -1;
-  if (plain.sharp || plain.drawing.empty()) return plain.sharp ? *plain.sharp : plain;
+  // A client without a screen needs none.
+  if (plain.sharp || plain.drawing.empty() || !canvasRenderer()) return plain.sharp ? *plain.sharp : plain;
   if (sharpeningTakesTurns && std::exchange(sharpenedAt, getGlobalTime()) == getGlobalTime()) return plain;
   if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {
     plain.sharp = fromPixels(IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2), plain.drawing);

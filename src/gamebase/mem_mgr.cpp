@@ -30,6 +30,6 @@ void mxMemMgr::update() {
   releaseUnusedFigures();
   releaseUnusedPictures();
   releaseUnusedEffects();
-  malloc_trim(0);
+  if (std::exchange(handsBack_, false)) malloc_trim(0);
   echoInfo("clear end " + numText(memoryInUseKb()));
 }

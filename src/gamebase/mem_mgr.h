@@ -3,12 +3,13 @@
 
 class mxMemMgr {
  public:
-  void freeUnusedMem() { requested_ = true; }
+  // Between two states and in quiet moments: it takes some milliseconds to hand memory back to the system.
+  void freeUnusedMem() { requested_ = handsBack_ = true; }
   void testUnusedMem() { requested_ = true; }  // what large windows call when they are shown
   void update();
 
  private:
-  bool requested_ = false;
+  bool requested_ = false, handsBack_ = false;
 };
 
 extern mxMemMgr& g_MemMgr;

@@ -13,10 +13,15 @@ struct Reader final : FieldVisitor {
   const json::object& members;
 };
 
+struct Counter final : FieldVisitor {
+  void visit(const char*, void*, const FieldCodec&) override { ++fields; }
+  size_t fields = 0;
+};
+
 struct Writer final : FieldVisitor {
   void visit(const char* name, void* field, const FieldCodec& codec) override {
     Json value = codec.write(field);
-    if (!value.is_null()) out[name] = std::move(value);
+    if (!value.is_null()) out.emplace(name, std::move(value));
   }
   json::object out;
 };
@@ -29,7 +34,10 @@ void read(void* record, Visit visit, const Json& value) {
 }
 
 Json write(void* record, Visit visit) {
+  Counter counter;
+  visit(record, counter);
   Writer writer;
+  writer.out.reserve(counter.fields);
   visit(record, writer);
   return std::move(writer.out);
 }

@@ -1,6 +1,7 @@
 #include "gamebase/version.h"
 
 #include <algorithm>
+#include <compare>
 #include <span>
 
 #include "engine/number_text.h"
@@ -30,9 +31,13 @@ bool mxVersionMgr::isReleased(std::string_view version) const {
   const size_t dot = version.find('.');
   if (dot == version.npos) return false;
   if (major_.size() == curVersion_.size()) return true;  // it has no dot itself
-  std::string major(version.substr(0, dot));
-  for (char& c : major) c = static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);
-  if (major_ != major) return major_ > major;
+  const auto byLetter = [](char mine, char other) {
+    return mine <=> static_cast<char>(other >= 'A' && other <= 'Z' ? other + 32 : other);
+  };
+  const std::string_view major = version.substr(0, dot);
+  const auto order =
+      std::lexicographical_compare_three_way(major_.begin(), major_.end(), major.begin(), major.end(), byLetter);
+  if (order != 0) return order > 0;
   return minor_ >= toNumber(version.substr(dot + 1));
 }
 

@@ -33,13 +33,14 @@ int fellowLevel(int number, int serverAge) {
 }
 
 // For each place a hero who likes it. The stronger fellows have drawn the rarer ones.
-const HeroRow* chooseFellowHero(const Player& fellow, int slot, int number, Random& luck) {
+const HeroRow* chooseFellowHero(const std::vector<const HeroRow*>& heroes, const Player& fellow, int slot, int number,
+                                Random& luck) {
   const int rarity = luck.range(1, 1500) > number       ? ERarityType::SSR
                      : luck.range(1, kFellows) > number ? ERarityType::SR
                                                         : ERarityType::R;
   const HeroRow* chosen = nullptr;
   double best = -1;
-  for (const HeroRow* hero : mxHeroTable.getNeedShowList()) {
+  for (const HeroRow* hero : heroes) {
     const bool likesIt = std::ranges::count(hero->position | std::views::take(2), slot) > 0;
     const double worth = luck.fraction() + 2 * likesIt + (hero->rarity == rarity);
     if (worth <= best || std::ranges::count(fellow.data.HeroList, hero->id, &HeroInfo::key) > 0) continue;
@@ -71,8 +72,10 @@ void dressFellowHero(HeroInfo& hero, const HeroRow& row, Random& luck) {
 void giveFellowTeam(Player& fellow, int number, Random& luck) {
   BattleLayout& team = fellow.data.BattleLayout.edit();
   team.Layout.assign(9, 0);
+  const std::vector<const HeroRow*> heroes = mxHeroTable.getNeedShowList();
+  fellow.data.HeroList.reserve(5);
   for (const int slot : {5, 1, 3, 7, 9}) {
-    const HeroRow* row = chooseFellowHero(fellow, slot, number, luck);
+    const HeroRow* row = chooseFellowHero(heroes, fellow, slot, number, luck);
     if (!row) break;
     HeroInfo hero = makeUnit(row->id, std::max(fellow.level() - luck.range(0, 3), 1));
     hero.HeroBaseInfo.HeroId = numText(row->id);

@@ -126,6 +126,7 @@ void countHero(HeroInfo& hero, const std::vector<Attr>& more) {
   addFates(sum, hero);
 
   hero.AttrList.clear();
+  hero.AttrList.reserve(EAttrType::Speed);
   for (int type = EAttrType::STR; type <= EAttrType::Speed; ++type)
     hero.AttrList.push_back({static_cast<EAttrType>(type), EAttrAdditionType::Fixed, sum.total(type)});
   base.FV = fightValue(sum, *row, hero.SkillList);

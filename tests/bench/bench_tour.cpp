@@ -15,15 +15,6 @@ double workMs() {
   return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
-double frameMs(Driver& driver) {
-  const double start = workMs();
-  driver.frame();
-  canvas().begin();
-  stage().draw();
-  canvas().present();
-  return workMs() - start;
-}
-
 struct Dearest {
   double ms = 0;
   std::string window;
@@ -35,22 +26,41 @@ struct {
   Dearest opening, frame;
 } dearest;
 
+// How long the game stands still in each frame, from input to picture.
+class FrameWatch {
+ public:
+  explicit FrameWatch(Driver& driver) : driver_(driver) {
+    driver.onFrame = [this] {
+      canvas().begin();
+      stage().draw();
+      canvas().present();
+      const double now = workMs();
+      frames.push_back(now - std::exchange(last_, now));
+    };
+  }
+  ~FrameWatch() { driver_.onFrame = {}; }
+  std::vector<double> frames;
+
+ private:
+  Driver& driver_;
+  double last_ = workMs();
+};
+
 void timeWindow(Driver& driver, const Tour::Stop& stop, const std::string& window) {
   constexpr int patience = 600, settled = 9;  // frames
   const bool isFirst = !g_Windows.findExistWin(window);
-  double work = workMs();
+  FrameWatch watch(driver);
   stop.open();
-  work = workMs() - work;
-  double shown = frameMs(driver);
+  driver.frame();
   // Some come with an answer.
-  for (int i = 0; i < patience && !g_Windows.isShown(window); ++i) shown = frameMs(driver);
-  if (isFirst) dearest.opening.note(work + shown, stop.name);
+  for (int i = 0; i < patience && !g_Windows.isShown(window); ++i) driver.frame();
+  if (isFirst) dearest.opening.note(std::ranges::max(watch.frames), stop.name);
 
-  for (double passed = 0; passed < stop.how.seconds; passed += 1 / 60.) frameMs(driver);
-  double frames[settled];
-  for (double& frame : frames) frame = frameMs(driver);
-  std::ranges::nth_element(frames, frames + settled / 2);
-  dearest.frame.note(frames[settled / 2], stop.name);
+  driver.wait(stop.how.seconds);
+  watch.frames.clear();
+  for (int i = 0; i < settled; ++i) driver.frame();
+  std::ranges::nth_element(watch.frames, watch.frames.begin() + settled / 2);
+  dearest.frame.note(watch.frames[settled / 2], stop.name);
 }
 
 struct Complaints : testing::EmptyTestEventListener {
@@ -85,9 +95,18 @@ const Times& tour() {
                  dearest.frame.window.c_str());
     std::exit(0);
   }
+  // The worst of many is easily disturbed: of three tours the middle one counts.
   static const Times times = [] {
-    const std::vector<double> told = measuredApart(std::string(onTour) + "=1", "frame_worst_ms");
-    return told.size() == 2 ? Times{told[0], told[1]} : Times();
+    std::vector<double> openings, frames;
+    for (int i = 0; i < 3; ++i) {
+      const std::vector<double> told = measuredApart(std::string(onTour) + "=1", "frame_worst_ms");
+      if (told.size() != 2) return Times();
+      openings.push_back(told[0]);
+      frames.push_back(told[1]);
+    }
+    std::ranges::sort(openings);
+    std::ranges::sort(frames);
+    return Times{openings[1], frames[1]};
   }();
   return times;
 }

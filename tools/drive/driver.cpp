@@ -64,7 +64,10 @@ void Driver::awaitAnswer() {
     return g_HttpMsgHandler->wndCircle.isShow() ||
            (g_WsMsgHandler->wndCircle.isShow() && !(badLine_ && badLine_->isSilent()));
   };
-  for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) waitForNetwork(0.001);
+  for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) {
+    waitForNetwork(0.001);
+    if (onFrame) onFrame();
+  }
   if (isAwaited())
     waitForNetwork(0.001);  // it may still come before the client gives up
   else
@@ -76,6 +79,7 @@ void Driver::frame(bool drawn) {
   clock_.advance(kFrame);
   if (badLine_) badLine_->update();
   runFrame(client_.hooks(), float(kFrame), drawn);
+  if (onFrame) onFrame();
 }
 
 void Driver::wait(double seconds) {

@@ -32,6 +32,8 @@ class Driver {
   void passDays(double days);
 
   void frame(bool drawn = false);
+  // Told of every frame, and of what an answer did, which in play has a frame of its own.
+  std::function<void()> onFrame;
   void wait(double seconds);
   void waitFor(const std::string& what, const std::function<bool()>& test);
   void tap(const std::string& path);

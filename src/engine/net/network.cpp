@@ -14,7 +14,7 @@ boost::asio::io_context& networkContext() {
 
 void pollNetwork() {
   // A server that never stops talking must not stop the game.
-  const auto end = std::chrono::steady_clock::now() + milliseconds(10);
+  const auto end = std::chrono::steady_clock::now() + milliseconds(4);
   networkContext().restart();
   bool more = true;
   while (more && std::chrono::steady_clock::now() < end) guarded([&] { more = networkContext().poll_one() > 0; });

@@ -119,7 +119,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
     updateNotify();
     checkIdlePlayer();
     // Whoever stays at home has left what the other features have drawn.
-    if (++secondsShown_ % kTidyEvery == 0 && g_MainScene->isAtHome()) g_MemMgr.testUnusedMem();
+    if (++secondsShown_ % kTidyEvery == 0 && g_MainScene->isAtHome()) g_MemMgr.freeUnusedMem();
     if (++sinceLists_ <= kListsEvery) return;
     sinceLists_ = 0;
     GS_Rank_Top_Req();

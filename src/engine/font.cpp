@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/files.h"
+#include "engine/font_file.h"
 #include "engine/log.h"
 
 namespace {
@@ -31,9 +32,9 @@ struct Face {
   float size = 0;
 
   FT_Face at(float wanted) {
-    if (!face && FT_New_Face(library(), path.c_str(), index, &face) != 0) {
+    if (!face) face = openFontFile(library(), path, index);
+    if (!face) {
       warnOnce("no font " + path);
-      face = nullptr;
       return nullptr;
     }
     if (size != wanted) {

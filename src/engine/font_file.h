@@ -1,0 +1,10 @@
+// Font files, read piece by piece: a game uses some hundred characters of the many thousand, and FreeType by itself
+// would have the whole file in memory.
+#pragma once
+#include <string>
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+
+// Nothing when there is no such font.
+FT_Face openFontFile(FT_Library library, const std::string& path, int face);

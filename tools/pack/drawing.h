@@ -11,6 +11,7 @@ struct Drawing {
   int side = 0;                // the longer side in pixels; 0: as large as it was drawn
   std::vector<int> insets{};   // of a nine-slice: top, right, bottom, left; it keeps its clear borders
   bool bust = false;           // of a portrait: the hero alone, with room for plume and weapon
+  bool isLimb = false;         // of a figure, which is always drawn whole
 
   // Filled by `rasterise`: the pixels that hold colour (RGBA, premultiplied), and where they lie in the drawing.
   int width = 0, height = 0;

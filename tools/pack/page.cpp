@@ -1,13 +1,13 @@
 #include "page.h"
 
 #include <algorithm>
-#include <numeric>
 #include <optional>
 
 namespace {
 constexpr int kLargest = 2048;  // what every phone can hold as one texture
 // Around each drawing its outermost pixels are repeated: scaled and turned pictures read a little over their edge.
 constexpr int kRim = 1;
+constexpr int kLargestShared = 6400;
 
 // The upper edge of what already lies on a page, as steps from left to right.
 class Skyline {
@@ -87,16 +87,25 @@ void draw(const Drawing& drawing, const Place& place, Page& page) {
 }
 }  // namespace
 
+// Limbs and small things lie together. Any other drawing has a page to itself: memory holds what is shown, and little
+// else.
 Layout layOut(const std::vector<Drawing>& drawings) {
-  std::vector<size_t> order(drawings.size());
-  std::iota(order.begin(), order.end(), 0);
-  std::ranges::stable_sort(order, std::greater(), [&](size_t i) { return drawings[i].high; });
+  std::vector<size_t> shared, alone;
+  int widest = 0;
+  for (size_t i = 0; i < drawings.size(); ++i) {
+    const bool isShared = drawings[i].isLimb || drawings[i].wide * drawings[i].high <= kLargestShared;
+    (isShared ? shared : alone).push_back(i);
+    if (isShared) widest = std::max(widest, drawings[i].wide + 2 * kRim);
+  }
+  std::ranges::stable_sort(shared, std::greater(), [&](size_t i) { return drawings[i].high; });
 
-  const int widest = std::ranges::max(drawings, {}, &Drawing::wide).wide + 2 * kRim;
-  Layout best;
-  for (int width = widest; width <= std::max(widest, kLargest); width += 32)
-    if (Layout next = placed(drawings, order, width); best.pages.empty() || costOf(next) < costOf(best))
-      best = std::move(next);
+  Layout best = placed(drawings, shared, widest);
+  for (int width = widest + 32; width <= kLargest; width += 32)
+    if (Layout next = placed(drawings, shared, width); costOf(next) < costOf(best)) best = std::move(next);
+  for (const size_t i : alone) {
+    best.places[i] = {int(best.pages.size()), kRim, kRim};
+    best.pages.push_back({drawings[i].wide + 2 * kRim, drawings[i].high + 2 * kRim, {}});
+  }
 
   for (Page& page : best.pages) page.pixels.resize(size_t(page.width) * page.height);
   for (size_t i = 0; i < drawings.size(); ++i) draw(drawings[i], best.places[i], best.pages[best.places[i].page]);

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/app.h"
+#include "engine/canvas.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
@@ -152,7 +153,19 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
     if (news.battle || news.ownWave) refreshHeroUIList(battle);
     if (news.battle || news.enemyWave) bossBars_.refresh(battle);
     if (news.battle || news.round) strip_.newRound(battle);
+    if (news.battle) loadPictures();
     if (!news.battle && news.enemyWave) signs_.checkForceBossShow(battle);
+  }
+
+  // What stands around the field comes when the fight begins. Drawn once before, too faint to be seen, it is loaded
+  // then.
+  void loadPictures() {
+    const bool wasVisible = std::exchange(hud_.visible, true);
+    settle();
+    canvas().clip({}, {0, 0, size.w, size.h});
+    hud_.visit(canvas(), {{}, 0.001f});
+    canvas().unclip();  // only now is it handed to the renderer
+    hud_.visible = wasVisible;
   }
 
   void refreshHeroUIList(const Battle& battle) {

@@ -22,8 +22,8 @@
 #include "gamelogic/vip/screens.h"
 
 namespace {
-// One picture of a kind brings the page that its kind is packed on.
-constexpr std::string_view images[] = {"parts/main_shelf", "kit/icon/war", "kit/money/diamond", "kit/slot_1"};
+// The large ones of the city; with the point comes the page of all small pieces.
+constexpr std::string_view images[] = {"kit/city/sky", "kit/city/town", "parts/main_shelf", "kit/point"};
 constexpr std::string_view sounds[] = {AudioDefine::UI_CLICK, AudioDefine::UI_AWARD, AudioDefine::UI_NEWHERO};
 constexpr size_t kFiles = std::size(images) + std::size(sounds);
 

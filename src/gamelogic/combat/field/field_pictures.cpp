@@ -1,5 +1,6 @@
 #include "gamelogic/combat/field/field_pictures.h"
 
+#include "engine/atlas.h"
 #include "engine/pictures.h"
 #include "gamebase/figures.h"
 #include "gamecore/combat/battle.h"
@@ -8,10 +9,12 @@
 #include "gamelogic/combat/field/skill_ribbon.h"
 
 FieldPictures::FieldPictures(const Battle& battle) {
-  // One of each page: effects, icons of buffs and of skills, marks, frames of heads, the band of signs.
-  for (const char* name : {"kit/fx/img/flash", "kit/buff/stun", "kit/skill/coin_none", "kit/mark/dead",
-                           "kit/mark/frame_wood", "kit/fx/img/band"})
+  // With the point comes the page of all small pieces.
+  for (const char* name : {"kit/point", "kit/mark/better", "kit/mark/worse", "kit/mark/dead", "kit/mark/star_off",
+                           "parts/gauge", "kit/fx/img/band"})
     keepPicture(picture(name).get());
+  for (const char* folder : {"kit/fx/img/", "kit/buff/", "kit/skill/"})
+    for (const std::string_view name : packedNames(folder)) keepSmall(*packedPicture(name));
   keepFigure("effect/role/caopi/qizi/caopi_qizi");
   for (const auto* teams : {&battle.record.Info.Self, &battle.record.Info.Enemy})
     for (const BattleTeam& team : *teams) {
@@ -33,6 +36,12 @@ FieldPictures::FieldPictures(const Battle& battle) {
 void FieldPictures::keepPicture(const Picture* picture) {
   if (picture && picture->texture && std::ranges::count(textures_, picture->texture) == 0)
     textures_.push_back(picture->texture);
+}
+
+// Effects that fill the screen are few, and so large that they come when they are shown.
+void FieldPictures::keepSmall(const Picture& picture) {
+  constexpr float largest = 400 * 400;
+  if (picture.area.w * picture.area.h < largest) keepPicture(&picture);
 }
 
 void FieldPictures::keepFigure(std::string_view path) {

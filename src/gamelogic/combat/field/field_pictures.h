@@ -15,6 +15,7 @@ class FieldPictures : public Node {
 
  private:
   void keepPicture(const Picture* picture);
+  void keepSmall(const Picture& picture);
   void keepFigure(std::string_view path);
 
   std::vector<Ref<Texture>> textures_;

@@ -2,6 +2,8 @@
 
 #include <SDL_image.h>
 
+#include <limits>
+#include <unordered_map>
 #include <utility>
 
 #include "engine/atlas.h"
@@ -12,7 +14,30 @@
 #include "engine/strings.h"
 
 namespace {
-ByText<Ref<Picture>> shown;  // by the path asked for
+constexpr double kUnseen = 30;  // seconds after which a twin may go
+ByText<Ref<Picture>> shown;     // by the path asked for
+
+// Pictures with twins, which take memory of their own, and when these were last shown.
+struct Twinned {
+  Ref<const Picture> picture;
+  double shownAt = 0;
+};
+std::unordered_map<const Picture*, Twinned> twinned;
+
+void noteTwinShown(const Picture& picture) {
+  Twinned& known = twinned[&picture];
+  if (!known.picture) known.picture = &picture;
+  known.shownAt = getGlobalTime();
+}
+
+void releaseTwins(double shownBefore) {
+  std::erase_if(twinned, [=](const auto& entry) {
+    const auto& [picture, shownAt] = entry.second;
+    if (shownAt >= shownBefore) return false;
+    picture->gray = picture->sharp = nullptr;
+    return true;
+  });
+}
 
 Ref<Picture> fromPixels(SDL_Surface* pixels, const std::string& file) {
   if (!pixels) {
@@ -63,16 +88,19 @@ Ref<Picture> packedPicture(std::string_view name) {
 }
 
 void releaseUnusedPictures() {
+  releaseTwins(getGlobalTime() - kUnseen);
   std::erase_if(shown, [](const auto& entry) { return entry.second->refCount() == 1; });
   releaseIdlePages();
 }
 
 void forgetPictures() {
+  releaseTwins(std::numeric_limits<double>::infinity());
   shown.clear();
   forgetPages();
 }
 
 Ref<Picture> grayTwin(const Picture& colored) {
+  noteTwinShown(colored);
   if (colored.gray) return colored.gray;
   auto twin = make<Picture>();
   twin->path = colored.path;
@@ -86,12 +114,15 @@ Ref<Picture> grayTwin(const Picture& colored) {
 
 const Picture& sharpTwin(const Picture& plain) {
   static double sharpenedAt = -1;
-  // A client without a screen needs none.
-  if (plain.sharp || plain.drawing.empty() || !canvasRenderer()) return plain.sharp ? *plain.sharp : plain;
-  if (sharpeningTakesTurns && std::exchange(sharpenedAt, getGlobalTime()) == getGlobalTime()) return plain;
-  if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {
-    plain.sharp = fromPixels(IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2), plain.drawing);
-    SDL_RWclose(file);
+  if (plain.drawing.empty() || !canvasRenderer()) return plain;  // a client without a screen needs none
+  if (!plain.sharp) {
+    if (sharpeningTakesTurns && std::exchange(sharpenedAt, getGlobalTime()) == getGlobalTime()) return plain;
+    if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {
+      plain.sharp = fromPixels(IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2), plain.drawing);
+      SDL_RWclose(file);
+    }
   }
-  return plain.sharp ? *plain.sharp : plain;
+  if (!plain.sharp) return plain;
+  noteTwinShown(plain);
+  return *plain.sharp;
 }

@@ -98,6 +98,7 @@ void Stage::offer(const Touch& touch) {
     guarded([&] { claimed = node->onTouchBegan(touch); });
     if (!claimed) continue;
     touched_.push_back(node);
+    for (Node* around = node->parent(); around; around = around->parent()) around_.emplace_back(around);
     if (!node->passesTouches) return;
   }
 }
@@ -129,11 +130,13 @@ Ref<Node> Stage::takerOf(const Node& touched) const {
 void Stage::touchUp(Vec2 at) {
   if (!std::exchange(touching_, false)) return;
   touch_.previous = std::exchange(touch_.at, at);
+  const auto around = std::exchange(around_, {});
   for (const auto& node : std::exchange(touched_, {})) guarded([&] { node->onTouchEnded(touch_); });
 }
 
 void Stage::cancelTouch() {
   touching_ = false;
+  const auto around = std::exchange(around_, {});
   for (const auto& node : std::exchange(touched_, {})) guarded([&] { node->onTouchCancelled(); });
 }
 

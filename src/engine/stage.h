@@ -52,6 +52,7 @@ class Stage {
   Ref<Node> scene_ = make<Node>(), overlay_ = make<Node>();
   Ref<Node> focus_;
   std::vector<Ref<Node>> touched_;  // who has claimed the touch, topmost first
+  std::vector<Ref<Node>> around_;   // where they stood: their handlers count on it, even if it has left the screen
   Touch touch_;
   bool touching_ = false, touchEnabled_ = true;
   int blockers_ = 0;

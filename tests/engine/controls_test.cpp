@@ -158,6 +158,23 @@ TEST_F(ControlTest, MayLetGoOfItselfInItsOwnHandler) {
   EXPECT_TRUE(stage().scene().children().empty());
 }
 
+TEST_F(ControlTest, FindsWhatItStoodInWhenThatLeavesUnderTheFinger) {
+  struct Panel : Node {
+    explicit Panel(bool& isThere_) : isThere(isThere_) {}
+    ~Panel() override { isThere = false; }
+    bool& isThere;
+  };
+  bool isThere = true, wasThere = false;
+  Node& panel = stage().scene().add(make<Panel>(isThere));
+  auto& inside = static_cast<Button&>(panel.add(button().detach()));
+  inside.onTap([&] { wasThere = isThere; });
+  press({50, 50});
+  panel.remove();
+  release({50, 50});
+  EXPECT_TRUE(wasThere);
+  EXPECT_FALSE(isThere);
+}
+
 TEST_F(ControlTest, IsSeenByTheHookBeforeItsHandler) {
   std::vector<std::string> seen;
   button("btnOk").onTap([&] { seen.push_back("handler"); });

@@ -91,17 +91,20 @@ class Driver::Roamer {
     driver_.passDays(days);
   }
 
-  // He is curious: of three controls he takes the one that he has touched least. They are those of the topmost window,
-  // or of the one below where that has none.
+  // He is curious: of a few controls he takes the one that he has touched least and that leads to what he has seen
+  // least. They are those of the topmost window, or of the one below where that has none.
   Vec2 someSpot() {
     std::vector<Node*> controls;
     const auto& shown = g_Windows.shown();
     for (auto wnd = shown.rbegin(); wnd != shown.rend() && controls.empty(); ++wnd) collectControls(**wnd, controls);
     if (controls.empty()) return {360, 740};
     const auto any = [&] { return controls[size_t(random_.range(0, int(controls.size()) - 1))]; };
-    const Node& control =
-        *std::ranges::min({any(), any(), any()}, {}, [&](Node* node) { return touches_[pathOf(*node)]; });
-    ++touches_[pathOf(control)];
+    const Node& control = *std::ranges::min({any(), any(), any(), any(), any()}, {}, [&](Node* node) {
+      const Known& known = known_[pathOf(*node)];
+      return known.touches + (known.leadsTo.empty() ? 0 : visits_[known.leadsTo]);
+    });
+    touched_ = &known_[pathOf(control)];
+    ++touched_->touches;
     const auto somewhere = [&](float length) { return length * float(random_.range(10, 90)) / 100; };
     return control.worldOf({somewhere(control.size.w), somewhere(control.size.h)});
   }
@@ -128,6 +131,8 @@ class Driver::Roamer {
     else
       touch();
     driver_.wait(random_.range(0, 5) == 0 ? 1.5 : 0.1);
+    if (touched_ && g_Windows.top()) touched_->leadsTo = g_Windows.top()->winName();
+    touched_ = nullptr;
     if (!fault.empty()) fail(fault);
   }
 
@@ -161,7 +166,13 @@ class Driver::Roamer {
 
   Driver& driver_;
   Random random_;
-  std::map<std::string, int> visits_, touches_;
+  struct Known {
+    int touches = 0;
+    std::string leadsTo;  // the window that was on top afterwards
+  };
+  std::map<std::string, Known> known_;  // by the control's path
+  Known* touched_ = nullptr;
+  std::map<std::string, int> visits_;
   int moves_ = 0, outside_ = 0, days_ = 0;
 };
 

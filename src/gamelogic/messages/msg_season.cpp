@@ -32,7 +32,7 @@ void keepSeasonDraw(const Answer& answer) {
 }
 
 void toastActivityGained(const Answer& answer) {
-  const int active = fromJson<MonthTaskInfo>(at(answer.record, "MonthTaskInfo")).TaskTarget.Active;
+  const long long active = fromJson<MonthTaskInfo>(at(answer.record, "MonthTaskInfo")).TaskTarget.Active;
   g_Effects->toast(text(11336, active - g_GameData->MonthTaskInfo->TaskTarget.Active));
 }
 }  // namespace

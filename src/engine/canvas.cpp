@@ -93,6 +93,7 @@ bool openCanvas(const CanvasOptions& options) {
 }
 
 void closeCanvas() {
+  canvas().flush();
   forgetPictures();
   if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
@@ -114,6 +115,7 @@ Canvas& canvas() {
 }
 
 void Canvas::begin() {
+  flush();
   clips_.clear();
   followWindow();
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
@@ -145,19 +147,19 @@ std::vector<Color> Canvas::pixels() {
   return result;
 }
 
-void Canvas::useTexture(const Texture& texture) {
-  if (texture_ == &texture) return;
-  flush();
-  texture_ = &texture;
+int Canvas::begin(const Texture& texture) {
+  const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
+  if (batches_.empty() || batches_.back().texture != &texture || batches_.back().clip != clip)
+    batches_.push_back({&texture, clip, vertices_.size(), indices_.size()});
+  return static_cast<int>(vertices_.size() - batches_.back().firstVertex);
 }
 
 void Canvas::quad(const Texture& texture, const Rect& area, const Affine& space, const Rect& box, const Corners& colors,
                   float opacity, bool glow) {
-  useTexture(texture);
+  const int first = begin(texture);
   const float width = texture.size().w, height = texture.size().h;
   const float left = area.x / width, right = (area.x + area.w) / width;
   const float top = area.y / height, bottom = (area.y + area.h) / height;
-  const int first = static_cast<int>(vertices_.size());
   const auto corner = [&](float x, float y, Color color, float u, float v) {
     const Vec2 at = space * Vec2{x, y};
     vertices_.push_back({{side + at.x, frame.h - at.y}, premultiplied(color, opacity, glow), {u, v}});
@@ -175,8 +177,7 @@ void Canvas::fill(const Affine& space, const Rect& box, const Corners& colors, f
 
 void Canvas::triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
                        const std::vector<int>& indices, float opacity) {
-  useTexture(texture);
-  const int first = static_cast<int>(vertices_.size());
+  const int first = begin(texture);
   for (const Point& point : points) {
     const Vec2 at = space * point.at;
     vertices_.push_back({{side + at.x, frame.h - at.y},
@@ -193,13 +194,31 @@ void Canvas::triangles(const Affine& space, const std::vector<Point>& points, co
 }
 
 void Canvas::flush() {
-  if (!indices_.empty() && texture_ && texture_->handle()) {
-    SDL_RenderGeometry(renderer, texture_->handle(), vertices_.data(), static_cast<int>(vertices_.size()),
-                       indices_.data(), static_cast<int>(indices_.size()));
+  for (size_t i = 0; i < batches_.size(); ++i) {
+    const bool isLast = i + 1 == batches_.size();
+    draw(batches_[i], isLast ? vertices_.size() : batches_[i + 1].firstVertex,
+         isLast ? indices_.size() : batches_[i + 1].firstIndex);
   }
+  SDL_RenderSetClipRect(renderer, nullptr);
+  batches_.clear();
   vertices_.clear();
   indices_.clear();
-  texture_ = nullptr;
+}
+
+void Canvas::draw(const Batch& batch, size_t endVertex, size_t endIndex) {
+  SDL_Texture* const texture = batch.texture->handle();
+  if (!texture) return;
+  if (batch.clip) {
+    const Rect& box = *batch.clip;
+    // SDL takes an empty box for no clip at all.
+    const SDL_Rect clip{int(std::floor(side + box.x)), int(std::floor(frame.h - box.y - box.h)),
+                        std::max(1, int(std::ceil(box.w))), std::max(1, int(std::ceil(box.h)))};
+    SDL_RenderSetClipRect(renderer, &clip);
+  } else {
+    SDL_RenderSetClipRect(renderer, nullptr);
+  }
+  SDL_RenderGeometry(renderer, texture, vertices_.data() + batch.firstVertex, int(endVertex - batch.firstVertex),
+                     indices_.data() + batch.firstIndex, int(endIndex - batch.firstIndex));
 }
 
 Ref<Texture> Canvas::grayCopy(const Texture& texture, const Rect& area) {
@@ -217,7 +236,6 @@ Ref<Texture> Canvas::grayCopy(const Texture& texture, const Rect& area) {
   SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4);
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_DestroyTexture(board);
-  applyClip();
   for (size_t i = 0; i < pixels.size(); i += 4) {
     const Color color = faded({pixels[i], pixels[i + 1], pixels[i + 2]}, pixels[i + 3]);
     pixels[i] = color.r, pixels[i + 1] = color.g, pixels[i + 2] = color.b;
@@ -227,7 +245,6 @@ Ref<Texture> Canvas::grayCopy(const Texture& texture, const Rect& area) {
 }
 
 void Canvas::clip(const Affine& space, const Rect& box) {
-  flush();
   Rect bounds = boundsOf(space, box);
   if (!clips_.empty()) {
     const Rect& outer = clips_.back();
@@ -236,26 +253,9 @@ void Canvas::clip(const Affine& space, const Rect& box) {
               std::max(0.f, std::min(bounds.y + bounds.h, outer.y + outer.h) - y)};
   }
   clips_.push_back(bounds);
-  applyClip();
 }
 
-void Canvas::unclip() {
-  flush();
-  clips_.pop_back();
-  applyClip();
-}
-
-void Canvas::applyClip() {
-  if (clips_.empty()) {
-    SDL_RenderSetClipRect(renderer, nullptr);
-    return;
-  }
-  const Rect& box = clips_.back();
-  // SDL takes an empty box for no clip at all.
-  const SDL_Rect clip{int(std::floor(side + box.x)), int(std::floor(frame.h - box.y - box.h)),
-                      std::max(1, int(std::ceil(box.w))), std::max(1, int(std::ceil(box.h)))};
-  SDL_RenderSetClipRect(renderer, &clip);
-}
+void Canvas::unclip() { clips_.pop_back(); }
 
 bool Canvas::isClippedAway(const Affine& space, const Rect& box) const {
   const Rect bounds = boundsOf(space, box);

@@ -1,6 +1,8 @@
-// The window and what is drawn on it. Quads are gathered and handed to the renderer in as few calls as the textures
-// allow. Coordinates are those of the frame: pixels, upwards from the lower left corner.
+// The window and what is drawn on it. Quads are gathered and handed to the renderer when the frame is complete, in as
+// few calls as the textures allow: a texture that changes between two calls would have it draw all before. Coordinates
+// are those of the frame: pixels, upwards from the lower left corner.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -41,6 +43,9 @@ class Canvas {
   // The same as colours, row by row from the top.
   std::vector<Color> pixels();
 
+  // Hands what has been drawn so far to the renderer; pictures load at the latest now.
+  void flush();
+
   // Draws `area` of the texture into `box` of the space that `space` maps to the frame.
   void quad(const Texture& texture, const Rect& area, const Affine& space, const Rect& box, const Corners& colors,
             float opacity, bool glow = false);
@@ -65,14 +70,20 @@ class Canvas {
   Ref<Texture> grayCopy(const Texture& texture, const Rect& area);
 
  private:
-  void useTexture(const Texture& texture);
-  void flush();
-  void applyClip();
+  // What is drawn in one call.
+  struct Batch {
+    Ref<const Texture> texture;
+    std::optional<Rect> clip;
+    size_t firstVertex, firstIndex;
+  };
+  // Makes place for points of this texture, and tells the number of the first.
+  int begin(const Texture& texture);
+  void draw(const Batch& batch, size_t endVertex, size_t endIndex);
 
   std::vector<SDL_Vertex> vertices_;
-  std::vector<int> indices_;
+  std::vector<int> indices_;  // of the vertices in their batch
+  std::vector<Batch> batches_;
   std::vector<Rect> clips_;
-  const Texture* texture_ = nullptr;
 };
 
 Canvas& canvas();

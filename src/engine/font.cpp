@@ -11,11 +11,10 @@
 
 #include "engine/files.h"
 #include "engine/font_file.h"
+#include "engine/glyph_page.h"
 #include "engine/log.h"
 
 namespace {
-constexpr int pageSize = 1024;
-
 FT_Library library() {
   static const FT_Library instance = [] {
     FT_Library made = nullptr;
@@ -60,26 +59,7 @@ FT_Face faceFor(Font font, float size, char32_t character, FT_UInt& index) {
   return face;
 }
 
-// Shelves of glyphs, filled from the top left.
-struct GlyphPage {
-  Ref<Texture> texture = make<Texture>(pageSize, pageSize);
-  int x = 1, y = 1, shelf = 0;
-
-  bool place(int width, int height, Vec2& at) {
-    if (x + width + 1 > pageSize) {
-      x = 1;
-      y += shelf + 1;
-      shelf = 0;
-    }
-    if (y + height + 1 > pageSize) return false;
-    at = {float(x), float(y)};
-    x += width + 1;
-    shelf = std::max(shelf, height);
-    return true;
-  }
-};
-
-std::vector<GlyphPage> pages;
+std::vector<Ref<GlyphPage>> pages;
 std::unordered_map<std::uint64_t, Glyph> glyphs;
 std::unordered_map<std::uint64_t, float> advances;  // at size 1
 
@@ -153,16 +133,16 @@ Coverage outlined(const Coverage& letter, float stroke, int rim) {
 
 void store(Glyph& glyph, const Coverage& shape) {
   const int width = shape.width, height = shape.height;
-  if (width == 0 || height == 0 || width > pageSize - 2 || height > pageSize - 2) return;
+  if (width == 0 || height == 0 || width > GlyphPage::kWidth - 2 || height > GlyphPage::kHeight - 2) return;
   Vec2 at;
-  if (pages.empty() || !pages.back().place(width, height, at)) {
-    pages.emplace_back();
-    pages.back().place(width, height, at);
+  if (pages.empty() || !pages.back()->place(width, height, at)) {
+    pages.push_back(make<GlyphPage>());
+    pages.back()->place(width, height, at);
   }
   std::vector<std::uint32_t> pixels(shape.pixels.size());
   std::ranges::transform(shape.pixels, pixels.begin(), [](std::uint8_t covered) { return covered * 0x01010101u; });
-  glyph.texture = pages.back().texture.get();
-  pages.back().texture->update(int(at.x), int(at.y), width, height, pixels.data());
+  glyph.texture = pages.back().get();
+  pages.back()->add(at, width, height, std::move(pixels));
   glyph.area = {at.x, at.y, float(width), float(height)};
 }
 
@@ -188,6 +168,12 @@ void setFontFile(Font font, const std::string& path, int face) {
   slot = {path, face};
   glyphs.clear();
   advances.clear();
+  pages.clear();
+}
+
+void releaseGlyphs() {
+  if (pages.size() < 2) return;
+  glyphs.clear();
   pages.clear();
 }
 

@@ -38,6 +38,7 @@ void Stage::draw() {
   if (isWide) canvas().clip({}, {0, 0, frameSize().w, frameSize().h});
   scene_->visit(canvas(), {});
   overlay_->visit(canvas(), {});
+  canvas().flush();
   if (!isWide) return;
   canvas().unclip();
   drawSides();

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "engine/audio.h"
+#include "engine/glyph_page.h"
 #include "engine/log.h"
 #include "engine/pictures.h"
 #include "gamebase/figures.h"
@@ -30,6 +31,9 @@ void mxMemMgr::update() {
   releaseUnusedFigures();
   releaseUnusedPictures();
   releaseUnusedEffects();
-  if (std::exchange(handsBack_, false)) malloc_trim(0);
+  if (std::exchange(handsBack_, false)) {
+    releaseGlyphs();
+    malloc_trim(0);
+  }
   echoInfo("clear end " + numText(memoryInUseKb()));
 }

@@ -43,6 +43,7 @@ struct Watched {
     field->settle();
     canvas().begin();
     field->visit(canvas(), {});
+    canvas().flush();
   }
 
   const Ref<View> field = make<View>();

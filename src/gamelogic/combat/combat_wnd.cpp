@@ -162,9 +162,8 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
   void loadPictures() {
     const bool wasVisible = std::exchange(hud_.visible, true);
     settle();
-    canvas().clip({}, {0, 0, size.w, size.h});
     hud_.visit(canvas(), {{}, 0.001f});
-    canvas().unclip();  // only now is it handed to the renderer
+    canvas().flush();
     hud_.visible = wasVisible;
   }
 

@@ -43,6 +43,7 @@ xml_node style(const char* kind, std::string_view name) {
   static const auto all = [] {
     std::map<std::string_view, std::map<std::string_view, xml_node>> found;
     for (const xml_node node : written("styles")) found[node.name()][node.attribute("name").value()] = node;
+    static const Document kept = std::move(files.find("styles")->second);
     return found;
   }();
   const auto group = all.find(kind);
@@ -210,6 +211,7 @@ xml_node layoutSource(std::string_view name) {
   if (known == layouts.end()) {
     known = layouts.emplace(name, std::make_unique<xml_document>()).first;
     Expansion(name).run(*known->second);
+    files.erase(files.find(name));  // few layouts are pieces of others too: those are read again
   }
   return known->second->document_element();
 }

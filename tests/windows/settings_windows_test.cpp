@@ -175,7 +175,7 @@ TEST_F(InSettings, AFrameIsActivatedFromItsItemAndStrengthensWhoWearsIt) {
   press("btnLook#2");
   EXPECT_FALSE(sees("btnChange") || sees("btnActive"));
 
-  const double before = role().FV;
+  const double before = role().FV, ofHero = g_GameData->HeroList.front().HeroBaseInfo.FV;
   press("btnLook#3");
   EXPECT_EQ(read("bonus/value"), "+1%");
   press("btnActive");
@@ -184,6 +184,7 @@ TEST_F(InSettings, AFrameIsActivatedFromItsItemAndStrengthensWhoWearsIt) {
   press("btnChange");
   EXPECT_EQ(role().HeadFrameId, 2);
   EXPECT_GT(role().FV, before);
+  EXPECT_GT(g_GameData->HeroList.front().HeroBaseInfo.FV, ofHero);
   press("btnClose");
   EXPECT_FALSE(sees("btnHeadFrame/point"));
 }

@@ -8,6 +8,7 @@
 #include "engine/edit_box.h"
 #include "engine/guard.h"
 #include "engine/random.h"
+#include "engine/scroll_view.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/player/game_data.h"
@@ -15,7 +16,7 @@
 #include "same_player.h"
 
 namespace {
-constexpr int kOuting = 300;       // moves, after which he goes home
+constexpr int kOuting = 80;        // moves, after which he goes home
 constexpr int kMovesOutside = 25;  // the login screens get their share, and no more
 constexpr int kLongestWayHome = 3000;
 
@@ -28,6 +29,12 @@ void collectControls(Node& node, std::vector<Node*>& found) {
 }
 
 std::string pathOf(const Node& node) { return (node.parent() ? pathOf(*node.parent()) : "") + '/' + node.name; }
+
+void bringIntoView(Node& control) {
+  for (Node* around = control.parent(); around; around = around->parent())
+    if (auto* const view = dynamic_cast<ScrollView*>(around)) view->scrollTo(control);
+  stage().scene().settle();
+}
 
 bool isInGame() { return g_GameStateMachine->getCurrStateId() == GameState_Main; }
 bool isHome() { return isInGame() && g_Windows.top() && g_Windows.top()->winName() == "qnMainWnd"; }
@@ -56,10 +63,10 @@ class Driver::Roamer {
   void outing(int moves) {
     BadLine* const line = driver_.badLine_;
     if (line) line->isCalm = false;
-    const int midnight = line && random_.range(0, 2) == 0 ? random_.range(0, moves - 1) : -1;
+    const int midnight = line && random_.range(0, 8) == 0 ? random_.range(0, moves - 1) : -1;
     for (int i = 0; i < moves; ++i) {
       if (i == midnight && isInGame()) passDays();
-      move(random_.range(1, 20) == 1);
+      move(random_.range(1, isBored() ? 3 : 20) == 1);
     }
     if (line) line->isCalm = true;
     goHome();
@@ -85,26 +92,35 @@ class Driver::Roamer {
     g_WsMsgHandler->wsUrl = url;
   }
 
+  // He has had more than his share of this window.
+  bool isBored() const {
+    const mxBaseWnd* const top = g_Windows.top();
+    const auto seen = top ? visits_.find(top->winName()) : visits_.end();
+    return seen != visits_.end() && seen->second * int(visits_.size()) > 2 * moves_;
+  }
+
   void passDays() {
     const int days = random_.range(0, 5) == 0 ? random_.range(2, 9) : 1;
     days_ += days;
     driver_.passDays(days);
   }
 
-  // He is curious: of a few controls he takes the one that he has touched least and that leads to what he has seen
-  // least. They are those of the topmost window, or of the one below where that has none.
+  // He is curious: mostly he takes the control that he has touched least and that leads to what he has seen least. He
+  // looks at those of the topmost window, or of the one below where that has none.
   Vec2 someSpot() {
     std::vector<Node*> controls;
     const auto& shown = g_Windows.shown();
     for (auto wnd = shown.rbegin(); wnd != shown.rend() && controls.empty(); ++wnd) collectControls(**wnd, controls);
     if (controls.empty()) return {360, 740};
-    const auto any = [&] { return controls[size_t(random_.range(0, int(controls.size()) - 1))]; };
-    const Node& control = *std::ranges::min({any(), any(), any(), any(), any()}, {}, [&](Node* node) {
+    std::ranges::rotate(controls, controls.begin() + random_.range(0, int(controls.size()) - 1));
+    if (random_.range(0, 3) == 0) controls.resize(1);
+    Node& control = *std::ranges::min(controls, {}, [&](Node* node) {
       const Known& known = known_[pathOf(*node)];
       return known.touches + (known.leadsTo.empty() ? 0 : visits_[known.leadsTo]);
     });
     touched_ = &known_[pathOf(control)];
     ++touched_->touches;
+    bringIntoView(control);
     const auto somewhere = [&](float length) { return length * float(random_.range(10, 90)) / 100; };
     return control.worldOf({somewhere(control.size.w), somewhere(control.size.h)});
   }
@@ -124,14 +140,16 @@ class Driver::Roamer {
     outside_ = isInGame() ? 0 : outside_ + 1;
     if (outside_ > kMovesOutside) comeIn();
     driver_.waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
-    if (const mxBaseWnd* top = g_Windows.top()) ++visits_[top->winName()];
+    const std::string window = g_Windows.top() ? g_Windows.top()->winName() : "";
+    if (!window.empty()) ++visits_[window];
     stage().scene().settle();
     if (goesBack)
       driver_.key("back");
     else
       touch();
     driver_.wait(random_.range(0, 5) == 0 ? 1.5 : 0.1);
-    if (touched_ && g_Windows.top()) touched_->leadsTo = g_Windows.top()->winName();
+    if (touched_ && g_Windows.top() && g_Windows.top()->winName() != window)
+      touched_->leadsTo = g_Windows.top()->winName();
     touched_ = nullptr;
     if (!fault.empty()) fail(fault);
   }
@@ -153,7 +171,7 @@ class Driver::Roamer {
   void goHome() {
     for (int step = 0; step < kLongestWayHome; ++step) {
       if (!isHome()) {
-        move(step % 3 != 2);
+        move(random_.range(1, 3) < 3);
         continue;
       }
       driver_.wait(1);

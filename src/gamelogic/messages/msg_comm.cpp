@@ -123,7 +123,8 @@ extern const Answers commAnswers{
     {"GL_Game_Process_Ack", {}, anytime},
     {"GS_Reset_RoleName_Ack", {change}},
     {"GS_Reset_HeadId_Ack", {updateBaseInfo}},
-    {"GS_Reset_HeadFrameId_Ack", {updateBaseInfo, hide({"qnActiveWnd"})}},
+    // A frame strengthens all heroes.
+    {"GS_Reset_HeadFrameId_Ack", {updateBaseInfo, change, hide({"qnActiveWnd"})}},
     {"GS_Reset_StyleId_Ack", {updateBaseInfo, hide({"qnActiveWnd"})}},
     {"GS_Bag_HeadFrameActive_Ack", {showNewFrame, store("HeadFrameList"), change, post(Event_Bag_HeadFrameActive_Ack)}},
     {"GS_Bag_PlayerStyleActive_Ack",

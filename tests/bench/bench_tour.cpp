@@ -1,6 +1,9 @@
 // The windows of the tour, timed. There is no canvas: pictures aren't loaded and nothing is rasterised, but all else is
 // done. What counts is the processor's time, which other programs hardly disturb.
+#include <unistd.h>
+
 #include <ctime>
+#include <filesystem>
 
 #include "bench.h"
 #include "engine/canvas.h"
@@ -80,7 +83,11 @@ bool goOnTour() {
   HeadlessCanvas::isWanted = false;
   Tour::stopwatch = timeWindow;
   g_WithGuide = false;
-  return RUN_ALL_TESTS() == 0;
+  const std::string folder = "/tmp/bench_tour_" + std::to_string(getpid());
+  setWritableFolder(folder);
+  const bool isWell = RUN_ALL_TESTS() == 0;
+  std::filesystem::remove_all(folder);
+  return isWell;
 }
 
 struct Times {

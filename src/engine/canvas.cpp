@@ -148,7 +148,7 @@ std::vector<Color> Canvas::pixels() {
   return result;
 }
 
-int Canvas::begin(const Texture& texture) {
+int Canvas::batch(const Texture& texture) {
   const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
   if (batches_.empty() || batches_.back().texture != &texture || batches_.back().clip != clip)
     batches_.push_back({&texture, clip, vertices_.size(), indices_.size()});
@@ -157,7 +157,7 @@ int Canvas::begin(const Texture& texture) {
 
 void Canvas::quad(const Texture& texture, const Rect& area, const Affine& space, const Rect& box, const Corners& colors,
                   float opacity, bool glow) {
-  const int first = begin(texture);
+  const int first = batch(texture);
   const float width = texture.size().w, height = texture.size().h;
   const float left = area.x / width, right = (area.x + area.w) / width;
   const float top = area.y / height, bottom = (area.y + area.h) / height;
@@ -178,7 +178,7 @@ void Canvas::fill(const Affine& space, const Rect& box, const Corners& colors, f
 
 void Canvas::triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
                        const std::vector<int>& indices, float opacity) {
-  const int first = begin(texture);
+  const int first = batch(texture);
   for (const Point& point : points) {
     const Vec2 at = space * point.at;
     vertices_.push_back({{side + at.x, frame.h - at.y},

@@ -77,7 +77,7 @@ class Canvas {
     size_t firstVertex, firstIndex;
   };
   // Makes place for points of this texture, and tells the number of the first.
-  int begin(const Texture& texture);
+  int batch(const Texture& texture);
   void draw(const Batch& batch, size_t endVertex, size_t endIndex);
 
   std::vector<SDL_Vertex> vertices_;

@@ -200,6 +200,7 @@ TEST(Battle, HeroesGetTheHpAndMpOfItsKind) {
                {COMBAT_TYPE_ARENA, 200, 200, 20, 20}};
   for (const auto& c : cases) {
     BattleRecord record = recordOf({{100, 100}}, {{399}});
+    record.Info.Self[0].HeroList[1].HPPct = 40;
     record.Info.Self[0].HeroList[1].MagicPct = 65;
     record.CombatType = c.type;
     record.Info.Enemy[0].Factor = 4;
@@ -207,7 +208,7 @@ TEST(Battle, HeroesGetTheHpAndMpOfItsKind) {
     Field field(record);
     EXPECT_EQ(std::tuple(field.R(1).maxHp, field.L(1).maxHp, field.L(1).curMp, field.R(1).curMp),
               std::tuple(c.bossHp, c.ownHp, c.ownMp, c.enemyMp));
-    EXPECT_EQ(field.L(2).curMp, 65);
+    EXPECT_EQ(std::tuple(field.L(2).maxHp, field.L(2).curHp, field.L(2).curMp), std::tuple(c.ownHp, c.ownHp * 0.4, 65));
   }
 }
 

@@ -33,12 +33,12 @@ struct BattleHeroDetail {
   int AvatarId{}, FashionId{}, Level{}, QualityLevel{1}, Star{1};
   double FV{1};
   int State{};
-  std::optional<double> MagicPct{};  // energy that he brings from his last fight
+  std::optional<double> HPPct{}, MagicPct{};  // health and energy that he brings from his last fight
   std::vector<BattleSkill> SkillList{};
   std::vector<BattleTriple> AttrList{};  // attribute, addition type, value
   std::optional<BattleArms> Arms{};
   std::vector<BattleTriple> BuffList{};  // buff id and its two values
-  FIELDS(Index, TemplateId, HeroId, AvatarId, FashionId, Level, QualityLevel, Star, FV, State, MagicPct, SkillList,
+  FIELDS(Index, TemplateId, HeroId, AvatarId, FashionId, Level, QualityLevel, Star, FV, State, HPPct, MagicPct, SkillList,
          AttrList, Arms, BuffList)
 };
 

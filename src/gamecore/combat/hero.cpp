@@ -74,6 +74,7 @@ void mxHero::readAttributes() {
   curHp = std::max(attr(EAttrType::HP), 1.0);
   fitToBattle();
   maxHp = baseMaxHp = curHp;
+  if (detail.HPPct) curHp = std::max(std::ceil(maxHp * std::min(*detail.HPPct, 100.) / 100), 1.);
   baseAttrs_ = attrs_;
 }
 

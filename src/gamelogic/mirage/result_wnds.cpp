@@ -13,7 +13,7 @@
 #include "gamelogic/mirage/screens.h"
 
 namespace {
-// From the lowest score to the highest. They have fought with the health that they had, and kept a share of that.
+// From the lowest score to the highest.
 std::vector<MirageHero> heroesAfterBattle() {
   std::vector<const mxHero*> fighters;
   if (const Battle* const battle = g_CombatSystem->battle())
@@ -24,7 +24,7 @@ std::vector<MirageHero> heroesAfterBattle() {
     const MirageHero* const before = g_Self->kMirageHandler->getHeroData(fighter->templateId());
     if (!before || fighter->isHelper()) continue;
     MirageHero& hero = heroes.emplace_back(*before);
-    hero.HPPct = fighter->isDie() ? 0 : before->HPPct * fighter->getHpPercent() / 100;
+    hero.HPPct = fighter->isDie() ? 0 : fighter->getHpPercent();
     hero.MagicPct = fighter->getMpPercent();
   }
   return heroes;

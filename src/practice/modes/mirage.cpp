@@ -65,10 +65,9 @@ BattleTeam mirageTeam(Player& player) {
     BattleHeroDetail& fighter = team.HeroList.emplace_back(whole);
     fighter.Index = hero.Index;
     fighter.HeroId = hero.TemplateId;
+    fighter.HPPct = hero.HPPct;
     fighter.MagicPct = hero.MagicPct;
     fighter.Arms = BattleArms{hero.Arms.Type, hero.Arms.Level, hero.Arms.AbilityList};
-    for (BattleTriple& attr : fighter.AttrList)
-      if (attr.Type == EAttrType::HP) attr.B = std::ceil(attr.B * hero.HPPct / 100);
   }
   return team;
 }
@@ -93,7 +92,7 @@ void keepWounds(MirageRun& run, const BattleResult& result) {
       return column < listOf(row).size() ? fromJson<double>(listOf(row)[column]) : 0;
     };
     MirageHero& hero = run.member(int(told(0))).hero;
-    hero.HPPct = told(fallen) != 0 ? 0 : std::ceil(hero.HPPct * std::clamp(told(health), 1., 100.) / 100);
+    hero.HPPct = told(fallen) != 0 ? 0 : std::clamp(told(health), 1., 100.);
     hero.MagicPct = std::clamp(told(energy), 0., 100.);
     if (hero.HPPct <= 0) hero.Index = 0;
   }

@@ -96,7 +96,8 @@ void Scenery::lift(float up) {
       auto& below = add(make<Sprite>(static_cast<Sprite&>(*layer.node).picture()->path), ZORDER_BOTTOM - 1);
       below.anchor = layer.node->anchor;
       below.size = layer.node->size;
-      below.position = layer.home;
+      below.scale.y = -1;  // upside down, so that a road goes on where the two meet
+      below.position = layer.home + Vec2{0, up - 2 * below.size.h};
       below_ = &below;
     }
     layer.home.y += up;

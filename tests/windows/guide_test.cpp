@@ -110,6 +110,7 @@ TEST_F(Guide, GoesOnAfterARestartAtEveryStep) {
     for (int done = 0; done < steps && reachedStage() == reached; ++done)
       ASSERT_TRUE(step() || reachedStage() > reached) << "stage " << reachedStage() << ", step " << done << "\n"
                                                       << dumpScreen();
+    EXPECT_NE(toast(), getErrorCodeMap(30115)) << "a hero was to rise who can't";
     if (std::exchange(reached, reachedStage()) != reachedStage()) steps = 0;
   }
 }

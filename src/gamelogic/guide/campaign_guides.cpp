@@ -15,7 +15,7 @@
 namespace {
 constexpr int kLei = 2105, kLiu = 2103, kDrawnHero = 4104;
 constexpr int kPlacing = 10'003, kRecruiting = 10'004;
-constexpr float kAboveTheTeams = 1000, kBelowTheTeams = 400;
+constexpr float kAboveTheTeams = 1130, kBelowTheTeams = 400;
 constexpr const char *kMapWnd = "qnForceLevelWnd", *kHeroWnd = "qnHeroDetailWnd", *kBattleWnd = "mxCombatWnd";
 
 const HeroInfo* ownHero(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
@@ -28,13 +28,20 @@ Script throughTheMap() {
   co_await press("qnLevelWnd", "btnFight");
 }
 
+// After a restart some may have risen as far as they can.
+std::vector<int> weakHeroes() {
+  std::vector<int> weak;
+  for (const int hero : {kDrawnHero, kLei, kLiu})
+    if (const HeroInfo* own = ownHero(hero); own && own->HeroBaseInfo.Level < g_Self->getLevel()) weak.push_back(hero);
+  return weak;
+}
+
 Script raiseHeroes() {
   co_await talk(4003);
   co_await press(kMainWnd, "tab4/button");
-  co_await press(kMainWnd, cellOf(ownHero(kDrawnHero) ? kDrawnHero : kLei));
-  for (const int hero : std::array{kDrawnHero, kLei, kLiu}) {
-    if (!ownHero(hero)) continue;
-    if (hero != kDrawnHero) co_await press(kHeroWnd, cellOf(hero));
+  const std::vector<int> weak = weakHeroes();
+  for (const int hero : weak) {
+    co_await press(hero == weak[0] ? kMainWnd : kHeroWnd, cellOf(hero));
     co_await point(kHeroWnd, "btnten");
     GS_Hero_LevelUpgrade_Req(hero, 10);
   }
@@ -45,7 +52,7 @@ Script raiseHeroes() {
 
 Script drawAHero() {
   co_await press(kMainWnd, "tab1/button");
-  co_await tipOn(kMainWnd, "btnBar/button", 4002, 900);
+  co_await tipOn(kMainWnd, "btnBar/button", 4002, 560);
   g_MainScene->showBarWnd();
   co_await press("qnBarWnd", "btnOne");
   co_await press("qnBarGetItemWnd", "btnSure");
@@ -90,7 +97,7 @@ Script placeHero(int stage, int hero) {
 Script teachPlacing() {
   co_await talk(3001);
   if (!standsAsTaught(kPlacing)) {
-    co_await tipOn(kTeamWnd, "enemy/slot5/nodeName", 3002, kAboveTheTeams);
+    co_await tipOn(kTeamWnd, "enemy/slot5/btnHeroTouch", 3002, kAboveTheTeams);
     co_await placeHero(kPlacing, kLiu);
   }
   co_await tipOn(kTeamWnd, "btnAweakTip", 3004, 770);
@@ -106,7 +113,7 @@ Script beforeTheFight(int stage) {
     co_await tip(4004, kAboveTheTeams);
     co_await placeHero(stage, kDrawnHero);
   }
-  if (stage == 10'005) co_await tipOn(kTeamWnd, "enemy/slot7/nodeName", 5001, kBelowTheTeams);
+  if (stage == 10'005) co_await tipOn(kTeamWnd, "enemy/slot7/btnHeroTouch", 5001, kBelowTheTeams);
   if (stage == 10'006) co_await tip(6001, kBelowTheTeams);
 }
 
@@ -159,7 +166,7 @@ Script fromEntry(int stage) {
   if (stage == kFirstGuidedStage) co_await tip(1002);
   if (lacksThirdHero(stage))
     co_await drawAHero();
-  else if (stage == kRecruiting && drawn && drawn->HeroBaseInfo.Level < 4)
+  else if (stage == kRecruiting && drawn && drawn->HeroBaseInfo.Level < 4 && !weakHeroes().empty())
     co_await raiseHeroes();
   else
     co_await throughTheMap();

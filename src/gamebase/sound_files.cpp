@@ -62,7 +62,7 @@ float levelOf(std::string_view name, std::string_view folder) {
     if (name.starts_with(quiet)) return 0.3f;
   if (folder == "music") return 0.3f;
   if (folder == "ui") return 0.5f;
-  return folder == "voice" ? 0.7f : 1;
+  return folder == "voice" ? 0.5f : 0.7f;  // many sound together in a battle: louder, they would crackle
 }
 
 struct Recording {

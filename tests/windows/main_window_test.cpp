@@ -119,6 +119,17 @@ TEST_F(MainWindow, APassedChapterIsAnnouncedAtHome) {
   take(EFuncType::Idle);
 }
 
+TEST_F(MainWindow, AnAwardThatWasClosedUnderwayWaitsAtHome) {
+  enter();
+  change(R"({"passed": 10006})");
+  g_MainScene->hideAllWnd();
+  g_MainScene->showMain(EMainTab::Force);
+  expectAnnounced(EFuncType::Idle);
+  play("key back");
+  tap("tab1/button");
+  take(EFuncType::Idle);
+}
+
 TEST_F(MainWindow, TheListLeadsFromAwardToAwardAndStopsAtALevelAhead) {
   enter();
   setLevel(6);

@@ -18,6 +18,7 @@
 #include "gamelogic/campaign/parts.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/main/main_page.h"
+#include "gamelogic/main/new_functions.h"
 #include "gamelogic/messages/msg_force.h"
 
 namespace {
@@ -28,12 +29,12 @@ bool mayVisit(int chapter) {
                   need(chapter <= currentChapter(), 11592)});
 }
 
-// What the chapter just finished has opened is announced once.
+// What the chapter just finished has opened is announced until its award is taken.
 void getFuncGuide() {
   const FunctionRow* const func = mxFunctionUnlockTable.getMainLevelFunction();
   if (!func || func->showTime != EFunShowTime::Home) return;
+  g_NewFunctions.pushHomeFunShow(*func);
   g_MainScene->showNewFuncWnd(func, true);
-  setConfigValue(playerKey("_newfun_", func->id), "0");
 }
 
 class qnForceWnd : public MainPage {

@@ -1,5 +1,6 @@
 // A lost battle: how to get stronger, and a second try.
 #include "engine/settings.h"
+#include "gamebase/guide.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
@@ -46,10 +47,10 @@ class qnBalanceLoseWnd : public Wnd<qnBalanceLoseWnd, qnBalanceWnd> {
     at("nodeAward").visible = data.awardRank > 0;
     at<Label>("lbAward").setText("+" + numText(data.awardRank));
 
-    // A hand points the way at the player's first defeat.
+    // A hand points the way at the player's first defeat that the tutorial doesn't lead him out of.
     const std::string key = numText(g_Self->getPlayerId()) + "_BanlanceLose";
-    at("hint").visible = toInt(getConfigValue(key)) == 0;
-    setConfigValue(key, 1);
+    at("hint").visible = !g_Guide->isGuiding() && toInt(getConfigValue(key)) == 0;
+    if (at("hint").visible) setConfigValue(key, 1);
   }
 
   void onReturn() override {

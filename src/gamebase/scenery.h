@@ -33,6 +33,6 @@ class Scenery : public Node {
 
  private:
   std::vector<Layer> layers_;
-  Ref<Node> below_;  // the ground once more, where it stood before it was lifted
+  Ref<Node> below_;  // the ground once more, mirrored below the lifted one
   float lifted_ = 0;
 };

@@ -22,6 +22,7 @@ constexpr float kHitEffectScale = 0.8f;
 constexpr float kRunOverAt = 130;
 constexpr float kTalkTime = 5, kTalkPause = 10;
 constexpr Vec2 kTalkPlace{24, 50};   // beside the head
+constexpr float kTalkMargin = 30;    // the curtain's fringe
 constexpr Vec2 kGoldSource{0, 100};  // above the feet
 
 bool isAll(const qnIdleSystem::Side& side, bool qnIdleHero::*flag) {
@@ -233,8 +234,15 @@ void qnIdleSystem::endSweep() {
 
 // ---- Now and then one of the team has something to say ----
 
+// Beside his head, as far as the stage goes up.
+void qnIdleSystem::placeBubble() {
+  talk_.position = talker_->overHead() + kTalkPlace;
+  const Node &field = *talk_.parent(), *const stage = field.parent();
+  if (stage) talk_.position.y = std::min(talk_.position.y, stage->size.h - field.position.y - kTalkMargin);
+}
+
 void qnIdleSystem::updateTalk(float seconds) {
-  if (talker_) talk_.position = talker_->overHead() + kTalkPlace;
+  if (talker_) placeBubble();
   if ((talkWait_ -= seconds) > 0 || left_.empty()) return;
   if (talker_) return hideBubble();
 
@@ -245,9 +253,9 @@ void qnIdleSystem::updateTalk(float seconds) {
   const std::string line = hint ? hint->desc.str() : mxHeroTable.getTalkString(hero.heroRecord.id, ETalkType::Click);
   if (line.empty()) return;
   talk_.at<Label>("lbText").setText(line);
-  talk_.position = hero.overHead() + kTalkPlace;
   talk_.visible = true;
   talker_ = &hero;
+  placeBubble();
   talkWait_ = kTalkTime;
 }
 

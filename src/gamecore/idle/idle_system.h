@@ -70,6 +70,7 @@ class qnIdleSystem {
   void updateSweep(float seconds);
   void runOver(Vec2 place);
   void updateTalk(float seconds);
+  void placeBubble();
   void hideBubble();
   Vec2 inShower(Vec2 place) const { return batchGold_.localOf(field_.worldOf(place)); }
 

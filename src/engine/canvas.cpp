@@ -161,15 +161,19 @@ void Canvas::quad(const Texture& texture, const Rect& area, const Affine& space,
   const float width = texture.size().w, height = texture.size().h;
   const float left = area.x / width, right = (area.x + area.w) / width;
   const float top = area.y / height, bottom = (area.y + area.h) / height;
-  const auto corner = [&](float x, float y, Color color, float u, float v) {
+  const SDL_Color color = premultiplied(colors.bottomLeft, opacity, glow);
+  const auto corner = [&](float x, float y, Color own, float u, float v) -> SDL_Vertex {
     const Vec2 at = space * Vec2{x, y};
-    vertices_.push_back({{side + at.x, frame.h - at.y}, premultiplied(color, opacity, glow), {u, v}});
+    const bool isSame = own == colors.bottomLeft;
+    return {{side + at.x, frame.h - at.y}, isSame ? color : premultiplied(own, opacity, glow), {u, v}};
   };
-  corner(box.x, box.y, colors.bottomLeft, left, bottom);
-  corner(box.x + box.w, box.y, colors.bottomRight, right, bottom);
-  corner(box.x, box.y + box.h, colors.topLeft, left, top);
-  corner(box.x + box.w, box.y + box.h, colors.topRight, right, top);
-  for (const int corner : {0, 1, 2, 2, 1, 3}) indices_.push_back(first + corner);
+  const SDL_Vertex corners[] = {corner(box.x, box.y, colors.bottomLeft, left, bottom),
+                                corner(box.x + box.w, box.y, colors.bottomRight, right, bottom),
+                                corner(box.x, box.y + box.h, colors.topLeft, left, top),
+                                corner(box.x + box.w, box.y + box.h, colors.topRight, right, top)};
+  vertices_.insert(vertices_.end(), std::begin(corners), std::end(corners));
+  const int sides[] = {first, first + 1, first + 2, first + 2, first + 1, first + 3};
+  indices_.insert(indices_.end(), std::begin(sides), std::end(sides));
 }
 
 void Canvas::fill(const Affine& space, const Rect& box, const Corners& colors, float opacity) {

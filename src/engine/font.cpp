@@ -61,6 +61,7 @@ FT_Face faceFor(Font font, float size, char32_t character, FT_UInt& index) {
 
 std::vector<Ref<GlyphPage>> pages;
 std::unordered_map<std::uint64_t, Glyph> glyphs;
+int age = 1;  // of `glyphs`
 std::unordered_map<std::uint64_t, float> advances;  // at size 1
 
 std::uint64_t keyOf(Font font, float size, float stroke, char32_t character) {
@@ -84,54 +85,55 @@ Coverage coverageOf(const FT_Bitmap& bitmap) {
   return letter;
 }
 
-// Of a pixel, the nearest covered one in its row: how many steps away, and how much that one lacks.
+// Of each pixel in a row, how far the nearest covered one in it is: in steps, and in what that one lacks.
 struct Nearest {
   int steps;
   float lack;
-  float distance() const { return float(steps) + lack; }
 };
 
-// For the rows of a letter with `rim` more pixels on both sides.
-std::vector<Nearest> nearestInRows(const Coverage& letter, int rim) {
-  const int width = letter.width + 2 * rim;
+// For a row of the letter with `rim` more pixels on both sides. Further away than those is too far.
+void findNearest(const std::uint8_t* covered, int width, int rim, std::vector<Nearest>& row) {
   const auto spread = [](Nearest& to, const Nearest& from) {
-    if (from.distance() + 1 < to.distance()) to = {from.steps + 1, from.lack};
+    if (float(from.steps) + from.lack + 1 < float(to.steps) + to.lack) to = {from.steps + 1, from.lack};
   };
-  std::vector<Nearest> nearest(size_t(width) * letter.height, {rim + 1, 0});
-  for (int y = 0; y < letter.height; ++y) {
-    Nearest* const row = nearest.data() + size_t(y) * width;
-    for (int x = 0; x < letter.width; ++x)
-      if (const int covered = letter.row(y)[x]) row[x + rim] = {0, 1 - float(covered) / 255};
-    for (int x = 1; x < width; ++x) spread(row[x], row[x - 1]);
-    for (int x = width - 2; x >= 0; --x) spread(row[x], row[x + 1]);
-  }
-  return nearest;
+  std::ranges::fill(row, Nearest{rim + 1, 0});
+  for (int x = 0; x < width; ++x)
+    if (covered[x]) row[size_t(x + rim)] = {0, 1 - float(covered[x]) / 255};
+  for (size_t x = 1; x < row.size(); ++x) spread(row[x], row[x - 1]);
+  for (size_t x = row.size() - 1; x > 0; --x) spread(row[x - 1], row[x]);
 }
 
 // The letter, and all around it that is no further away than `stroke`; it grows by `rim` pixels on every side. Stroking
 // the curves would do the same, but those of a brush are so many that it takes four times as long.
 Coverage outlined(const Coverage& letter, float stroke, int rim) {
   Coverage result(letter.width + 2 * rim, letter.height + 2 * rim);
-  const std::vector<Nearest> nearest = nearestInRows(letter, rim);
-  const int reach = rim + 1;
-  std::vector<float> away(size_t(reach * reach));  // by rows and steps
-  for (int i = 0; i < reach * reach; ++i) away[size_t(i)] = std::hypot(float(i / reach), float(i % reach));
-  std::vector<float> closest(size_t(result.width));
-  for (int y = 0; y < result.height; ++y) {
-    std::ranges::fill(closest, stroke + 1);
-    for (int from = std::max(y - 2 * rim, 0); from <= std::min(y, letter.height - 1); ++from) {
-      const float* const rowAway = away.data() + std::abs(y - rim - from) * reach;
-      const Nearest* const row = nearest.data() + size_t(from) * result.width;
-      for (int x = 0; x < result.width; ++x)
-        if (row[x].steps <= rim) closest[size_t(x)] = std::min(closest[size_t(x)], rowAway[row[x].steps] + row[x].lack);
+  const size_t width = size_t(result.width);
+  std::vector<float> closest(width * size_t(result.height), stroke + 1);
+  std::vector<Nearest> nearest(width);
+  std::vector<float> distances(width);
+  const size_t reach = size_t(rim) + 1;
+  std::vector<float> away(reach * (reach + 1), stroke + 1);  // by rows and steps
+  for (size_t rows = 0; rows < reach; ++rows)
+    for (size_t steps = 0; steps < reach; ++steps)
+      away[rows * (reach + 1) + steps] = std::hypot(float(rows), float(steps));
+  for (int y = 0; y < letter.height; ++y) {
+    findNearest(letter.row(y), letter.width, rim, nearest);
+    for (int rows = 0; rows <= rim; ++rows) {
+      const float* const bySteps = away.data() + size_t(rows) * (reach + 1);
+      for (size_t x = 0; x < width; ++x) distances[x] = bySteps[nearest[x].steps] + nearest[x].lack;
+      for (const int to : {y + rim - rows, y + rim + rows}) {
+        float* const row = closest.data() + size_t(to) * width;
+        for (size_t x = 0; x < width; ++x) row[x] = std::min(row[x], distances[x]);
+      }
     }
-    for (int x = 0; x < result.width; ++x)
-      result.row(y)[x] = std::uint8_t(std::clamp(stroke + 1 - closest[size_t(x)], 0.f, 1.f) * 255 + 0.5f);
   }
+  std::ranges::transform(closest, result.pixels.begin(), [stroke](float distance) {
+    return std::uint8_t(std::clamp(stroke + 1 - distance, 0.f, 1.f) * 255 + 0.5f);
+  });
   return result;
 }
 
-void store(Glyph& glyph, const Coverage& shape) {
+void store(Glyph& glyph, Coverage shape) {
   const int width = shape.width, height = shape.height;
   if (width == 0 || height == 0 || width > GlyphPage::kWidth - 2 || height > GlyphPage::kHeight - 2) return;
   Vec2 at;
@@ -139,25 +141,37 @@ void store(Glyph& glyph, const Coverage& shape) {
     pages.push_back(make<GlyphPage>());
     pages.back()->place(width, height, at);
   }
-  std::vector<std::uint32_t> pixels(shape.pixels.size());
-  std::ranges::transform(shape.pixels, pixels.begin(), [](std::uint8_t covered) { return covered * 0x01010101u; });
   glyph.texture = pages.back().get();
-  pages.back()->add(at, width, height, std::move(pixels));
+  pages.back()->add(at, width, height, std::move(shape.pixels));
   glyph.area = {at.x, at.y, float(width), float(height)};
 }
 
-Glyph render(Font font, float size, float stroke, char32_t character) {
-  Glyph result;
+// The letter, and with a stroke its outline too: where one is drawn, so is the other.
+void render(Font font, float size, float stroke, char32_t character) {
+  Glyph& letter = glyphs[keyOf(font, size, 0, character)];
+  letter.advance = advance(font, size, character);
+  Glyph& outline = glyphs[keyOf(font, size, stroke, character)];
+  outline.advance = letter.advance;
   FT_UInt index = 0;
   FT_Face face = faceFor(font, size, character, index);
-  if (!face || FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0) return result;
-  if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return result;
-  const FT_GlyphSlot letter = face->glyph;
-  const int rim = int(std::ceil(stroke));
-  const Coverage shape = coverageOf(letter->bitmap);
-  store(result, stroke > 0 && shape.height > 0 ? outlined(shape, stroke, rim) : shape);
-  result.offset = {float(letter->bitmap_left - rim), float(letter->bitmap_top - int(letter->bitmap.rows) - rim)};
-  return result;
+  if (!face || FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0) return;
+  if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return;
+  const FT_GlyphSlot drawn = face->glyph;
+  const Vec2 corner{float(drawn->bitmap_left), float(drawn->bitmap_top - int(drawn->bitmap.rows))};
+  Coverage shape = coverageOf(drawn->bitmap);
+  if (stroke > 0 && shape.height > 0) {
+    const int rim = int(std::ceil(stroke));
+    store(outline, outlined(shape, stroke, rim));
+    outline.offset = corner - Vec2{float(rim), float(rim)};
+  }
+  if (!letter.texture) store(letter, std::move(shape));
+  letter.offset = corner;
+}
+
+void forgetGlyphs() {
+  glyphs.clear();
+  pages.clear();
+  ++age;
 }
 }  // namespace
 
@@ -166,24 +180,25 @@ void setFontFile(Font font, const std::string& path, int face) {
   if (slot.path == path && slot.index == face) return;
   if (slot.face) FT_Done_Face(slot.face);
   slot = {path, face};
-  glyphs.clear();
   advances.clear();
-  pages.clear();
+  forgetGlyphs();
 }
 
 void releaseGlyphs() {
-  if (pages.size() < 2) return;
-  glyphs.clear();
-  pages.clear();
+  if (pages.size() > 1) forgetGlyphs();
 }
 
 void setFontFace(Font font, int face) { setFontFile(font, std::string(faces[int(font)].path), face); }
 
 const Glyph& glyph(Font font, float size, float stroke, char32_t character) {
-  const auto [found, added] = glyphs.try_emplace(keyOf(font, size, stroke, character));
-  if (added) found->second = render(font, size, stroke, character);
-  return found->second;
+  const std::uint64_t key = keyOf(font, size, stroke, character);
+  const auto found = glyphs.find(key);
+  if (found != glyphs.end()) return found->second;
+  render(font, size, stroke, character);
+  return glyphs.at(key);
 }
+
+int glyphAge() { return age; }
 
 float advance(Font font, float size, char32_t character) {
   const auto [found, added] = advances.try_emplace(keyOf(font, 1, 0, character), 0.f);

@@ -18,10 +18,12 @@ struct Glyph {
   const Texture* texture = nullptr;  // none for blanks
   Rect area;                         // its pixels in the texture
   Vec2 offset;                       // from the pen on the base line to the lower left corner
+  float advance = 0;                 // as below
 };
 
-// `stroke` is how far an outline reaches beyond the letter; 0 gives the letter itself.
+// `stroke` is how far an outline reaches beyond the letter; 0 gives the letter itself. It stays while `glyphAge` does.
 const Glyph& glyph(Font font, float size, float stroke, char32_t character);
+int glyphAge();
 // All of these work without a window.
 float advance(Font font, float size, char32_t character);
 float ascent(Font font, float size);  // from the base line to the top of a line

@@ -5,42 +5,47 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <array>
+#include <unordered_map>
+#include <vector>
 
 namespace {
-// Of each letter FreeType asks first for its measures, two bytes at a time. Those come from pages that are kept.
+constexpr size_t kPage = 4096;
+
+// Of each letter FreeType asks for its curves, sometimes twice, and for its measures, two bytes at a time. The pages with
+// the measures are few, and kept.
 struct OpenFile {
-  struct Page {
-    unsigned long number = ~0ul;
-    size_t size = 0;
-    std::array<unsigned char, 4096> bytes;
+  struct Piece {
+    unsigned long start = 0;
+    std::vector<unsigned char> bytes;
   };
   int descriptor;
-  std::array<Page, 64> pages;
+  std::unordered_map<unsigned long, Piece> pages;
+  Piece curves;
 
-  size_t read(unsigned long offset, unsigned char* to, size_t count) const {
-    const ssize_t got = pread(descriptor, to, count, off_t(offset));
-    return got > 0 ? size_t(got) : 0;
+  void read(Piece& piece, unsigned long start, size_t count) const {
+    piece.start = start;
+    piece.bytes.resize(count);
+    piece.bytes.resize(size_t(std::max<ssize_t>(pread(descriptor, piece.bytes.data(), count, off_t(start)), 0)));
   }
-  const Page& pageOf(unsigned long offset) {
-    const unsigned long number = offset / 4096;
-    Page& page = pages[number % pages.size()];
-    if (page.number != number) {
-      page.number = number;
-      page.size = read(number * 4096, page.bytes.data(), page.bytes.size());
-    }
-    return page;
+  const Piece& pageOf(unsigned long offset) {
+    const auto [page, isNew] = pages.try_emplace(offset / kPage);
+    if (isNew) read(page->second, offset / kPage * kPage, kPage);
+    return page->second;
   }
 };
+
+bool holds(const OpenFile::Piece& piece, unsigned long offset, unsigned long count) {
+  return offset >= piece.start && offset + count <= piece.start + piece.bytes.size();
+}
 
 unsigned long readPiece(FT_Stream stream, unsigned long offset, unsigned char* to, unsigned long count) {
   if (count == 0) return offset > stream->size;  // asked whether it may go there
   auto& file = *static_cast<OpenFile*>(stream->descriptor.pointer);
-  const size_t start = offset % 4096;
-  if (count > 4 || start + count > 4096) return file.read(offset, to, count);
-  const OpenFile::Page& page = file.pageOf(offset);
-  if (start + count > page.size) return 0;
-  std::copy_n(page.bytes.begin() + start, count, to);
+  const bool isMeasure = count <= 4 && offset % kPage + count <= kPage;
+  if (!isMeasure && !holds(file.curves, offset, count)) file.read(file.curves, offset, count);
+  const OpenFile::Piece& piece = isMeasure ? file.pageOf(offset) : file.curves;
+  if (!holds(piece, offset, count)) return 0;
+  std::copy_n(piece.bytes.begin() + std::ptrdiff_t(offset - piece.start), count, to);
   return count;
 }
 
@@ -61,9 +66,12 @@ FT_Face openFontFile(FT_Library library, const std::string& path, int face) {
   from.flags = FT_OPEN_STREAM;
   from.stream = new FT_StreamRec{};  // the face closes it, and so does a failure
   from.stream->size = static_cast<unsigned long>(about.st_size);
-  from.stream->descriptor.pointer = new OpenFile{opened, {}};
+  auto* const file = new OpenFile{opened, {}, {}};
+  from.stream->descriptor.pointer = file;
   from.stream->read = readPiece;
   from.stream->close = closeFile;
   FT_Face result = nullptr;
-  return FT_Open_Face(library, &from, face, &result) == 0 ? result : nullptr;
+  if (FT_Open_Face(library, &from, face, &result) != 0) return nullptr;
+  file->curves = {};  // whole tables were read through it
+  return result;
 }

@@ -15,13 +15,17 @@ bool GlyphPage::place(int width, int height, Vec2& at) {
   return true;
 }
 
-void GlyphPage::add(Vec2 at, int width, int height, std::vector<std::uint32_t> pixels) {
-  fresh_.push_back({int(at.x), int(at.y), width, height, std::move(pixels)});
+void GlyphPage::add(Vec2 at, int width, int height, std::vector<std::uint8_t> covered) {
+  fresh_.push_back({int(at.x), int(at.y), width, height, std::move(covered)});
 }
 
 SDL_Texture* GlyphPage::handle() const {
-  for (const Fresh& letter : fresh_)
-    const_cast<GlyphPage*>(this)->update(letter.x, letter.y, letter.width, letter.height, letter.pixels.data());
+  std::vector<std::uint32_t> pixels;
+  for (const Fresh& letter : fresh_) {
+    pixels.resize(letter.covered.size());
+    std::ranges::transform(letter.covered, pixels.begin(), [](std::uint8_t part) { return part * 0x01010101u; });
+    const_cast<GlyphPage*>(this)->update(letter.x, letter.y, letter.width, letter.height, pixels.data());
+  }
   fresh_.clear();
   return Texture::handle();
 }

@@ -15,13 +15,13 @@ class GlyphPage : public Texture {
   bool place(int width, int height, Vec2& at);
   // The letters of a frame are handed over together, when the first of them is drawn: each alone would have the
   // renderer finish its work before.
-  void add(Vec2 at, int width, int height, std::vector<std::uint32_t> pixels);
+  void add(Vec2 at, int width, int height, std::vector<std::uint8_t> covered);
   SDL_Texture* handle() const override;
 
  private:
   struct Fresh {
     int x, y, width, height;
-    std::vector<std::uint32_t> pixels;
+    std::vector<std::uint8_t> covered;  // how much of each pixel, row by row from the top
   };
   mutable std::vector<Fresh> fresh_;
   int x_ = 1, y_ = 1, shelf_ = 0;

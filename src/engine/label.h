@@ -45,11 +45,15 @@ class Label : public Node {
  private:
   void textChanged();
   void layOutFor(float width);
-  void drawPass(Canvas& canvas, const Paint& paint, float stroke, Color top, Color bottom);
+  using Shapes = std::vector<const Glyph*>;  // of the characters, line by line
+  void findShapes();
+  void drawPass(Canvas& canvas, const Paint& paint, const Shapes& shapes, Color top, Color bottom);
 
   std::string text_;
   TextStyle style_;
   TextBlock block_;
+  Shapes letters_, outlines_;
+  int shapesAge_ = 0;  // as `glyphAge`; 0: they are to be found
   float width_ = 0;
   float largest_ = 0;
   float laidFor_ = -1;          // the width that `block_` was made for; below 0: none yet

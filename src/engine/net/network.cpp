@@ -1,10 +1,29 @@
 #include "engine/net/network.h"
 
 #include <boost/asio/io_context.hpp>
+#include <ctime>
 
 #include "engine/guard.h"
 
 using std::chrono::milliseconds;
+
+namespace {
+// The processor's time: waiting is no work.
+double workedMs() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
+
+// A server that never stops talking must not stop the game. One that is asked in our own process has its work in one
+// frame, and what its answer brings about in the next.
+constexpr double kWorkOfAFrame = 2;
+
+void pollUntil(double end) {
+  bool more = true;
+  while (more && workedMs() < end) guarded([&] { more = networkContext().poll_one() > 0; });
+}
+}  // namespace
 
 // Never destroyed: a name look-up that hangs must not hold up the end of the program.
 boost::asio::io_context& networkContext() {
@@ -13,15 +32,13 @@ boost::asio::io_context& networkContext() {
 }
 
 void pollNetwork() {
-  // A server that never stops talking must not stop the game.
-  const auto end = std::chrono::steady_clock::now() + milliseconds(4);
   networkContext().restart();
-  bool more = true;
-  while (more && std::chrono::steady_clock::now() < end) guarded([&] { more = networkContext().poll_one() > 0; });
+  pollUntil(workedMs() + kWorkOfAFrame);
 }
 
 void waitForNetwork(double seconds) {
+  const double end = workedMs() + kWorkOfAFrame;
   networkContext().restart();
   guarded([&] { networkContext().run_one_for(milliseconds(static_cast<long>(seconds * 1000))); });
-  pollNetwork();
+  pollUntil(end);
 }

@@ -61,7 +61,7 @@ FT_Face faceFor(Font font, float size, char32_t character, FT_UInt& index) {
 
 std::vector<Ref<GlyphPage>> pages;
 std::unordered_map<std::uint64_t, Glyph> glyphs;
-int age = 1;  // of `glyphs`
+int age = 1;                                        // of `glyphs`
 std::unordered_map<std::uint64_t, float> advances;  // at size 1
 
 std::uint64_t keyOf(Font font, float size, float stroke, char32_t character) {

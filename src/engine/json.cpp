@@ -1,6 +1,7 @@
 #include "engine/json.h"
 
 #include <algorithm>
+#include <array>
 #include <cfloat>
 
 #include "engine/files.h"
@@ -12,9 +13,36 @@ namespace {
 constexpr std::string_view queryChars = "&+#%;";
 constexpr size_t deepest = 64;
 
+// A text made of very many small pieces.
+class Pieces {
+ public:
+  Pieces& operator+=(char c) { return *this += std::string_view(&c, 1); }
+  Pieces& operator+=(std::string_view piece) {
+    if (piece.size() > last_.size() - used_) flush();
+    if (piece.size() > last_.size()) {
+      text_ += piece;
+    } else {
+      std::ranges::copy(piece, last_.begin() + std::ptrdiff_t(used_));
+      used_ += piece.size();
+    }
+    return *this;
+  }
+  std::string take() {
+    flush();
+    return std::move(text_);
+  }
+
+ private:
+  void flush() { text_.append(last_.data(), std::exchange(used_, 0)); }
+
+  std::string text_;
+  std::array<char, 1024> last_;
+  size_t used_ = 0;
+};
+
 // Whatever it is given, the reader takes what it writes.
 struct Writer {
-  std::string out;
+  Pieces out;
   bool forQuery;
   size_t depth = 0;
 
@@ -27,7 +55,8 @@ struct Writer {
     static constexpr char hex[] = "0123456789abcdef";
     out += '"';
     for (size_t size; !value.empty(); value.remove_prefix(std::max<size_t>(size, 1))) {
-      size = size_t(std::ranges::find_if_not(value, [this](char c) { return isPlain(c); }) - value.begin());
+      size = 0;
+      while (size < value.size() && isPlain(value[size])) ++size;
       if (size > 0) {
         out += value.substr(0, size);
         continue;
@@ -131,13 +160,13 @@ Json readJson(const std::string& path) {
 std::string toText(const Json& value) {
   Writer writer{{}, false};
   writer.value(value);
-  return std::move(writer.out);
+  return writer.out.take();
 }
 
 std::string toQueryText(const Json& value) {
   Writer writer{{}, true};
   writer.value(value);
-  return std::move(writer.out);
+  return writer.out.take();
 }
 
 const Json& at(const Json& record, std::string_view key) {

@@ -263,13 +263,13 @@ const Setters listSetters{
 // --- The kinds
 
 struct Kind {
-  Ref<Node> (*make)();
-  std::vector<const Setters*> setters;  // the first that knows an attribute has it
-  const Setter* find(std::string_view attribute) const {
-    for (const Setters* some : setters)
-      if (const auto found = some->find(attribute); found != some->end()) return &found->second;
-    return nullptr;
+  // The first that knows an attribute has it.
+  Kind(Ref<Node> (*make_)(), std::initializer_list<const Setters*> all) : make(make_) {
+    for (const Setters* some : all)
+      for (const auto& [attribute, setter] : *some) setters.try_emplace(attribute, &setter);
   }
+  Ref<Node> (*make)();
+  std::unordered_map<std::string_view, const Setter*> setters;
 };
 
 template <class T>
@@ -333,18 +333,18 @@ Ref<Node> makeNode(pugi::xml_node element) {
   const auto kind = kinds.find(element.name());
   if (kind == kinds.end()) return make<Node>();
   const Ref<Node> node = kind->second.make();
-  const auto set = [&](pugi::xml_attribute attribute) {
-    if (const Setter* setter = kind->second.find(attribute.name()))
-      (*setter)(*node, {attribute.value()});
+  const auto set = [&](std::string_view name, pugi::xml_attribute attribute) {
+    if (const auto setter = kind->second.setters.find(name); setter != kind->second.setters.end())
+      (*setter->second)(*node, {attribute.value()});
     else
       warnOnce("a layout gives <" + std::string(element.name()) + "> an unknown \"" + attribute.name() + "\"");
   };
   // What the style says is only the beginning, and a picture brings its size.
   constexpr std::string_view first[] = {"style", "picture", "sample", "of"};
   for (const std::string_view name : first)
-    if (const auto attribute = element.attribute(name.data())) set(attribute);
+    if (const auto attribute = element.attribute(name.data())) set(name, attribute);
   for (const auto attribute : element.attributes())
-    if (std::ranges::count(first, attribute.name()) == 0) set(attribute);
+    if (const std::string_view name = attribute.name(); std::ranges::count(first, name) == 0) set(name, attribute);
   styleByTag(*node);
   addChildren(*node, element);
   return node;

@@ -63,4 +63,7 @@ struct RecordCodec<Part<T>> {
       part.reset();
   }
   static Json write(const Part<T>& part) { return part ? toJson(*part) : Json(); }
+  static bool isWritten(const Part<T>& part, const Json& value) {
+    return part ? ::isWritten(*part, value) : value.is_null();
+  }
 };

@@ -25,6 +25,19 @@ struct Writer final : FieldVisitor {
   }
   json::object out;
 };
+
+// Records are written in the order of their fields, which spares looking the names up.
+struct Comparer final : FieldVisitor {
+  explicit Comparer(const json::object& written) : member(written.begin()), end(written.end()) {}
+  void visit(const char* name, void* field, const FieldCodec& codec) override {
+    static const Json absent;
+    const bool isNext = member != end && member->key() == name;
+    isSame = isSame && codec.isWritten(field, isNext ? member->value() : absent);
+    if (isNext) ++member;
+  }
+  json::object::const_iterator member, end;
+  bool isSame = true;
+};
 }  // namespace
 
 void read(void* record, Visit visit, const Json& value) {
@@ -40,6 +53,13 @@ Json write(void* record, Visit visit) {
   writer.out.reserve(counter.fields);
   visit(record, writer);
   return std::move(writer.out);
+}
+
+bool isWritten(void* record, Visit visit, const Json& value) {
+  if (!value.is_object()) return false;
+  Comparer comparer(value.get_object());
+  visit(record, comparer);
+  return comparer.isSame && comparer.member == comparer.end;
 }
 
 int wholeOf(const Json& value) {

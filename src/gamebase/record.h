@@ -21,13 +21,28 @@
 struct FieldCodec {
   void (*read)(void* field, const Json& value);
   Json (*write)(const void* field);
+  bool (*isWritten)(const void* field, const Json& value);  // whether `write` would give this
 };
 template <class T>
 struct RecordCodec;
 template <class T>
+bool isWritten(const T& field, const Json& value) {
+  if constexpr (requires { RecordCodec<T>::isWritten(field, value); })
+    return RecordCodec<T>::isWritten(field, value);
+  else if constexpr (std::is_same_v<T, std::string>)
+    return value.is_string() && std::string_view(value.get_string()) == field;
+  else if constexpr (std::is_same_v<T, Json>)
+    return field == value;
+  else if constexpr (std::is_enum_v<T> || (std::is_integral_v<T> && !std::is_same_v<T, bool>))
+    return value.is_int64() && value.get_int64() == static_cast<std::int64_t>(field);
+  else
+    return RecordCodec<T>::write(field) == value;
+}
+template <class T>
 inline constexpr FieldCodec fieldCodec{
     [](void* field, const Json& value) { RecordCodec<T>::read(*static_cast<T*>(field), value); },
-    [](const void* field) { return RecordCodec<T>::write(*static_cast<const T*>(field)); }};
+    [](const void* field) { return RecordCodec<T>::write(*static_cast<const T*>(field)); },
+    [](const void* field, const Json& value) { return isWritten(*static_cast<const T*>(field), value); }};
 
 // Walks the fields of a record, in the order of its list.
 class FieldVisitor {
@@ -54,8 +69,8 @@ class FieldVisitor {
 // A template, so that the codecs are instantiated only where the record is read or written.
 #define FIELDS(...) \
   void visitFields(auto& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
-// In the .cpp of a record that only declares `void visitFields(FieldVisitor& visitor);`, because its header does not know
-// the types of its fields.
+// In the .cpp of a record that only declares `void visitFields(FieldVisitor& visitor);`, because its header does not
+// know the types of its fields.
 #define FIELDS_IN(Type, ...) \
   void Type::visitFields(FieldVisitor& visitor) { FIELDS_EXPAND(FIELDS_EACH(__VA_ARGS__)) }
 // A record that adds fields to those of its base.
@@ -74,6 +89,7 @@ namespace record_detail {
 using Visit = void (*)(void* record, FieldVisitor& visitor);
 void read(void* record, Visit visit, const Json& value);
 Json write(void* record, Visit visit);
+bool isWritten(void* record, Visit visit, const Json& value);
 template <Record T>
 inline constexpr Visit visitOf =
     [](void* record, FieldVisitor& visitor) { static_cast<T*>(record)->visitFields(visitor); };
@@ -89,6 +105,9 @@ template <Record T>
 struct RecordCodec<T> {
   static void read(T& field, const Json& value) { record_detail::read(&field, record_detail::visitOf<T>, value); }
   static Json write(const T& field) { return record_detail::write(const_cast<T*>(&field), record_detail::visitOf<T>); }
+  static bool isWritten(const T& field, const Json& value) {
+    return record_detail::isWritten(const_cast<T*>(&field), record_detail::visitOf<T>, value);
+  }
 };
 
 template <class T>
@@ -123,6 +142,9 @@ struct RecordCodec<std::optional<T>> {
       RecordCodec<T>::read(field.emplace(), value);
   }
   static Json write(const std::optional<T>& field) { return field ? RecordCodec<T>::write(*field) : Json(); }
+  static bool isWritten(const std::optional<T>& field, const Json& value) {
+    return field ? ::isWritten(*field, value) : value.is_null();
+  }
 };
 
 template <class T>
@@ -142,6 +164,13 @@ struct RecordCodec<std::vector<T>> {
     out.reserve(field.size());
     for (const T& item : field) out.push_back(RecordCodec<T>::write(item));
     return out;
+  }
+  static bool isWritten(const std::vector<T>& field, const Json& value) {
+    if (!value.is_array() || value.get_array().size() != field.size()) return false;
+    auto item = field.begin();
+    for (const Json& written : value.get_array())
+      if (!::isWritten<T>(*item++, written)) return false;
+    return true;
   }
 };
 

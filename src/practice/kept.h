@@ -15,6 +15,7 @@ class KeptRecord {
   virtual ~KeptRecord() = default;
   virtual void read(const Json& saved) = 0;
   virtual Json write() const = 0;
+  virtual bool isWritten(const Json& saved) const = 0;  // whether `write` would give this
 
   template <class T>
   static std::unique_ptr<KeptRecord> make();
@@ -31,6 +32,7 @@ template <class T>
 struct KeptRecord::Of final : KeptRecord {
   void read(const Json& saved) override { record = fromJson<T>(saved); }
   Json write() const override { return toJson(record); }
+  bool isWritten(const Json& saved) const override { return ::isWritten(record, saved); }
   T record{};
 };
 template <class T>

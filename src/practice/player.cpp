@@ -8,7 +8,6 @@
 #include "gamecore/player/owned_list.h"
 #include "practice/hero_value.h"
 #include "practice/pieces.h"
-#include "practice/same_record.h"
 
 namespace {
 std::vector<ResourceStack>* countedGoods(GameData& data, int type) {
@@ -83,6 +82,17 @@ constexpr ListPart listParts[] = {{"Money", "MoneyList", "Id"},
                                   {"Equip", "EquipList", "EquipId"},
                                   {"Mowen", "MowenList", "MowenId"},
                                   {"Talisman", "TalismanList", "UUID"}};
+
+// Records of one type are written in one order, so that two of them are compared member by member, which is much
+// quicker than looking each name up. One in another order counts as changed.
+bool isSameRecord(const Json& one, const Json& other) {
+  if (one.is_object() && other.is_object())
+    return std::ranges::equal(one.get_object(), other.get_object(), [](const auto& a, const auto& b) {
+      return a.key() == b.key() && isSameRecord(a.value(), b.value());
+    });
+  if (one.is_array() && other.is_array()) return std::ranges::equal(one.get_array(), other.get_array(), isSameRecord);
+  return one == other;
+}
 
 const Json& keyOf(const Json& record, const ListPart& part) {
   const Json& key = at(record, part.key);
@@ -169,7 +179,40 @@ KeptRecord& Player::open(std::string_view name, MakeKept make) const {
   return *state;
 }
 
+namespace {
+// Gives what stood there; null stands for none.
+Json exchangeMember(json::object& record, std::string_view name, Json value) {
+  Json& member = record[name];
+  member.swap(value);
+  if (member.is_null()) record.erase(name);
+  return value;
+}
+
+struct ChangedFields final : FieldVisitor {
+  explicit ChangedFields(const Json& saved_) : saved(saved_) {}
+  void visit(const char* name, void* field, const FieldCodec& codec) override {
+    if (!codec.isWritten(field, at(saved, name))) fields.emplace_back(name, codec.write(field));
+  }
+  const Json& saved;
+  std::vector<std::pair<const char*, Json>> fields;
+};
+template <class T>
+auto changedFields(T& record, const Json& saved) {
+  ChangedFields changed(saved);
+  record.visitFields(changed);
+  return std::move(changed.fields);
+}
+}  // namespace
+
+void Player::replace(const char* group, std::string_view name, Json value) {
+  json::object& all = saved_.get_object();
+  json::object& members = *group ? all[group].get_object() : all;
+  replaced_.push_back({group, std::string(name), exchangeMember(members, name, std::move(value))});
+}
+
 void Player::takeBack() {
+  for (Replaced& old : std::exchange(replaced_, {})) replace(old.group, old.name, std::move(old.before));
+  replaced_.clear();
   data = {};
   RecordCodec<Player>::read(*this, saved_);
   for (const auto& [name, state] : states_) state->read(at(at(saved_, "own"), name));
@@ -179,24 +222,42 @@ void Player::takeBack() {
 
 json::object Player::commit() {
   isWritten_ = false;
-  return accept(record());
+  record();
+  return accept();
 }
 
-Json Player::record() {
+// Most requests change little of all that a player is.
+bool Player::record() {
+  if (saved_.is_null()) saved_ = {{"data", json::object()}, {"own", json::object()}};
   countPlayer(data);
-  for (const auto& [name, state] : states_) own[std::string(name)] = state->write();
-  return toJson(*this);
+  for (auto& [name, value] : changedFields<PlayerFacts>(*this, saved_)) replace("", name, std::move(value));
+  for (auto& [name, value] : changedFields(data, saved())) replace("data", name, std::move(value));
+
+  for (const auto& [name, state] : states_)
+    if (Json& kept = own[std::string(name)]; !state->isWritten(kept)) kept = state->write();
+  const Json& savedOwn = at(saved_, "own");
+  std::vector<std::string> gone;
+  for (const auto& [name, value] : savedOwn.get_object())
+    if (!own.contains(name)) gone.emplace_back(name);
+  for (const std::string& name : gone) replace("own", name, {});
+  for (const auto& [name, value] : own)
+    if (!isSameRecord(value, at(savedOwn, name))) replace("own", name, value);
+  return !replaced_.empty();
 }
 
-json::object Player::accept(Json record) {
-  const Json old = std::exchange(saved_, std::move(record));
-  const Json &before = at(old, "data"), &now = saved();
+json::object Player::accept() {
+  const std::vector<Replaced> replaced = std::exchange(replaced_, {});
+  const auto before = [&](std::string_view part) -> const Json* {
+    for (const Replaced& one : replaced)
+      if (one.name == part && one.group == std::string_view("data")) return &one.before;
+    return nullptr;
+  };
   json::object changes, news;
   for (const std::string_view part : {"RoleBaseInfo", "RoleCommonInfo", "VipExpInfo"})
-    if (!isSameRecord(at(before, part), at(now, part))) changes[part] = at(now, part);
+    if (before(part)) changes[part] = at(saved(), part);
   for (const ListPart& part : listParts)
-    if (before.is_object() && !isSameRecord(at(before, part.list), at(now, part.list)))
-      if (json::object change = changeOf(at(before, part.list), at(now, part.list), part); !change.empty())
+    if (const Json* old = before(part.list); old && old->is_array())
+      if (json::object change = changeOf(*old, at(saved(), part.list), part); !change.empty())
         changes[part.part] = std::move(change);
   if (!changes.empty() || !awards_.empty()) news["DataChange"] = std::move(changes);
   if (!awards_.empty()) news["AwardList"] = toJson(std::exchange(awards_, {}));

@@ -19,15 +19,19 @@ struct Deed {
   int detail{};  // which trial, pool of the tavern or goods
 };
 
-class Player {
- public:
+struct PlayerFacts {
   std::string guid;  // his account; a made-up fellow has none
   int serverId{};
   Day firstDay{};
   double seenAt{};  // when he last came or went
+  FIELDS(guid, serverId, firstDay, seenAt)
+};
+
+class Player : public PlayerFacts {
+ public:
   GameData data;
   std::map<std::string, Json> own;  // what only the server knows, by feature
-  FIELDS(guid, serverId, firstDay, seenAt, data, own)
+  FIELDS_OF(PlayerFacts, data, own)
 
   long long id() const { return data.RoleBaseInfo->RoleId; }
   const std::string& name() const { return data.RoleBaseInfo->RoleName; }
@@ -67,11 +71,19 @@ class Player {
  private:
   // The world commits in two steps, with the store's write between them.
   friend class World;
-  Json record();
-  json::object accept(Json record);
+  bool record();          // `saved_` is brought up to date, and has changed
+  json::object accept();  // which stays
   KeptRecord& open(std::string_view name, MakeKept make) const;
+  void replace(const char* group, std::string_view name, Json value);
 
   Json saved_;
+  // The members of `saved_` that `record` has written anew, as they were; null stands for none.
+  struct Replaced {
+    const char* group;  // "data", "own" or, for his facts, ""
+    std::string name;
+    Json before;
+  };
+  std::vector<Replaced> replaced_;
   bool isWritten_ = false;  // the store has `saved_`
   mutable std::map<std::string_view, std::unique_ptr<KeptRecord>> states_;
   std::vector<Award> awards_;

@@ -14,7 +14,6 @@
 #include "practice/fellows.h"
 #include "practice/hero_value.h"
 #include "practice/rules.h"
-#include "practice/same_record.h"
 
 namespace {
 constexpr std::string_view kPlayerRow = "player", kAccountRow = "account";
@@ -131,7 +130,10 @@ std::vector<const Player*> World::everybody(int serverId) {
 
 // What to go back to is noted only for those who play: most of the saved ones never do.
 Player& World::remembered(Player& player) {
-  if (player.saved_.is_null()) player.accept(player.record());
+  if (player.saved_.is_null()) {
+    player.record();
+    player.accept();
+  }
   return player;
 }
 
@@ -318,25 +320,21 @@ json::object World::keep(const Player* asker) {
   const size_t sharedRows = rows.size();
   for (const Account* account : accounts.changed())
     rows.push_back({kAccountRow, toInt(account->userId), toText(toJson(withCredentials(*account, protect)))});
-  std::vector<Json> records;
-  for (Player* player : touched_) {
-    const Json& record = records.emplace_back(player->record());
-    if (!player->isWritten_ || !isSameRecord(record, player->saved_))
-      rows.push_back({kPlayerRow, player->id(), toText(record)});
-  }
+  for (Player* player : touched_)
+    if (player->record() || !player->isWritten_) rows.push_back({kPlayerRow, player->id(), toText(player->saved_)});
   store_.write(rows);
 
   for (RecordStore::Row& row : std::span(rows).first(sharedRows))
     shared_.at({row.kind, row.id}).written = std::move(row.text);
   accounts.accept();
   json::object news;
-  for (size_t i = 0; i < touched_.size(); ++i) {
-    json::object changes = touched_[i]->accept(std::move(records[i]));
-    touched_[i]->isWritten_ = true;
-    if (touched_[i] == asker)
+  for (Player* player : touched_) {
+    json::object changes = player->accept();
+    player->isWritten_ = true;
+    if (player == asker)
       news = std::move(changes);
     else if (!changes.empty())
-      sync(touched_[i]->id(), "GS_Game_Data_Req");
+      sync(player->id(), "GS_Game_Data_Req");
   }
   std::ranges::move(notices_, std::back_inserter(outbox_));
   notices_.clear();

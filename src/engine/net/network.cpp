@@ -8,20 +8,24 @@
 using std::chrono::milliseconds;
 
 namespace {
-// The processor's time: waiting is no work.
-double workedMs() {
-  timespec now{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+using Ms = std::chrono::duration<double, std::milli>;
+
+// A server that never stops talking must not stop the game. One in our own process works in one frame, and what its
+// answer brings about comes in the next.
+constexpr Ms kWorkOfAFrame{2};
+
+void pollFor(Ms time) {
+  const auto start = std::chrono::steady_clock::now();
+  bool more = true;
+  while (more && std::chrono::steady_clock::now() - start < time)
+    guarded([&] { more = networkContext().poll_one() > 0; });
 }
 
-// A server that never stops talking must not stop the game. One that is asked in our own process has its work in one
-// frame, and what its answer brings about in the next.
-constexpr double kWorkOfAFrame = 2;
-
-void pollUntil(double end) {
-  bool more = true;
-  while (more && workedMs() < end) guarded([&] { more = networkContext().poll_one() > 0; });
+// The processor's time for this thread: waiting is no work.
+Ms worked() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return std::chrono::seconds(now.tv_sec) + std::chrono::nanoseconds(now.tv_nsec);
 }
 }  // namespace
 
@@ -33,12 +37,12 @@ boost::asio::io_context& networkContext() {
 
 void pollNetwork() {
   networkContext().restart();
-  pollUntil(workedMs() + kWorkOfAFrame);
+  pollFor(kWorkOfAFrame);
 }
 
 void waitForNetwork(double seconds) {
-  const double end = workedMs() + kWorkOfAFrame;
+  const Ms before = worked();
   networkContext().restart();
   guarded([&] { networkContext().run_one_for(milliseconds(static_cast<long>(seconds * 1000))); });
-  pollUntil(end);
+  pollFor(kWorkOfAFrame - (worked() - before));
 }

@@ -3,6 +3,7 @@
 
 #include "engine/list_view.h"
 #include "gamebase/audio_system.h"
+#include "gamebase/layout.h"
 #include "gamebase/tab_wnd.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/feature/task_handler.h"
@@ -96,7 +97,15 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
     at("btnMiji/point").visible = g_Self->kTaskHandler->hasMijiNotify();
   }
 
-  HeroPanel& panel() { return *panels_[currTab() - 1]; }
+  // The larger ones are made when they are first seen.
+  HeroPanel& panel() {
+    HeroPanelPtr& shown = panels_[currTab() - 1];
+    if (!shown && currTab() == kGrow)
+      shown = createHeroDetailGrowPanel(at("layerGrow").add(loadLayoutNode("hero_grow")), *this);
+    else if (!shown)
+      shown = createHeroDetailMowenPanel(at("layerMowen").add(loadLayoutNode("hero_mowen")), *this);
+    return *shown;
+  }
   void speak() override { avatar_.speak(ETalkType::Introduce); }
   void setHeroDetailTabMoney() override { money_.setMoneyTypeList({EMoneyType::Diamond, panel().money()}); }
 
@@ -105,10 +114,8 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
   mxMoneyPanel money_{at("moneyPanel"), {EMoneyType::Diamond, EMoneyType::Gold}};
   qnHeroDetailWnd_Avatar avatar_{*this, *this};
   const HeroPanelPtr attributes_ = createHeroDetailAttrPanel(at("layerAttrs"), *this);
-  const HeroPanelPtr panels_[4]{createHeroDetailLevelPanel(at("layerUpgrade"), *this),
-                                createHeroDetailEquipPanel(at("layerEquip"), at("layerSlots"), *this),
-                                createHeroDetailGrowPanel(at("layerGrow"), *this),
-                                createHeroDetailMowenPanel(at("layerMowen"), *this)};
+  HeroPanelPtr panels_[4]{createHeroDetailLevelPanel(at("layerUpgrade"), *this),
+                          createHeroDetailEquipPanel(at("layerEquip"), at("layerSlots"), *this)};
 };
 
 void mxMainScene::showHeroDetailWnd(const HeroInfo& hero) { openWnd<qnHeroDetailWnd>(hero); }

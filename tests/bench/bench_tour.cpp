@@ -2,6 +2,7 @@
 // done. What counts is the processor's time, which other programs hardly disturb.
 #include <unistd.h>
 
+#include <cmath>
 #include <ctime>
 #include <filesystem>
 
@@ -18,16 +19,11 @@ double workMs() {
   return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
-struct Dearest {
-  double ms = 0;
-  std::string window;
-  void note(double ms_, const std::string& window_) {
-    if (ms_ > ms) *this = {ms_, window_};
-  }
+struct Visit {
+  std::string name;
+  double opening = 0, frame = 0;  // 0 for a window that had been open before
 };
-struct {
-  Dearest opening, frame;
-} dearest;
+std::vector<Visit> visits;
 
 // How long the game stands still in each frame, from input to picture.
 class FrameWatch {
@@ -57,13 +53,13 @@ void timeWindow(Driver& driver, const Tour::Stop& stop, const std::string& windo
   driver.frame();
   // Some come with an answer.
   for (int i = 0; i < patience && !g_Windows.isShown(window); ++i) driver.frame();
-  if (isFirst) dearest.opening.note(std::ranges::max(watch.frames), stop.name);
+  const double opening = isFirst ? std::ranges::max(watch.frames) : 0;
 
   driver.wait(stop.how.seconds);
   watch.frames.clear();
   for (int i = 0; i < settled; ++i) driver.frame();
   std::ranges::nth_element(watch.frames, watch.frames.begin() + settled / 2);
-  dearest.frame.note(watch.frames[settled / 2], stop.name);
+  visits.push_back({stop.name, opening, watch.frames[settled / 2]});
 }
 
 struct Complaints : testing::EmptyTestEventListener {
@@ -90,35 +86,41 @@ bool goOnTour() {
   return isWell;
 }
 
-struct Times {
-  double opening = NAN, frame = NAN;
-};
+// A tour of its own prints an opening and a frame for each stop, and names the slowest.
+constexpr const char* kOnTour = "BENCH_TOUR";
+void tellOfTour() {
+  if (goOnTour())
+    for (const Visit& visit : visits) std::printf("%f %f\n", visit.opening, visit.frame);
+  std::fprintf(stderr, "slowest to open: %s, dearest frame: %s\n",
+               std::ranges::max(visits, {}, &Visit::opening).name.c_str(),
+               std::ranges::max(visits, {}, &Visit::frame).name.c_str());
+  std::exit(0);
+}
 
-const Times& tour() {
-  constexpr const char* onTour = "BENCH_TOUR";
-  if (std::getenv(onTour)) {
-    if (goOnTour()) std::printf("%f %f\n", dearest.opening.ms, dearest.frame.ms);
-    std::fprintf(stderr, "slowest to open: %s, dearest frame: %s\n", dearest.opening.window.c_str(),
-                 dearest.frame.window.c_str());
-    std::exit(0);
-  }
-  // The worst of many is easily disturbed: of three tours the middle one counts.
-  static const Times times = [] {
-    std::vector<double> openings, frames;
-    for (int i = 0; i < 3; ++i) {
-      const std::vector<double> told = measuredApart(std::string(onTour) + "=1", "frame_worst_ms");
-      if (told.size() != 2) return Times();
-      openings.push_back(told[0]);
-      frames.push_back(told[1]);
+// Whatever disturbs one tour, it is not the same window in another: of each, the middle of three counts.
+const std::vector<double>& tour() {
+  if (std::getenv(kOnTour)) tellOfTour();
+  static const std::vector<double> middles = [] {
+    std::vector<double> tours[3];
+    for (auto& times : tours) times = measuredApart(std::string(kOnTour) + "=1", "frame_worst_ms");
+    for (size_t i = 0; i < tours[0].size(); ++i) {
+      double three[] = {tours[0][i], tours[1].at(i), tours[2].at(i)};
+      std::ranges::sort(three);
+      tours[0][i] = three[1];
     }
-    std::ranges::sort(openings);
-    std::ranges::sort(frames);
-    return Times{openings[1], frames[1]};
+    return tours[0];
   }();
-  return times;
+  return middles;
+}
+
+// Of the two numbers that each stop has.
+double worst(size_t which) {
+  double result = NAN;
+  for (size_t i = which; i < tour().size(); i += 2) result = std::fmax(result, tour()[i]);
+  return result;
 }
 }  // namespace
 
 // How long the game stands still while a window opens for the first time.
-FIGURE(window_open_worst_ms, "ms") { return tour().opening; }
-FIGURE(frame_worst_ms, "ms") { return tour().frame; }
+FIGURE(window_open_worst_ms, "ms") { return worst(0); }
+FIGURE(frame_worst_ms, "ms") { return worst(1); }

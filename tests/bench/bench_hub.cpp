@@ -65,7 +65,7 @@ FIGURE(frame_vs_bare, "times") {
   };
   // In turns, and the best of many: other programs disturb both alike.
   double ours = 1e9, theirs = 1e9;
-  for (int i = 0; i < 100; ++i) {
+  for (int i = 0; i < 400; ++i) {
     ours = std::min(ours, millisecondsOf(frame));
     theirs = std::min(theirs, millisecondsOf(bare));
   }

@@ -31,6 +31,7 @@
 extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace {
+constexpr int kLifetime = 10'000;  // inputs, after which a new player comes
 constexpr std::string_view secret = "0123456789abcdef0123456789abcdef";
 
 struct NoEffects final : Effects {
@@ -105,7 +106,7 @@ class Fuzzer {
 
   void input(long long number) {
     // Players come and go: what they own does not pile up, and what nonsense has taken from them comes back.
-    if (number % 10'000 == 0) {
+    if (number % kLifetime == 0) {
       practice_ = nullptr;
       practice_ = std::make_unique<Practice>();
       writer_.learn(json::object{{"GameData", practice_->state()}});
@@ -262,15 +263,17 @@ int main(int argc, char** argv) {
   g_Login = std::make_unique<mxLogin>();
 
   Fuzzer fuzzer(seed);
+  // By the middle all that is loaded once is there, and the writer has learnt most of what it keeps.
+  const long long middle = count / 2 / kLifetime * kLifetime;
   double early = 0;
   for (long long i = 0; i < count; ++i) {
     const LogCapture warnings;  // there would be millions
     fuzzer.input(i);
-    if (i == count / 5 - 1) early = megabytes();  // as at the end: before a new player comes
+    if (i == middle - 1) early = megabytes();  // as at the end: before a new player comes
   }
   const double late = megabytes();
   std::filesystem::remove_all(folder);
   const bool reachedAll = fuzzer.reportReach();
   std::printf("%lld inputs, %.1f MB, then %.1f MB\n", count, early, late);
-  return !reachedAll || late > early + 5;
+  return !reachedAll || late > early + 3;
 }

@@ -92,6 +92,7 @@ TEST_F(Tour, WorldBoss) {
 
 TEST_F(LatestTour, Mirage) {
   visit({{"qnMirageFormationWnd", GS_Mirage_Data_Req}});
+  GS_Mirage_Data_Req();  // he has come, also when that window isn't among the wanted
   GS_Mirage_ChooseHero_Req(g_Self->kFormation->slots);
   wait(0.2);
   MirageRun& run = driver.player().state<MirageRun>();

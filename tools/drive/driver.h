@@ -41,6 +41,8 @@ class Driver {
   void follow(const std::string& window = {});
   bool followOnce();  // false when there was nothing to do
   void shot(const std::string& path);
+  // So many moves at random, and home. Rough: while days pass and answers are refused, late or lost.
+  void roam(int moves, unsigned seed, bool isRough);
 
  private:
   void train(const std::string& variant);
@@ -52,7 +54,6 @@ class Driver {
   void drag(const std::string& path, float right, float up);
   void type(const std::string& path, const std::string& text);
   class Roamer;
-  void roam(int moves, unsigned seed, bool isRough);
   void key(const std::string& name);
   void until(const Command& command);
   void expect(const Command& command);

@@ -1,0 +1,137 @@
+// Roams from every window of the tour, so that random touches also reach what hardly anybody comes upon by chance:
+//
+//   build/roam_tour [SEED] [TEST]        TEST may have wildcards: Tour.Chat, *Mirage
+//
+// Each outing is a process of its own, which opens the stops before its own first: some need what those have done, and
+// none meets what a roamer has done there.
+#include <fnmatch.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <iostream>
+#include <map>
+#include <sstream>
+
+#include "gamelogic/guide/guide.h"
+#include "tour.h"
+
+namespace {
+constexpr int kMoves = 80;
+enum Ending { Home, Failed, NoSuchStop };
+
+struct {
+  unsigned seed = 1;
+  int stopsBefore = 0;
+  Ending ending = NoSuchStop;
+} outing;
+
+// No touch closes these: the tutorial or the phone takes them away, here after half a minute.
+void takeAwayInTime(Driver& driver) {
+  driver.onFrame = [end = os_timenow() + 30] {
+    if (os_timenow() < end) return;
+    for (const char* name : {"qnGuideWnd", "qnGuideLabelWnd", "qnRoleCreateWnd", "mxLimmitPopWnd"})
+      if (g_Windows.isShown(name)) g_Windows.findExistWin(name)->hide();
+  };
+}
+
+void roamFrom(Driver& driver, const Tour::Stop& stop, const std::string& window) {
+  const bool isOwn = outing.stopsBefore-- == 0;
+  if (isOwn) {
+    outing.ending = Failed;
+    std::cout << "stop " << window << std::endl;
+  }
+  stop.open();
+  driver.waitFor(window, [&] { return g_Windows.isShown(window); });
+  if (!isOwn) return;
+  takeAwayInTime(driver);
+  driver.roam(kMoves, outing.seed, true);
+  outing.ending = Home;
+  throw Failure("home");  // what the test does next is not for us
+}
+
+// In the child.
+Ending go(const std::string& test) {
+  const std::string folder = std::filesystem::temp_directory_path() / ("roam_tour_" + std::to_string(getpid()));
+  setWritableFolder(folder);
+  g_WithGuide = false;
+  Tour::stopwatch = roamFrom;
+  testing::GTEST_FLAG(filter) = test;
+  std::ignore = RUN_ALL_TESTS();
+  std::filesystem::remove_all(folder);
+  return outing.ending;
+}
+
+// What a child process says, and how it ends.
+std::pair<std::string, int> apart(const std::function<int()>& work) {
+  int ends[2];
+  if (pipe(ends) != 0) throw Failure("no pipe");
+  std::cout.flush();
+  const pid_t child = fork();
+  if (child == 0) {
+    for (const int output : {STDOUT_FILENO, STDERR_FILENO}) dup2(ends[1], output);
+    for (const int end : ends) close(end);
+    std::exit(work());
+  }
+  close(ends[1]);
+  std::string said;
+  char part[4096];
+  for (ssize_t size; (size = read(ends[0], part, sizeof part)) > 0;) said.append(part, size_t(size));
+  close(ends[0]);
+  int status = 0;
+  waitpid(child, &status, 0);
+  return {said, WIFEXITED(status) ? WEXITSTATUS(status) : Failed};
+}
+
+struct {
+  std::map<std::string, int> touches;  // by window
+  int outings = 0, failed = 0;
+
+  void note(const std::string& said) {
+    std::istringstream lines(said);
+    for (std::string line; std::getline(lines, line);) {
+      std::istringstream words(line);
+      std::string kind, window;
+      int count = 0;
+      words >> kind >> window >> count;
+      if (kind == "roamed" || kind == "stop") touches[window] += count;
+    }
+  }
+
+  void print() const {
+    int all = 0;
+    for (const auto& [window, count] : touches) {
+      std::cout << count << " " << window << "\n";
+      all += count;
+    }
+    std::cout << outings << " outings, " << failed << " failed, " << touches.size() << " windows, " << all
+              << " touches\n";
+  }
+} summary;
+
+void roamEveryStop(const std::string& test) {
+  for (outing.stopsBefore = 0;; ++outing.stopsBefore) {
+    const auto [said, ending] = apart([&] { return go(test); });
+    if (ending == NoSuchStop) return;
+    summary.note(said);
+    ++summary.outings;
+    if (ending == Home) continue;
+    ++summary.failed;
+    std::cout << test << ", stop " << outing.stopsBefore << ":\n" << said << std::endl;
+  }
+}
+}  // namespace
+
+int main(int count, char** arguments) {
+  testing::InitGoogleMock(&count, arguments);
+  if (count > 1) outing.seed = unsigned(toInt(arguments[1]));
+  const auto& tests = *testing::UnitTest::GetInstance();
+  for (int i = 0; i < tests.total_test_suite_count(); ++i) {
+    const testing::TestSuite& suite = *tests.GetTestSuite(i);
+    for (int j = 0; j < suite.total_test_count(); ++j) {
+      const std::string test = std::string(suite.name()) + "." + suite.GetTestInfo(j)->name();
+      if (count < 3 || fnmatch(arguments[2], test.c_str(), 0) == 0) roamEveryStop(test);
+    }
+  }
+  summary.print();
+  return summary.failed > 0;
+}

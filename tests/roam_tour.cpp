@@ -17,6 +17,7 @@
 
 namespace {
 constexpr int kMoves = 80;
+constexpr size_t kLinesTold = 60;  // of the log, before a failure
 enum Ending { Home, Failed, NoSuchStop };
 
 struct {
@@ -25,7 +26,7 @@ struct {
   Ending ending = NoSuchStop;
 } outing;
 
-// No touch closes these: the tutorial or the phone takes them away, here after half a minute.
+// No touch closes these: the game or the phone takes them away, here after half a minute.
 void takeAwayInTime(Driver& driver) {
   driver.onFrame = [end = os_timenow() + 30] {
     if (os_timenow() < end) return;
@@ -39,12 +40,23 @@ void roamFrom(Driver& driver, const Tour::Stop& stop, const std::string& window)
   if (isOwn) {
     outing.ending = Failed;
     std::cout << "stop " << window << std::endl;
+    // Those windows are shown to who hasn't entered the game.
+    if (testing::UnitTest::GetInstance()->current_test_suite()->name() == std::string("LoginTour"))
+      g_GameStateMachine->SetState(GameState_Login), driver.frame();
   }
   stop.open();
   driver.waitFor(window, [&] { return g_Windows.isShown(window); });
   if (!isOwn) return;
   takeAwayInTime(driver);
-  driver.roam(kMoves, outing.seed, true);
+  const LogCapture log;
+  try {
+    driver.roam(kMoves, outing.seed, true);
+  } catch (const Failure&) {
+    for (const std::string& line : std::span(log.lines).last(std::min(log.lines.size(), kLinesTold)))
+      std::cout << line.substr(0, 300) << "\n";
+    std::cout << dumpScreen();
+    throw;
+  }
   outing.ending = Home;
   throw Failure("home");  // what the test does next is not for us
 }
@@ -111,13 +123,14 @@ struct {
 void roamEveryStop(const std::string& test) {
   for (outing.stopsBefore = 0;; ++outing.stopsBefore) {
     const auto [said, ending] = apart([&] { return go(test); });
-    if (ending == NoSuchStop) return;
+    if (ending == NoSuchStop) break;
     summary.note(said);
     ++summary.outings;
     if (ending == Home) continue;
     ++summary.failed;
     std::cout << test << ", stop " << outing.stopsBefore << ":\n" << said << std::endl;
   }
+  if (outing.stopsBefore > 0) std::cout << test << ": " << outing.stopsBefore << " stops" << std::endl;
 }
 }  // namespace
 

@@ -19,6 +19,9 @@
 #include "drive/proofreader.h"
 #include "in_game.h"
 
+// In place of what would happen with the player's choice.
+inline constexpr auto kIgnored = [](const auto&...) {};
+
 class Tour : public InGame {
  public:
   struct How {

@@ -39,7 +39,7 @@ TEST_F(Tour, Bag) {
       {"qnBagItemSell", [] { g_MainScene->showBagItemSellWnd(EResourceType::Item, kSaleItem); }},
       {"qnBagItemCountSelWnd",
        [] {
-         g_MainScene->showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7}, {});
+         g_MainScene->showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7}, kIgnored);
        }},
       {"qnFragComposeWnd",
        [] {

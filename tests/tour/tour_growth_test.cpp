@@ -42,7 +42,7 @@ TEST_F(GrowthTour, Forge) {
          {"qnEquipDetail_GemsSelectWnd", [id] { showGemsSelect(id, 1); }},
          {"qnHeroGemWnd", [] { showHeroGemWnd(ownedHero(kZhaoYun)); }},
          {"qnGemComposeWnd", then([] { showGemComposeWnd(kRuby); }, "tap btnFill\ntap material4/btnMaterial")},
-         {"qnGemComSelectWnd", [] { showGemComSelectWnd({}, {}); }},
+         {"qnGemComSelectWnd", [] { showGemComSelectWnd({}, kIgnored); }},
          {"qnGemPreviewWnd",
           [] {
             showGemPreviewWnd({{EResourceType::Gem, kRuby, 5}}, 1);
@@ -102,7 +102,7 @@ TEST_F(GrowthTour, AwakeningAndSouls) {
          {"qnHeroAwakeWnd partners",
           then(showHeroAwakeWnd, "tap btnDetail\ntap partner1/btnEmpty\nwait 0.3\ntap list/btnTouch")},
          {"qnHeroAwakeWnd awakened", then(showHeroAwakeWnd, "tap form2/btnTouch\ntap btnDetail")},
-         {"qnHeroAwakeSelectWnd", [] { showHeroAwakeSelectWnd(2006, 1, {}); }},
+         {"qnHeroAwakeSelectWnd", [] { showHeroAwakeSelectWnd(2006, 1, kIgnored); }},
          {"qnHeroAwakeVSWnd", then([] { showHeroAwakeVSWnd(2); }, "tap up/skill2/btnItem")},
          {"qnShowHeroAwakeWnd circling",
           [&] { showShowHeroAwakeWnd(Awakening::Begun, form, partners); },

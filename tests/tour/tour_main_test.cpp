@@ -22,7 +22,7 @@ TEST_F(Tour, Hub) {
          {"qnRuleCommonWnd long",
           [] { g_MainScene->showRuleStringWnd(text(12002) + text(11859) + text(11769) + text(11854)); }},
          {"qnRuleGemWnd", [] { g_MainScene->showRuleGemWnd(); }},
-         {"qnSkipWnd", [] { g_MainScene->showSkipWnd({}); }},
+         {"qnSkipWnd", [] { g_MainScene->showSkipWnd(kIgnored); }},
          {"qnNewFuncWnd", announce(EFuncType::Arena), {.seconds = 2.2}},
          {"qnNewFuncWnd ahead", announce(EFuncType::FormationSkill), {.seconds = 2.2}},
          {"qnNewFuncListWnd", [] { g_MainScene->showNewFuncListWnd(); }}});

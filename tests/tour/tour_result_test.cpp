@@ -44,7 +44,7 @@ TEST_F(Tour, BattlesOnTheDevice) {
       {"qnCombatTestWnd", [] { g_MainScene->showCombatTestWnd(); }},
       {"qnHeroFilterWnd",
        [] {
-         g_MainScene->showHeroFilterWnd({{1, 3}, {}, {2}, {}, {}}, {});
+         g_MainScene->showHeroFilterWnd({{1, 3}, {}, {2}, {}, {}}, kIgnored);
        }},
   });
 }

@@ -23,7 +23,7 @@ TEST_F(Tour, Settings) {
          {"qnPlayerStyleWnd", tab(ESetTab::Info, "tap btnStyle\nwait 0.1\ntap btnLook#2")},
          {"qnActiveWnd", [] { g_MainScene->showActiveWnd(3000004); }},
          {"qnChangeNameWnd", [] { g_MainScene->showChangeNameWnd(); }},
-         {"qnChangeTextWnd", [] { g_MainScene->showChangeTextWnd("Vanguard", [](const std::string&) {}); }},
+         {"qnChangeTextWnd", [] { g_MainScene->showChangeTextWnd("Vanguard", kIgnored); }},
          {"qnPreviewWnd", [] { g_MainScene->showPreviewWnd(); }},
          {"qnAppCommment", [] { g_MainScene->showAppCommentWnd(); }}});
   g_IOSTSCheck = false;

@@ -29,7 +29,7 @@ TEST_F(Tour, SharedPopups) {
   visit({
       {"qnMainWnd", [] { g_MainScene->showMain(); }},
       {"qnMessageBoxWnd", [] { g_MainScene->showMessageBoxWnd(text(10682)); }},
-      {"qnMessageNewBoxWnd", [] { g_MainScene->showUnDiamondBoxWnd({}); }},
+      {"qnMessageNewBoxWnd", [] { g_MainScene->showUnDiamondBoxWnd(kIgnored); }},
       {"qnExitGameWnd", [] { g_MainScene->showExitGameWnd(); }},
       {"qnWsConnectWait", [] { g_MainScene->showWsConnectWaitWnd(); }},
       {"qnAwardWnd", [] { g_MainScene->showAwardWnd(awards(5)); }, {.seconds = 1}},

@@ -39,7 +39,7 @@ TEST_F(Tour, TeamSetup) {
             hold("place2/card", 0.6);
           }},
          {"qnMultEditLayoutWnd", [] { g_MainScene->showMultEditLayoutWnd(2); }},
-         {"qnMultEditTechChangeWnd", [] { g_MainScene->showMultEditTechChangeWnd(2, {}); }}});
+         {"qnMultEditTechChangeWnd", [] { g_MainScene->showMultEditTechChangeWnd(2, kIgnored); }}});
 }
 
 TEST_F(Tour, Formations) {

@@ -52,7 +52,7 @@ TEST_F(Tour, Tips) {
          g_MainScene->showTalismanSkillTipWnd(*mxTalismanAbilityTable.getRecord(101));
          tap("btnBuff");
        }},
-      {"qnTalismanNotifyWnd", [] { g_MainScene->showTalismanNotifyWnd({}); }},
+      {"qnTalismanNotifyWnd", [] { g_MainScene->showTalismanNotifyWnd(kIgnored); }},
   });
 }
 

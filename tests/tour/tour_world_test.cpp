@@ -108,11 +108,11 @@ TEST_F(LatestTour, Mirage) {
   visit({
       {"qnMirageWnd", showMirageWnd},
       {"qnMirageHeroWnd", showMirageHeroWnd},
-      {"qnMirageAltarWnd", [] { showMirageConfirmWnd(EMirageEventType::Spring, {}); }},
+      {"qnMirageAltarWnd", [] { showMirageConfirmWnd(EMirageEventType::Spring, kIgnored); }},
       {"qnMirageAltarWnd result", [] { showMirageAltarWnd(2014); }},
       {"qnMirageBarrackWnd", [&] { showMirageBarrackWnd(4, heroes); }},
       {"qnMirageBuffWnd",
-       [&] { showMirageBuffWnd(pouch, {}), play("wait 0.3\ntap buff2/btnBuff\ntap hero2014/btnTouch"); }},
+       [&] { showMirageBuffWnd(pouch, kIgnored), play("wait 0.3\ntap buff2/btnBuff\ntap hero2014/btnTouch"); }},
       {"qnMirageEmbattleWnd", [] { GS_Mirage_FightPreview_Req(7); }},
       {"qnMirageWinWnd", [] { afterBattle(COMBAT_TYPE_MIRAGE), showMirageWinWnd(); }},
       {"qnMirageLoseWnd", [] { afterBattle(COMBAT_TYPE_MIRAGE), showMirageLoseWnd(); }},

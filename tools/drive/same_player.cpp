@@ -12,8 +12,13 @@ bool mayLag(std::string_view path) {
   if (opensByDay && path.ends_with(".State")) return true;  // of days that are not open yet
   if (path.starts_with("OperateInfo") && path.ends_with(".Count")) return true;
   if (path.starts_with("EndlessMineBaseInfo.PropsList")) return true;  // repeats what lies in the bag
-  if (path == "LegionInfo.RollingInfo.RollingState") return true;  // its window puts idle reels to rest by itself
+  if (path == "LegionInfo.RollingInfo.RollingState") return true;      // its window puts idle reels to rest by itself
   return path.ends_with(".WeekDonate") || path.ends_with(".Reach") || path == "OverlordInfo.LevelInfo.Exp";
+}
+
+// New tasks, whose places have opened to him, come when he looks at them.
+bool mayBeShorter(std::string_view path) {
+  return path.starts_with("OperateInfo.HolidayTaskList") && path.ends_with(".TaskList");
 }
 
 Json inOrder(Json list) {
@@ -29,7 +34,7 @@ void compare(const std::string& path, const Json& known, const Json& kept, std::
   } else if (known.is_array() && kept.is_array() && known.get_array().size() == kept.get_array().size()) {
     for (size_t i = 0; i < kept.get_array().size(); ++i)
       compare(path + '.' + numText(int(i)), known.get_array()[i], kept.get_array()[i], found);
-  } else {
+  } else if (!mayBeShorter(path)) {
     constexpr size_t shown = 200;
     found += path + ": the client has " + toText(known).substr(0, shown) + ", the server " +
              toText(kept).substr(0, shown) + "\n";

@@ -18,12 +18,11 @@
 namespace {
 constexpr int kMoves = 80;
 constexpr size_t kLinesTold = 60;  // of the log, before a failure
-enum Ending { Home, Failed, NoSuchStop };
 
 struct {
   unsigned seed = 1;
   int stopsBefore = 0;
-  Ending ending = NoSuchStop;
+  bool isHome = false;
 } outing;
 
 // No touch closes these: the game or the phone takes them away, here after half a minute.
@@ -38,7 +37,6 @@ void takeAwayInTime(Driver& driver) {
 void roamFrom(Driver& driver, const Tour::Stop& stop, const std::string& window) {
   const bool isOwn = outing.stopsBefore-- == 0;
   if (isOwn) {
-    outing.ending = Failed;
     std::cout << "stop " << window << std::endl;
     // Those windows are shown to who hasn't entered the game.
     if (testing::UnitTest::GetInstance()->current_test_suite()->name() == std::string("LoginTour"))
@@ -57,24 +55,18 @@ void roamFrom(Driver& driver, const Tour::Stop& stop, const std::string& window)
     std::cout << dumpScreen();
     throw;
   }
-  outing.ending = Home;
+  outing.isHome = true;
   throw Failure("home");  // what the test does next is not for us
 }
 
-// In the child.
-Ending go(const std::string& test) {
-  const std::string folder = std::filesystem::temp_directory_path() / ("roam_tour_" + std::to_string(getpid()));
-  setWritableFolder(folder);
-  g_WithGuide = false;
-  Tour::stopwatch = roamFrom;
+bool go(const std::string& test) {
   testing::GTEST_FLAG(filter) = test;
   std::ignore = RUN_ALL_TESTS();
-  std::filesystem::remove_all(folder);
-  return outing.ending;
+  return outing.isHome;
 }
 
-// What a child process says, and how it ends.
-std::pair<std::string, int> apart(const std::function<int()>& work) {
+// What a child process says, and whether it ends well.
+std::pair<std::string, bool> apart(const std::function<bool()>& work) {
   int ends[2];
   if (pipe(ends) != 0) throw Failure("no pipe");
   std::cout.flush();
@@ -82,7 +74,7 @@ std::pair<std::string, int> apart(const std::function<int()>& work) {
   if (child == 0) {
     for (const int output : {STDOUT_FILENO, STDERR_FILENO}) dup2(ends[1], output);
     for (const int end : ends) close(end);
-    std::exit(work());
+    std::exit(work() ? EXIT_SUCCESS : EXIT_FAILURE);
   }
   close(ends[1]);
   std::string said;
@@ -91,7 +83,7 @@ std::pair<std::string, int> apart(const std::function<int()>& work) {
   close(ends[0]);
   int status = 0;
   waitpid(child, &status, 0);
-  return {said, WIFEXITED(status) ? WEXITSTATUS(status) : Failed};
+  return {said, status == 0};
 }
 
 struct {
@@ -122,11 +114,11 @@ struct {
 
 void roamEveryStop(const std::string& test) {
   for (outing.stopsBefore = 0;; ++outing.stopsBefore) {
-    const auto [said, ending] = apart([&] { return go(test); });
-    if (ending == NoSuchStop) break;
+    const auto [said, isHome] = apart([&] { return go(test); });
+    if (said.find("\nstop ") == said.npos) break;  // there is none, or an earlier one fails and has been told
     summary.note(said);
     ++summary.outings;
-    if (ending == Home) continue;
+    if (isHome) continue;
     ++summary.failed;
     std::cout << test << ", stop " << outing.stopsBefore << ":\n" << said << std::endl;
   }
@@ -137,6 +129,10 @@ void roamEveryStop(const std::string& test) {
 int main(int count, char** arguments) {
   testing::InitGoogleMock(&count, arguments);
   if (count > 1) outing.seed = unsigned(toInt(arguments[1]));
+  const std::string folder = std::filesystem::temp_directory_path() / ("roam_tour_" + std::to_string(getpid()));
+  setWritableFolder(folder);
+  g_WithGuide = false;
+  Tour::stopwatch = roamFrom;
   const auto& tests = *testing::UnitTest::GetInstance();
   for (int i = 0; i < tests.total_test_suite_count(); ++i) {
     const testing::TestSuite& suite = *tests.GetTestSuite(i);
@@ -145,6 +141,7 @@ int main(int count, char** arguments) {
       if (count < 3 || fnmatch(arguments[2], test.c_str(), 0) == 0) roamEveryStop(test);
     }
   }
+  std::filesystem::remove_all(folder);
   summary.print();
   return summary.failed > 0;
 }

@@ -73,8 +73,6 @@ TEST_F(AudioTest, VolumesComeFromTheSettings) {
 }
 
 TEST_F(AudioTest, ButtonsClickUnlessTheirTagSaysOtherwise) {
-  g_Audio.init();
-  g_Audio.update(true);
   const auto button = make<Button>();
   const auto tapped = [&](int tag, const std::string& wanted) {
     clock.advance(1);
@@ -82,13 +80,12 @@ TEST_F(AudioTest, ButtonsClickUnlessTheirTagSaysOtherwise) {
     button->soundTag = tag;
     button->onTouchBegan({});
     button->onTouchEnded({});
-    return g_Audio.playSound(wanted) < 0;  // it has just been played
+    return audio.playSound(wanted) < 0;  // it has just been played
   };
   button->size = {10, 10};
   EXPECT_TRUE(tapped(0, std::string(AudioDefine::UI_CLICK)));
   EXPECT_TRUE(tapped(SOUNDTAG_TAB, sound("tab")));
   EXPECT_FALSE(tapped(SOUNDTAG_NOSOUND, std::string(AudioDefine::UI_CLICK)));
-  g_Audio.free();
 }
 
 TEST(Music, FollowsWhatThePlayerSees) {

@@ -99,7 +99,7 @@ class InGame : public testing::Test {
     }
     static void forget() {
       settings().clear();
-      for (const char* file : {"practice.db", "practice.db-wal"}) std::filesystem::remove(writableFolder() + file);
+      for (const auto& file : std::filesystem::directory_iterator(writableFolder())) remove_all(file);
       g_NativeLogin = {};
       g_Services = {};
     }

@@ -13,7 +13,6 @@ class LoginTour : public Tour {
     saveLocalAccount({"zhouyu", "", ""});
     saveLocalAccount({"xiaoqiao_2024", "", ""});
   }
-  ~LoginTour() override { std::filesystem::remove(writableFolder() + "xxxac.txt"); }
 
   // `open`, then the lines of a script.
   Stop stop(const std::string& name, std::function<void()> open, const std::string& script = {}, How how = {}) {

@@ -372,7 +372,10 @@ TEST_F(TwoClients, TalkOverSockets) {
   World& world = driver.world();
   const auto arrived = [&] { return world.byName(driver.player().serverId, "Wanderer"); };
   ASSERT_TRUE(waitForPeer(arrived));
-  world.transact([&] { world.edit(arrived()->id()).data.RoleBaseInfo.edit().Level = 5; });
+  world.transact([&] {
+    world.edit(arrived()->id()).data.RoleBaseInfo.edit().Level = 5;
+    world.sync(arrived()->id(), "GS_Game_Data_Req");  // he may have been told of himself already
+  });
   ASSERT_TRUE(waitForPeer([] { return chat().getChatDatasByType(EChatType::EWorld).size() > 0; }));
   open();
   tapNewest("btnHead");

@@ -6,6 +6,7 @@
 #include "engine/atlas.h"
 #include "engine/pictures.h"
 #include "engine/settings.h"
+#include "engine/stage.h"
 #include "game_tables.h"
 #include "gamebase/figures.h"
 #include "gamecore/combat/battle_file.h"
@@ -264,6 +265,21 @@ TEST_F(Battlefield, OnlyTheAttackerAndHisTargetsStandBeforeTheDark) {
   field.dimLegend(false);
   wait(0.3);
   EXPECT_EQ(dark.opacity, 0);
+}
+
+TEST_F(Battlefield, TheDarkLiesOnTheLandscapeBesideTheFrameToo) {
+  struct Side final : Node {
+    void draw(Canvas&, const Paint&) override { std::exchange(stage().landscape, nullptr)({}); }
+  } side;
+  const auto brightness = [&] {
+    stage().landscape = [](const Affine&) { canvas().fill({}, {0, 0, 9, 9}, rgb(0xffffff), 1); };
+    watched.draw();
+    return int(Shot(side).at(4, 4).r);
+  };
+  EXPECT_EQ(brightness(), 255);
+  field.dim(&hero);
+  wait(0.1);
+  EXPECT_LT(brightness(), 120);
 }
 
 TEST_F(Battlefield, ItComesBackToRestAfterAShake) {

@@ -16,12 +16,9 @@ constexpr Step moneySteps[] = {{9'999'999, 1e6, "M"}, {99'999, 1e3, "K"}};
 constexpr Step money2Steps[] = {{1'000'000, 1e6, "M"}, {10'000, 1e3, "K"}};
 constexpr Step hurtSteps[] = {{1e10, 1e9, "G"}, {1e7, 1e6, "M"}, {1e5, 1e3, "K"}};
 
-bool writesDecimalComma() { return getLanguageDigitGroupMark() != ","; }
-
 std::string grouped(double count) {
-  std::string digits = numText(count);
+  std::string digits = fillText("%s", count);
   const size_t first = count < 0, end = std::min(digits.find_first_not_of("0123456789", first), digits.size());
-  if (writesDecimalComma()) std::ranges::replace(digits, '.', ',');
   for (size_t at = end; at > first + 3;) digits.insert(at -= 3, getLanguageDigitGroupMark());
   return digits;
 }
@@ -52,9 +49,8 @@ std::string foramatCurrency(std::string_view count) { return unlessShare<foramat
 
 std::string fixedText(double value, int decimals) {
   char buffer[400];
-  std::string digits(buffer, static_cast<size_t>(std::snprintf(buffer, sizeof buffer, "%.*f", decimals, value)));
-  if (writesDecimalComma()) std::ranges::replace(digits, '.', ',');
-  return digits;
+  std::snprintf(buffer, sizeof buffer, "%.*f", decimals, value);
+  return fillText("%s", buffer);
 }
 
 std::string setServerString(int serverId) { return "S-" + numText(serverId % 10'000); }

@@ -139,6 +139,20 @@ std::string_view translated(const std::string& text) {
   return found && !found->empty() ? inScript(*found) : text;
 }
 
+// "2.5" and "2.5%"; but no version and no sentence.
+bool isFraction(std::string_view text) {
+  constexpr std::string_view digits = "0123456789";
+  const size_t point = text.find('.');
+  return point != text.npos && point > 0 && point + 1 < text.size() &&
+         text.find_first_not_of(digits, text.starts_with('-')) == point &&
+         text.find_first_not_of("0123456789%", point + 1) == text.npos;
+}
+
+void appendText(std::string& out, std::string_view arg) {
+  out += arg;
+  if (isFraction(arg) && getLanguageDigitGroupMark() != ",") out[out.rfind('.')] = ',';
+}
+
 void appendNumber(std::string& out, std::string_view arg, size_t width) {
   const double value = toNumber(arg);
   const std::string whole = value == std::trunc(value) ? std::string(arg) : numText(std::trunc(value));
@@ -177,7 +191,7 @@ std::string fillText(std::string_view format, std::span<const std::string_view> 
       if (found.number)
         appendNumber(out, args[used++], found.width);
       else
-        out += args[used++];
+        appendText(out, args[used++]);
       i += found.length;
     } else {
       if (found.length && !args.empty()) warnOnce("too few arguments for the text: " + std::string(format));

@@ -26,6 +26,12 @@ TEST(Text, FillsPlaceholdersAndNothingElse) {
   EXPECT_EQ(log.lines.size(), 1u);
 }
 
+TEST(Text, HasTheLanguagesCommaInFractionsAlone) {
+  const InLanguage use(ELanguageType::fr);
+  EXPECT_EQ(fillText("%s%% %s %s %s %s %s", 12.5, -0.25, "4.39%", "1.5.0", "Lv.5", "."),
+            "12,5% -0,25 4,39% 1.5.0 Lv.5 .");
+}
+
 TEST(Text, KeyWithoutATextShowsItself) {
   for (const auto language : {ELanguageType::en, ELanguageType::ph, static_cast<ELanguageType>(77)}) {
     const InLanguage use(language);

@@ -68,11 +68,17 @@ const char* overrun(Node& text, const Rect& ink) {
   return liesIn(ink, text.toWorld(), frameSize()) ? nullptr : "leaves the screen";
 }
 
+bool hasForeignPoint(const std::string& text) {
+  static const std::regex percentage(R"(\d\.\d+ ?%)");
+  return getLanguageDigitGroupMark() != "," && std::regex_search(text, percentage);
+}
+
 const char* faultOf(Label& label) {
   const std::string& text = label.text();
   if (hasKey(text)) return "shows a key";
   if (text.find("%s") != text.npos || text.find("%d") != text.npos) return "shows a placeholder";
   if (!isLanguageZh() && hasChinese(label)) return "is not translated";
+  if (hasForeignPoint(text)) return "has a point for a comma";
   if (isCutOff(label)) return "is cut off";
   if (breaksWord(label)) return "breaks a word";
   return overrun(label, inkOf(label));

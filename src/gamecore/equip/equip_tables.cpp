@@ -57,7 +57,7 @@ std::string EquipSuits::calEquipSuit(const std::vector<Attr>& effect) const {
   for (const Attr& attr : effect) {
     const bool percent = attr.addition == EAttrAdditionType::Percent;
     text += " " + getConfigTable("heroAttrLang." + numText(attr.type)) + "+" +
-            numText(percent ? attr.value * 100 : attr.value) + (percent ? "%" : "");
+            fillText(percent ? "%s%%" : "%s", percent ? attr.value * 100 : attr.value);
   }
   return text;
 }

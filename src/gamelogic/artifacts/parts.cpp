@@ -40,6 +40,6 @@ void showEffects(Node& lines, int buffId, double base, double growth, int level)
   fillSlots(lines, std::array{level, nextArtifactLevel(level)}, [&](Node& line, int shown) {
     line.at<Label>("lbLevel").setText(text(10014, shown));
     line.at<Label>("lbEffect").setText(mxHeroBuffTable.getBuffDesc(buffId));
-    line.at<Label>("lbStrength").setText(numText((base + growth * (shown - 1)) * 100) + "%");
+    line.at<Label>("lbStrength").setText(fillText("%s%%", (base + growth * (shown - 1)) * 100));
   });
 }

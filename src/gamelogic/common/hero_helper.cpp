@@ -54,8 +54,9 @@ std::map<int, double> getHeroAttributeTable(const std::vector<Attr>& attrs, doub
 }
 
 std::string getAttributeString(const Attr& attr) {
-  return mxHeroAttrLangTable.getItemPropStr(attr.type) + " +" +
-         (attr.addition == EAttrAdditionType::Fixed ? numText(attr.value) : numText(attr.value * 100) + "%");
+  return mxHeroAttrLangTable.getItemPropStr(attr.type) + (attr.addition == EAttrAdditionType::Fixed
+                                                              ? fillText(" +%s", attr.value)
+                                                              : fillText(" +%s%%", attr.value * 100));
 }
 
 void setAvatarDescPath(Node& caption, int heroTid, bool plainRarity) {

@@ -177,8 +177,8 @@ class qnOperateJiZiRuleWnd : public Wnd<qnOperateJiZiRuleWnd> {
   void refresh(const std::vector<PropsDrop>& drops) {
     fillSlots(at("drops"), drops, [](Node& row, const PropsDrop& drop) {
       qnItem(row.at("props")).refreshAward({EResourceType::Props, drop.id, 1}, {.name = false, .count = false});
-      row.at<Label>("lbForce").setText(numText(drop.campaignRate()) + "%");
-      row.at<Label>("lbElite").setText(numText(drop.rate) + "%");
+      row.at<Label>("lbForce").setText(fillText("%s%%", drop.campaignRate()));
+      row.at<Label>("lbElite").setText(fillText("%s%%", drop.rate));
     });
   }
 };

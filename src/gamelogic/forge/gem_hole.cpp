@@ -60,8 +60,9 @@ void qnEquipDetailWnd_GemItem::showOpen(const GemHole& hole, const EquipInfo& eq
   auto& tip = node_.at<Button>("btnAttr");
   tip.visible = true;
   tip.at<Sprite>("attrIcon").swapPicture(mxHeroAttrLangTable.getAttrIcon(attr.type));
-  tip.at<Label>("lbAttr").setText(
-      "+" + (attr.addition == EAttrAdditionType::Fixed ? formatMoney2(attr.value) : numText(attr.value * 100) + "%"));
+  tip.at<Label>("lbAttr").setText("+" + (attr.addition == EAttrAdditionType::Fixed
+                                             ? formatMoney2(attr.value)
+                                             : fillText("%s%%", attr.value * 100)));
   mxHeroHelper::setHeroAttrTip(nullptr, nullptr, attr.type, &tip);
 }
 

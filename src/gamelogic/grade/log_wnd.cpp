@@ -44,7 +44,7 @@ class qnGradeLogWnd : public Wnd<qnGradeLogWnd> {
     at<Label>("lbFights").setText(numText(own.FightCount));
     at<Label>("lbWins").setText(numText(own.WinCount));
     at<Label>("lbRate").setText(
-        own.FightCount == 0 ? "-" : numText(std::round(1e4 * own.WinCount / own.FightCount) / 100) + "%");
+        own.FightCount == 0 ? "-" : fillText("%s%%", std::round(1e4 * own.WinCount / own.FightCount) / 100));
     at("empty").visible = log.empty();
     at<ListView>("list").fill(log, showGradeLogEntry);
     at<ListView>("list").scrollToStart();

@@ -40,6 +40,6 @@ void showMainAttrs(Node& box, const HeroInfo& hero, const std::array<std::string
 void showMainAttrs(Node& box, const HeroInfo& hero, double share) {
   // The difference of two rates has digits that nobody wrote.
   const double percent = std::round(share * 1e6) / 1e4;
-  const std::string gain = percent > 0 ? "+" + numText(percent) + "%" : "";
+  const std::string gain = percent > 0 ? fillText("+%s%%", percent) : "";
   showMainAttrs(box, hero, {gain, gain, gain});
 }

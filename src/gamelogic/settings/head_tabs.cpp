@@ -102,7 +102,7 @@ class qnSetWnd_HeadFrame : public SetTab {
     layer_.at<Label>("lbDesc").setText(frame.desc);
     for (int type = EAttrType::HP; const auto& row : layer_.at("bonus").children()) {
       mxHeroHelper::setHeroAttrTip(&row->at<Button>("icon"), &row->at<Label>("label"), type++);
-      row->at<Label>("value").setText("+" + numText(frame.rate * 100) + "%");
+      row->at<Label>("value").setText(fillText("+%s%%", frame.rate * 100));
     }
   }
 

@@ -3,6 +3,7 @@
 
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamecore/feature/bar_handler.h"
@@ -45,9 +46,9 @@ class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
     item.setNeedTip(false);
     offer.at<Label>("lbOffer").setText(text(isHalf ? 11320 : 11319));
     offer.at("sale").visible = offer.at("full").visible = isHalf;
-    offer.at<Label>("lbFull").setText(numText(full));
+    offer.at<Label>("lbFull").setText(foramatCurrency(full));
     auto& buy = offer.at<Button>("btnBuy");
-    buy.setTitle(numText(price));
+    buy.setTitle(foramatCurrency(price));
     buy.onTap([=, this] { attempt({affordDiamonds(price)}, [&] { GS_Exchange_Discount_Req(moneyType_, count); }); });
   }
 
@@ -101,7 +102,7 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
     cell.at<Label>("lbSeason").setText(row.rarity == 0 ? text(11774) : "");
     cell.at("heading/tag").visible = row.rarity != 0;
     if (row.rarity != 0) cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
-    cell.at<Label>("lbChance").setText(text(11601) + row.chance);
+    cell.at<Label>("lbChance").setText(text(11601) + fillText("%s", row.chance));
     fillSlots(cell.at("heroes"), row.heroes, [](Node& slot, int hero) {
       showFace(slot, tavernFace(hero)).onTap([hero] { g_MainScene->showAwardTip(EResourceType::Hero, hero); });
     });

@@ -121,7 +121,7 @@ void showActSkillPanel(Node& panel, const FormationRow& formation) {
 
   const bool isAllowed = next->formationLvl <= detail->Level;
   panel.at("lbRate").visible = isAllowed;
-  panel.at<Label>("lbRate").setText(text(11866) + numText(next->rate * 100) + "%");
+  panel.at<Label>("lbRate").setText(text(11866) + fillText("%s%%", next->rate * 100));
   panel.at("lbGate").visible = !isAllowed;
   panel.at<Label>("lbGate").setText(text(11867, next->formationLvl));
   const Award price = next->costList.front();

@@ -16,7 +16,8 @@
 #include "tour.h"
 
 namespace {
-constexpr int kMoves = 80;
+constexpr unsigned kRounds = 4;
+constexpr int kMoves = 25;         // in a round, and the way home
 constexpr size_t kLinesTold = 60;  // of the log, before a failure
 
 struct {
@@ -25,30 +26,43 @@ struct {
   bool isHome = false;
 } outing;
 
-// No touch closes these: the game or the phone takes them away, here after half a minute.
+// No touch closes these: the game or the phone takes them away, here after a while.
 void takeAwayInTime(Driver& driver) {
-  driver.onFrame = [end = os_timenow() + 30] {
+  driver.onFrame = [end = os_timenow() + 20] {
     if (os_timenow() < end) return;
-    for (const char* name : {"qnGuideWnd", "qnGuideLabelWnd", "qnRoleCreateWnd", "mxLimmitPopWnd"})
+    for (const char* name : {"qnGuideWnd", "qnGuideLabelWnd", "mxLimmitPopWnd"})
       if (g_Windows.isShown(name)) g_Windows.findExistWin(name)->hide();
   };
 }
 
-void roamFrom(Driver& driver, const Tour::Stop& stop, const std::string& window) {
-  const bool isOwn = outing.stopsBefore-- == 0;
-  if (isOwn) {
-    std::cout << "stop " << window << std::endl;
-    // Those windows are shown to who hasn't entered the game.
-    if (testing::UnitTest::GetInstance()->current_test_suite()->name() == std::string("LoginTour"))
-      g_GameStateMachine->SetState(GameState_Login), driver.frame();
-  }
+void open(Driver& driver, const Tour::Stop& stop, const std::string& window) {
   stop.open();
   driver.waitFor(window, [&] { return g_Windows.isShown(window); });
-  if (!isOwn) return;
-  takeAwayInTime(driver);
+}
+
+// Sooner or later he loses sight of the window where he began: he begins there a few times, as long as it opens.
+void roamAround(Driver& driver, const Tour::Stop& stop, const std::string& window) {
+  const std::string suite = testing::UnitTest::GetInstance()->current_test_suite()->name();
+  for (unsigned round = 0; round < kRounds; ++round) {
+    // Its windows are shown to who hasn't entered the game.
+    if (suite == "LoginTour") g_GameStateMachine->SetState(GameState_Login), driver.frame();
+    try {
+      open(driver, stop, window);
+    } catch (const std::exception&) {
+      if (round == 0) throw;
+      return;
+    }
+    takeAwayInTime(driver);
+    driver.roam(kMoves, outing.seed * kRounds + round, true);
+  }
+}
+
+void roamFrom(Driver& driver, const Tour::Stop& stop, const std::string& window) {
+  if (outing.stopsBefore-- > 0) return open(driver, stop, window);
+  std::cout << "stop " << window << std::endl;
   const LogCapture log;
   try {
-    driver.roam(kMoves, outing.seed, true);
+    roamAround(driver, stop, window);
   } catch (const Failure&) {
     for (const std::string& line : std::span(log.lines).last(std::min(log.lines.size(), kLinesTold)))
       std::cout << line.substr(0, 300) << "\n";

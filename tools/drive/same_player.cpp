@@ -11,8 +11,8 @@ bool mayLag(std::string_view path) {
   const bool opensByDay = path.starts_with("NoviceTask") || path.starts_with("OperateInfo.HolidayTaskList");
   if (opensByDay && path.ends_with(".State")) return true;  // of days that are not open yet
   if (path.starts_with("OperateInfo") && path.ends_with(".Count")) return true;
-  if (path.starts_with("EndlessMineBaseInfo.PropsList")) return true;  // repeats what lies in the bag
-  if (path == "LegionInfo.RollingInfo.RollingState") return true;      // its window puts idle reels to rest by itself
+  if (path.starts_with("EndlessMineBaseInfo")) return true;  // who has entered the mine goes by what that has told
+  if (path == "LegionInfo.RollingInfo.RollingState") return true;  // its window puts idle reels to rest by itself
   return path.ends_with(".WeekDonate") || path.ends_with(".Reach") || path == "OverlordInfo.LevelInfo.Exp";
 }
 

@@ -15,9 +15,9 @@ class CampaignRules : public NewPlayerRules {
   long long stamina() const { return player.count({EResourceType::Money, EMoneyType::Tili, 0}); }
   const ForceInfo& progress() const { return *player.data.ForceInfo; }
 
-  BattleResult fight(int stage) {
-    EXPECT_EQ(ask("GS_Force_FightStart_Req", stage), 0) << stage;
-    Battle battle({.CombatType = COMBAT_TYPE_FORCE,
+  BattleResult fight(int stage, const std::string& mode = "Force", int combatType = COMBAT_TYPE_FORCE) {
+    EXPECT_EQ(ask("GS_" + mode + "_FightStart_Req", stage), 0) << stage;
+    Battle battle({.CombatType = combatType,
                    .PlayerLevel = player.data.RoleBaseInfo->Level,
                    .Auto = true,
                    .Info = fromJson<BattleInfo>(answer_["BattleInfo"])},
@@ -60,6 +60,18 @@ TEST_F(CampaignRules, ANewPlayerWinsTheFirstChaptersWithThoseWhoJoinHim) {
   EXPECT_EQ(g_Self->getLevel(), 6);
   EXPECT_EQ(g_GameData->RoleCommonInfo->RoleExp, 20);
   EXPECT_EQ(stamina(), 120 - 15 * 5 + 5 * 20);
+}
+
+TEST_F(CampaignRules, WhoHasJustFoundTheIdleRoadBeatsItsFirstBoss) {
+  for (int stage = 10001; stage < 20001; stage = mxForceLevelTable.getNextId(stage))
+    winWith(stage, EBattleResult::Win3);
+  commonRandom().seed(1);
+  ASSERT_EQ(ask("GS_Bar_Draw_Req", R"({"BarType": 1, "Count": 1})"), 0);
+  for (const HeroInfo& hero : std::vector(player.data.HeroList))
+    ask("GS_Hero_LevelUpgrade_Req", toText(json::object{{"TemplateId", hero.key()}, {"Count", 10}}));
+  placeAll();
+  for (int battle = 0; battle < 5; ++battle)
+    EXPECT_GT(fight(0, "Idle", COMBAT_TYPE_IDLE).Result, EBattleResult::Win1) << player.data.RoleBaseInfo->FV;
 }
 
 TEST_F(CampaignRules, StagesOpenInOrderAndAskForLevelAndStamina) {

@@ -77,7 +77,7 @@ for chapter, (role_level, *_) in enumerate(CHAPTERS, 1):
         heroes = TEAMS.get(team) or draws.sample(pool, 5)
         teams.append({"id": team, **{f"p{place}": hero for place, hero in zip((1, 3, 5, 7, 9), heroes)}, "boss": 5,
                       "lv": TEAM_LEVELS[chapter][index - 1] if chapter in TEAM_LEVELS else role_level * 6 // 5,
-                      "diff": round(0.8 + index / 10, 1)})
+                      "diff": 0.6 if team == 10011 else round(0.8 + index / 10, 1)})  # newcomers meet the very first
 write_rows("config/idle/qn_idleLevelCsv", levels)
 write_rows("config/idle/qn_idleNpcCsv", teams)
 

@@ -25,6 +25,9 @@ TEST_F(City, GrowsWithThePlayer) {
   comeHome();
   for (const char* closed : {"btnEvent", "btnBag", "btnMail", "btnPreview", "btnArena", "btnLegion", "btnList"})
     EXPECT_FALSE(sees(closed)) << closed;
+  tap("btnArenaLocked");
+  until("qnLockTipWnd");
+  comeHome();
   change(R"({"data": {"RoleBaseInfo": {"Level": 5}}})");
   comeHome();
   EXPECT_TRUE(sees("btnBag"));

@@ -27,6 +27,8 @@ class qnCityWnd : public MainPage {
       Button& button = place.at<Button>("button");
       if (entry.press) button.onTap([&entry, &button] { entry.press(button); });
     }
+    for (const auto& [house, func] : kHouses)
+      layout_.at<Button>(std::string(house) + "Locked").onTap([func] { mxFunHelper.isLockAndTip(func); });
     layout_.at<Button>("btnList/button").onTap([this] { onList(); });
     layout_.at<Button>("btnUp").onTap([this] { setLeftOpen(false); });
     layout_.at<Button>("btnDown").onTap([this] { setLeftOpen(true); });
@@ -59,6 +61,13 @@ class qnCityWnd : public MainPage {
 
  private:
   static constexpr int kSkies = 3;
+  static constexpr std::pair<std::string_view, EFuncType> kHouses[] = {{"btnSmelt", EFuncType::SmeltHeroReset},
+                                                                       {"btnBar", EFuncType::Bar},
+                                                                       {"btnLegion", EFuncType::Legion},
+                                                                       {"btnArena", EFuncType::Arena},
+                                                                       {"btnShop", EFuncType::Shop1},
+                                                                       {"btnFriend", EFuncType::Friends},
+                                                                       {"btnRank", EFuncType::Rank}};
   struct EntryPlace {
     const CityEntry& entry;
     Node &node, &newTag, &point;

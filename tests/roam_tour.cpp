@@ -3,7 +3,8 @@
 //   build/roam_tour [SEED] [TEST]        TEST may have wildcards: Tour.Chat, *Mirage
 //
 // Each outing is a process of its own, which opens the stops before its own first: some need what those have done, and
-// none meets what a roamer has done there.
+// none meets what a roamer has done there. What a stop has only made up for the client is forgotten as the roaming
+// begins: he takes his rough line, over which the client asks for its whole state anew.
 #include <fnmatch.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -69,7 +70,7 @@ void roamFrom(Driver& driver, const Tour::Stop& stop, const std::string& window)
     std::cout << dumpScreen();
     throw;
   }
-  outing.isHome = true;
+  outing.isHome = !testing::Test::HasFailure();
   throw Failure("home");  // what the test does next is not for us
 }
 

@@ -33,7 +33,8 @@ class Tour : public InGame {
     std::function<void()> open;
     How how{};
   };
-  // Takes the proofreader's place, in one language: the benchmark times the same windows.
+  // Takes the proofreader's place, in one language: the benchmark times the same windows, tests/roam_tour.cpp sets out
+  // from them.
   inline static void (*stopwatch)(Driver& driver, const Stop& stop, const std::string& window) = nullptr;
 
  protected:

@@ -20,7 +20,7 @@ constexpr int kOuting = 80;        // moves, after which he goes home
 constexpr int kMovesOutside = 25;  // the login screens get their share, and no more
 constexpr int kLongestWayHome = 3000;
 
-std::string fault;
+std::string fault;  // also one between two times that he roams
 
 void collectControls(Node& node, std::vector<Node*>& found) {
   if (!node.visible) return;
@@ -53,7 +53,6 @@ void typeSomething(EditBox& box, Random& random) {
 class Driver::Roamer {
  public:
   Roamer(Driver& driver, unsigned seed, bool isRough) : driver_(driver), random_(seed) {
-    fault.clear();
     setFaultReporter([](const std::string& message) { fault = message; });
     if (isRough) takeBadLine(seed);
   }

@@ -1,0 +1,5 @@
+// The search for leaks follows pointers from the threads' own memory too. For what libraries that were loaded later
+// keep there, it guesses the bounds, and may then read where nothing is. Without that guess it finds the same memory
+// through the system's list.
+extern "C" const char* __asan_default_options();
+const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }

@@ -61,7 +61,7 @@ void startBattle(const std::string& path) {
 // For an answer that doesn't come it goes on after a real second.
 void Driver::awaitAnswer() {
   const auto isAwaited = [this] {
-    return g_HttpMsgHandler->wndCircle.isShow() ||
+    return g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->isConnecting() ||
            (g_WsMsgHandler->wndCircle.isShow() && !(badLine_ && badLine_->isSilent()));
   };
   for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) {

@@ -26,6 +26,7 @@ class mxWsMsgHandler {
   void dropConnection() { socket_->free(); }  // in the game, it is then rebuilt
   void update();                              // every frame
   bool isConnected() const { return socket_->state() == WS_STATE_OPEN; }
+  bool isConnecting() const { return socket_->state() == WS_STATE_CONNECTING; }
 
   enum Wait { withCircle, quietly };
   void wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait = withCircle);

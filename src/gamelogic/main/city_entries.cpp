@@ -83,22 +83,30 @@ const HolidayTask* holiday() {
   return showing.empty() ? nullptr : showing.front();
 }
 
+// A house that opens with a function, and until then tells when that is.
+template <int Function>
+constexpr CityEntry house(CityEntry entry) {
+  entry.lock = Function;
+  if (!entry.isShown) entry.isShown = unlocked<Function>;
+  return entry;
+}
+
 constexpr CityEntry entries[] = {
-    // The houses
-    {"btnSmelt", unlocked<Func::SmeltHeroReset>, PRESS(execLink("smelt")),
-     [] { return g_Self->kNewTagHandler->hasDecomposeNewTag(); }},
-    {"btnBar", unlocked<Func::Bar>, PRESS(execLink("bar")), tag<Tag::Bar>, red<Red::Bar>},
-    {"btnLegion", unlocked<Func::Legion>, PRESS(execLink("legion")), nullptr, red<Red::Legion>},
-    {"btnArena", unlocked<Func::Arena>,
-     PRESS(g_VersionMgr.isOpen_CrossGradeRace() ? showArenaListWnd() : void(execLink("arena"))),
-     tag<Tag::Arena, Tag::Grade>,
-     [] { return g_Self->kArenaHandler->hasRedPoint() || g_Self->kGradeHandler->hasGradeNotify(); }},
-    {"btnShop", unlocked<Func::Shop1>, PRESS(execLink("shop")), tag<Tag::Shop, Tag::Shop2, Tag::Shop3, Tag::Shop4>,
-     red<Red::Shop>},
-    {"btnFriend", [] { return knowsHisWay() && unlocked<Func::Friends>(); }, PRESS(execLink("friend")),
-     tag<Tag::Friend>, red<Red::Friend>},
-    {"btnRank", [] { return knowsHisWay() && !g_TSCheck && unlocked<Func::Rank>(); }, PRESS(execLink("rank")),
-     tag<Tag::Rank>, red<Red::Rank>},
+    house<Func::SmeltHeroReset>(
+        {"btnSmelt", nullptr, PRESS(execLink("smelt")), [] { return g_Self->kNewTagHandler->hasDecomposeNewTag(); }}),
+    house<Func::Bar>({"btnBar", nullptr, PRESS(execLink("bar")), tag<Tag::Bar>, red<Red::Bar>}),
+    house<Func::Legion>({"btnLegion", nullptr, PRESS(execLink("legion")), nullptr, red<Red::Legion>}),
+    house<Func::Arena>(
+        {"btnArena", nullptr,
+         PRESS(g_VersionMgr.isOpen_CrossGradeRace() ? showArenaListWnd() : void(execLink("arena"))),
+         tag<Tag::Arena, Tag::Grade>,
+         [] { return g_Self->kArenaHandler->hasRedPoint() || g_Self->kGradeHandler->hasGradeNotify(); }}),
+    house<Func::Shop1>({"btnShop", nullptr, PRESS(execLink("shop")), tag<Tag::Shop, Tag::Shop2, Tag::Shop3, Tag::Shop4>,
+                        red<Red::Shop>}),
+    house<Func::Friends>({"btnFriend", [] { return knowsHisWay() && unlocked<Func::Friends>(); },
+                          PRESS(execLink("friend")), tag<Tag::Friend>, red<Red::Friend>}),
+    house<Func::Rank>({"btnRank", [] { return knowsHisWay() && !g_TSCheck && unlocked<Func::Rank>(); },
+                       PRESS(execLink("rank")), tag<Tag::Rank>, red<Red::Rank>}),
     {"btnMail", knowsHisWay, PRESS(execLink("mail")), nullptr, red<Red::Mail>},
     {"btnNotice", [] { return knowsHisWay() && !g_TSCheck; }, PRESS(AS_Notice_List_Req(true)),
      [] { return g_Login->hasNoticeNewTag(); }},

@@ -11,6 +11,7 @@ struct CityEntry {
   bool (*isNew)() = nullptr;
   bool (*isRed)() = nullptr;  // the point shows only while the entry is not new
   double (*timeLeft)() = nullptr;
+  int lock = 0;  // the function whose lock a closed house tells of
 };
 std::span<const CityEntry> cityEntries();
 

@@ -26,9 +26,11 @@ class qnCityWnd : public MainPage {
       places_.push_back({entry, place, place.at("new"), place.at("point")});
       Button& button = place.at<Button>("button");
       if (entry.press) button.onTap([&entry, &button] { entry.press(button); });
+      if (entry.lock)
+        layout_.at<Button>(entry.name + std::string("Locked")).onTap([&entry] {
+          mxFunHelper.isLockAndTip(entry.lock);
+        });
     }
-    for (const auto& [house, func] : kHouses)
-      layout_.at<Button>(std::string(house) + "Locked").onTap([func] { mxFunHelper.isLockAndTip(func); });
     layout_.at<Button>("btnList/button").onTap([this] { onList(); });
     layout_.at<Button>("btnUp").onTap([this] { setLeftOpen(false); });
     layout_.at<Button>("btnDown").onTap([this] { setLeftOpen(true); });
@@ -61,13 +63,6 @@ class qnCityWnd : public MainPage {
 
  private:
   static constexpr int kSkies = 3;
-  static constexpr std::pair<std::string_view, EFuncType> kHouses[] = {{"btnSmelt", EFuncType::SmeltHeroReset},
-                                                                       {"btnBar", EFuncType::Bar},
-                                                                       {"btnLegion", EFuncType::Legion},
-                                                                       {"btnArena", EFuncType::Arena},
-                                                                       {"btnShop", EFuncType::Shop1},
-                                                                       {"btnFriend", EFuncType::Friends},
-                                                                       {"btnRank", EFuncType::Rank}};
   struct EntryPlace {
     const CityEntry& entry;
     Node &node, &newTag, &point;

@@ -11,7 +11,7 @@ target_link_libraries(driver PUBLIC client)
 # Tests are read once and run for moments: unoptimised, they compile in a third of the time.
 add_library(test_main OBJECT tests/support/main.cpp)
 target_precompile_headers(test_main PRIVATE ${common_headers} <filesystem> <gmock/gmock.h>)
-target_compile_options(test_main PUBLIC -O0)
+target_compile_options(test_main PUBLIC -O0 -Wno-subobject-linkage)
 target_include_directories(test_main PUBLIC tests/support)
 target_link_libraries(test_main PUBLIC driver GTest::gtest GTest::gmock)
 function(test_program name)
@@ -25,11 +25,13 @@ file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
 # The benchmark goes on the tour of all windows too.
 file(GLOB tour_sources CONFIGURE_DEPENDS tests/tour/*_test.cpp)
 add_library(tour OBJECT ${tour_sources})
+set_target_properties(tour PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 12)
 target_precompile_headers(tour REUSE_FROM test_main)
 target_link_libraries(tour PRIVATE test_main)
 set(other_sources ${test_sources})
 list(REMOVE_ITEM other_sources ${tour_sources})
 test_program(tests ${other_sources} $<TARGET_OBJECTS:tour>)
+set_target_properties(tests PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 12)
 
 # One file's tests alone, quickly: ninja -C build window_test && build/window_test
 foreach(file ${test_sources})
@@ -38,10 +40,24 @@ foreach(file ${test_sources})
 endforeach()
 
 enable_testing()
-# The game has one of everything, so each test gets a process of its own.
-include(GoogleTest)
-gtest_discover_tests(tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120
-  NO_PRETTY_VALUES PROPERTIES TIMEOUT 900)
+# The game has one of everything, so each test gets a process of its own. Under the sanitizers, where a start costs
+# more than most tests do, each suite.
+if(SANITIZE)
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/suites.cmake @ONLY CONTENT [[
+execute_process(COMMAND "@CMAKE_BINARY_DIR@/tests" --gtest_list_tests OUTPUT_VARIABLE tests)
+string(REGEX MATCHALL "[^ \n]+\\.\n" suites "${tests}")
+foreach(suite ${suites})
+  string(STRIP "${suite}" suite)
+  add_test("${suite}" "@CMAKE_BINARY_DIR@/tests" "--gtest_filter=${suite}*")
+  set_tests_properties("${suite}" PROPERTIES WORKING_DIRECTORY "@CMAKE_SOURCE_DIR@" TIMEOUT 900)
+endforeach()
+]])
+  set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/suites.cmake)
+else()
+  include(GoogleTest)
+  gtest_discover_tests(tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120
+    NO_PRETTY_VALUES PROPERTIES TIMEOUT 900)
+endif()
 
 file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench/*.cpp)
 program(bench ${bench_sources} $<TARGET_OBJECTS:tour>)

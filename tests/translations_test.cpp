@@ -20,7 +20,7 @@ const fs::path& root() {
   return path;
 }
 
-Json readJson(const fs::path& path) {
+Json jsonOf(const fs::path& path) {
   const auto value = parseJson(readFile(path).value_or(""));
   EXPECT_TRUE(value) << path << " is no JSON";
   return value.value_or(Json());
@@ -36,7 +36,7 @@ std::vector<fs::path> filesBelow(const fs::path& folder, const std::set<std::str
 
 Texts textsOf(const fs::path& file) {
   Texts texts;
-  const Json module = readJson(file);
+  const Json module = jsonOf(file);
   if (module.is_object())
     for (const auto& [key, text] : module.get_object()) texts[key] = textOf(text);
   return texts;
@@ -115,7 +115,7 @@ TEST(Translations, HoldEveryTextThatTheDataNames) {
   for (const auto& [key, text] : textsIn("chinese")) families.insert(key.substr(0, key.find('.')));
   for (const fs::path& file : filesBelow(root() / "config", {".json"}))
     if (file.string().find("/config/language/") == std::string::npos)
-      checkKeys(readJson(file), families, file.filename());
+      checkKeys(jsonOf(file), families, file.filename());
 }
 
 TEST(Translations, AreTranslated) {
@@ -138,7 +138,7 @@ TEST(Translations, KeepErrorsWithinTheLineOfTheToast) {
 
 // The level line of a skill shows its ratio and its level value; a skill without a ratio shows the value alone.
 TEST(Translations, TellSkillLevelsInAsManyNumbersAsTheSkillsHave) {
-  const Json skills = readJson(root() / "config/hero/qn_heroSkillCsv.json");
+  const Json skills = jsonOf(root() / "config/hero/qn_heroSkillCsv.json");
   for (const Json& skill : skills.get_array()) {
     const auto& fields = skill.get_object();
     const auto text = textsIn("chinese").find("heroSkill.descLevel." + textOf(fields.at("id")));
@@ -151,7 +151,7 @@ TEST(Translations, TellSkillLevelsInAsManyNumbersAsTheSkillsHave) {
 // "Clear this chapter to unlock [Arena]": the chapter, or the next one, opens what stands in the brackets.
 TEST(Translations, AnnounceWhatChaptersOpen) {
   std::map<int, std::set<std::string>> opened;
-  const Json functions = readJson(root() / "config/qn_functionUnlockCsv.json");
+  const Json functions = jsonOf(root() / "config/qn_functionUnlockCsv.json");
   for (const Json& function : functions.get_array()) {
     const auto& fields = function.get_object();
     if (numberOf(fields.at("unlockType")) == 2)

@@ -11,7 +11,7 @@
 //     Button& btnOk_ = button("btnOk", [this] { hide(); });
 //   };
 //
-//   void mxMainScene::showLockTipWnd(EFuncType func) { openWnd<qnLockTipWnd>(func); }
+//   void showLockTipWnd(EFuncType func) { openWnd<qnLockTipWnd>(func); }
 //
 // There is one window of a class at a time. It is made at its first opening, hidden and shown many times, and freed
 // some time after it was hidden (see `keep`) or with its scene.

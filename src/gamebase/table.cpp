@@ -1,5 +1,6 @@
 #include "gamebase/table.h"
 
+#include <numeric>
 #include <stdexcept>
 
 #include "engine/files.h"
@@ -19,6 +20,13 @@ namespace table_detail {
 void logFallback(const char* path, int id) {
   const std::string_view file = path;
   warnOnce("can not find " + std::string(file.substr(file.find("qn_") + 3)) + ": " + numText(id));
+}
+
+std::vector<int> orderOf(const std::vector<Key>& keys) {
+  std::vector<int> order(keys.size());
+  std::iota(order.begin(), order.end(), 0);
+  std::ranges::stable_sort(order, {}, [&](int row) { return keys[static_cast<size_t>(row)]; });
+  return order;
 }
 
 void Index::finish() { std::ranges::stable_sort(entries_, {}, &Entry::key); }

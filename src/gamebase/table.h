@@ -123,6 +123,16 @@ struct By {};
 
 void logFallback(const char* path, int id);
 
+// Rows are sorted by their numbers: a sort of its own for each type of row would be half of what the compiler makes.
+std::vector<int> orderOf(const std::vector<Key>& keys);
+template <class Row>
+void arrange(std::vector<Row>& rows, const std::vector<int>& order) {
+  std::vector<Row> arranged;
+  arranged.reserve(rows.size());
+  for (const int row : order) arranged.push_back(std::move(rows[static_cast<size_t>(row)]));
+  rows = std::move(arranged);
+}
+
 }  // namespace table_detail
 
 template <auto... Fields>
@@ -192,7 +202,9 @@ class Table : public DataFile {
   void use(table_detail::By<Fields...>) {
     keyOf_ = [](const Row& row) { return table_detail::keyOf(row.*Fields...); };
     use([](std::vector<Row>& rows) {
-      std::ranges::stable_sort(rows, {}, [](const Row& row) { return table_detail::keyOf(row.*Fields...); });
+      std::vector<table_detail::Key> keys;
+      for (const Row& row : rows) keys.push_back(table_detail::keyOf(row.*Fields...));
+      table_detail::arrange(rows, table_detail::orderOf(keys));
     });
   }
 

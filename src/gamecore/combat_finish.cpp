@@ -9,8 +9,8 @@
 #include "gamebase/text.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/world_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/requests.h"
 
@@ -58,18 +58,18 @@ const ResultWindow kWindows[] = {
       Event_ForceElite_FightResult_Ack, Event_Arena_FightResult_Ack, Event_Trial_FightResult_Ack,
       Event_Idle_FightResult_Ack, Event_Friends_FightResult_Ack, Event_LocalTest_FightResult_Ack,
       Event_WallFightResult_Ack},
-     [] { g_MainScene->showBalance(); }},
+     [] { showBalance(); }},
     {{Event_LegionBossResult_Ack, Event_FriendsBoss_FightResult_Ack, Event_WorldBoss_FightResult_Ack},
-     [] { g_MainScene->showWorldBossBalance(); }},
+     [] { showWorldBossBalance(); }},
     {{Event_RandomFightResult_Ack, Event_SelectFightResult_Ack, Event_UpgradeFightResult_Ack},
-     [] { g_MainScene->showGradeResult(); }},
-    {{Event_BloodyFightResult_Ack}, [] { g_MainScene->showBloodyBalance(); }},
-    {{Event_MirageFightResult_Ack}, [] { g_MainScene->showMirageBalance(); }},
+     [] { showGradeResult(); }},
+    {{Event_BloodyFightResult_Ack}, [] { showBloodyBalance(); }},
+    {{Event_MirageFightResult_Ack}, [] { showMirageBalance(); }},
 };
 
 // However the box is closed, the battle ends: not every battle has a pause window to leave it by.
 void giveUp() {
-  g_MainScene->showMessageBoxWnd(text(10800));
+  showMessageBoxWnd(text(10800));
   g_Windows.top()->setHideCallback([] {
     if (g_CombatSystem) g_CombatSystem->finish();
   });
@@ -86,7 +86,7 @@ void mxCombatFinish::enter() {
   g_GameStateMachine->setTimeScale(1);
   stage_ = Stage::Talking;
   if (system_.battle()->result().Result >= EBattleResult::Win1)
-    g_MainScene->finishTalk();
+    finishTalk();
   else
     talkOver();
 }

@@ -5,8 +5,8 @@
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
 #include "gamecore/combat/game_rows.h"
-#include "gamecore/feature/world_boss_tables.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
 
@@ -62,7 +62,7 @@ void mxCombatSystem::start(BattleRecord record, const BattleTables& tables, Json
   g_Self->kWorldHandler->reborn = ECommonState::NO;
   combatData = {record.CombatType, std::move(answer), g_Self->getLevel()};
   g_GameStateMachine->setTimeScale(static_cast<float>(COMBAT_SPEED[get1x2xSpeed() - 1]));
-  g_MainScene->showCombat();
+  showCombat();
   battle_ = std::make_unique<Battle>(std::move(record), tables, view);
   preload_.start(*battle_);
 }
@@ -77,7 +77,7 @@ void mxCombatSystem::update(float dt) {
   battle_->advance(time);
   if (battle_->state == CombatState::Fight) preload_.stop();
   if (battle_->isRebornOffered() && !std::exchange(rebornShown_, true))
-    g_MainScene->showWorldBossRebornWnd(combatData.fightReadyAckData, battle_->left.getBigBossHitHpStat());
+    showWorldBossRebornWnd(combatData.fightReadyAckData, battle_->left.getBigBossHitHpStat());
   if (battle_->isFinished()) finish_.enter();
 }
 

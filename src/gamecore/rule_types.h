@@ -1,4 +1,4 @@
-// The pages of rules that features show: g_MainScene->showRuleWnd(RuleType_Arena). Each is the number of its text.
+// The pages of rules that features show: showRuleWnd(RuleType_Arena). Each is the number of its text.
 #pragma once
 
 enum RuleType : int {

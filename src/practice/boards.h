@@ -5,7 +5,7 @@
 #pragma once
 #include <functional>
 
-#include "gamecore/feature/rank_handler.h"
+#include "gamecore/social/rank_handler.h"
 #include "practice/world.h"
 
 // A value, and since when he has it, where the feature knows that.

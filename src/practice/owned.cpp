@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "gamecore/feature/force_handler.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/refusal.h"
 

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "gamebase/version.h"
-#include "gamecore/feature/player_levels.h"
 #include "gamecore/player/owned_list.h"
+#include "gamecore/player/player_levels.h"
 #include "practice/hero_value.h"
 #include "practice/pieces.h"
 

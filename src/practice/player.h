@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "gamebase/award.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/player/game_data.h"
 #include "practice/calendar.h"
 #include "practice/kept.h"

@@ -6,13 +6,13 @@
 
 #include "engine/clock.h"
 #include "engine/strings.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/rules.h"
 
 namespace {

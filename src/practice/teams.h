@@ -1,7 +1,7 @@
 // Who meets in a battle.
 #pragma once
 #include "gamecore/combat/battle_info.h"
-#include "gamecore/feature/force_tables.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/game_data.h"
 
 BattleHeroDetail battleHero(const HeroInfo& hero, int slot);

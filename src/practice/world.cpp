@@ -10,7 +10,7 @@
 #include "gamebase/language.h"
 #include "gamebase/message_table.h"
 #include "gamebase/player_text.h"
-#include "gamecore/feature/legion_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "practice/fellows.h"
 #include "practice/hero_value.h"
 #include "practice/rules.h"

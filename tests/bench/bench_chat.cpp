@@ -4,7 +4,7 @@
 #include "engine/stage.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/message_table.h"
-#include "gamecore/feature/chat_record.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/messages/answer_table.h"
 

@@ -24,6 +24,7 @@
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/guide/guide.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/main/screens.h"
 
 namespace {
 using Clock = std::chrono::steady_clock;
@@ -84,7 +85,7 @@ void visitEverything(Client& client) {
     driver.frame(true);
     awaitFrame();
     g_MainScene->hideAllWnd();
-    g_MainScene->showMain();
+    showMain();
   }
   for (int second = 0; second < 60; ++second) {
     driver.wait(1);

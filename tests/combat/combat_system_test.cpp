@@ -5,8 +5,8 @@
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/data_config.h"
-#include "gamecore/feature/world_boss_tables.h"
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/modes/world_boss_handler.h"
+#include "gamecore/modes/world_boss_tables.h"
 #include "player.h"
 
 namespace {

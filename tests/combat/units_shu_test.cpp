@@ -5,7 +5,6 @@ void locksR5(Field& f) {
   f.give(f.R(5), Suoding);
   f.L(5).lastAttacker = &f.R(5);
 }
-void fallen(Field& f) { f.L(5).curHp = 0; }
 void afterFirstAttack(Field& f) { f.L(5).skill(0)->triggered = true; }
 
 TEST(Shu, Leitong) {

@@ -5,7 +5,6 @@ using Stone = EQiziType;
 
 void struckByR5(Field& f) { f.L(5).lastAttacker = &f.R(5); }
 void weakensR5(Field& f) { f.give(f.R(5), Xuruo); }
-void fallen(Field& f) { f.L(5).curHp = 0; }
 void choosesL1(Field& f) {
   f.L(1).detail.FV = 1;
   f.L(5).execPassiveSkill(Trigger::InitShow);

@@ -32,7 +32,7 @@ struct AudioTest : testing::Test {
   ManualClock clock;
   mxAudioSystem audio;
 };
-std::string sound(const std::string& name) { return "audio/sound/dw_" + name + ".mp3"; }
+std::string pathOfSound(const std::string& name) { return "audio/sound/dw_" + name + ".mp3"; }
 }  // namespace
 
 TEST_F(AudioTest, ASoundMayNotStartTwiceWithinAQuarterOfASecond) {
@@ -40,7 +40,7 @@ TEST_F(AudioTest, ASoundMayNotStartTwiceWithinAQuarterOfASecond) {
   for (const double time : {0., 0.1, 0.25, 0.3}) {
     clock.advance(1000 + time - getGlobalTime());
     updateGlobalTime();
-    started.push_back(audio.playSound(sound("click")) > 0);
+    started.push_back(audio.playSound(pathOfSound("click")) > 0);
   }
   EXPECT_THAT(started, testing::ElementsAre(true, false, true, false));
 }
@@ -48,7 +48,7 @@ TEST_F(AudioTest, ASoundMayNotStartTwiceWithinAQuarterOfASecond) {
 TEST_F(AudioTest, OnlyNineSoundsStartInASecond) {
   std::vector<std::string> names;
   for (const char* name : {"tip", "tab", "open", "close", "cancel", "select", "install", "remove", "toast", "refuse"})
-    names.push_back(sound(name));
+    names.push_back(pathOfSound(name));
   EXPECT_THAT(starts(names), testing::ElementsAre(true, true, true, true, true, true, true, true, true, false));
   audio.update(true);
   EXPECT_GT(audio.playSound(names.back()), 0);
@@ -56,7 +56,7 @@ TEST_F(AudioTest, OnlyNineSoundsStartInASecond) {
 
 TEST_F(AudioTest, WithoutVolumeNothingStarts) {
   audio.setEffectVolume(0.01f);
-  EXPECT_EQ(audio.playSound(sound("tip")), -1);
+  EXPECT_EQ(audio.playSound(pathOfSound("tip")), -1);
   audio.setEffectVolume(7);
   EXPECT_EQ(effectsVolume(), 1);
   EXPECT_EQ(audio.playSound(""), -1);
@@ -84,7 +84,7 @@ TEST_F(AudioTest, ButtonsClickUnlessTheirTagSaysOtherwise) {
   };
   button->size = {10, 10};
   EXPECT_TRUE(tapped(0, std::string(AudioDefine::UI_CLICK)));
-  EXPECT_TRUE(tapped(SOUNDTAG_TAB, sound("tab")));
+  EXPECT_TRUE(tapped(SOUNDTAG_TAB, pathOfSound("tab")));
   EXPECT_FALSE(tapped(SOUNDTAG_NOSOUND, std::string(AudioDefine::UI_CLICK)));
 }
 

@@ -120,7 +120,7 @@ TEST_F(Windows, WhatHidesAnotherWindowGivesItBack) {
 
 TEST_F(Windows, AQuestionAskedInAnAnswerStays) {
   int answers = 0;
-  g_MainScene->showMessageBoxWnd("first", [&] { g_MainScene->showMessageBoxWnd("second", [&] { ++answers; }); });
+  showMessageBoxWnd("first", [&] { showMessageBoxWnd("second", [&] { ++answers; }); });
   mxBaseWnd* const box = g_Windows.findExistWin("qnMessageBoxWnd");
   box->settle();
   const auto confirm = [&] {

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "game_tables.h"
-#include "gamecore/feature/force_elite_tables.h"
-#include "gamecore/feature/force_tables.h"
+#include "gamecore/modes/force_elite_tables.h"
+#include "gamecore/modes/force_tables.h"
 
 using testing::ElementsAre;
 

@@ -1,6 +1,6 @@
-#include "gamecore/feature/event_hub.h"
-#include "gamecore/feature/event_offer.h"
-#include "gamecore/feature/operate_tables.h"
+#include "gamecore/events/event_hub.h"
+#include "gamecore/events/event_offer.h"
+#include "gamecore/events/operate_tables.h"
 #include "gamelogic/activities/lucky_reels.h"
 #include "player.h"
 

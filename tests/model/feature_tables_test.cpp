@@ -1,16 +1,16 @@
 // Look-ups with a rule of their own: tasks, tower, bosses, passes, seasons, the world map.
 #include <set>
 
-#include "gamecore/feature/legion_tables.h"
-#include "gamecore/feature/overlord_tables.h"
-#include "gamecore/feature/pata_tables.h"
-#include "gamecore/feature/rank_tables.h"
-#include "gamecore/feature/season_tables.h"
-#include "gamecore/feature/task_tables.h"
-#include "gamecore/feature/trial_boss_tables.h"
-#include "gamecore/feature/world_boss_tables.h"
-#include "gamecore/feature/world_tables.h"
+#include "gamecore/domain/world_tables.h"
+#include "gamecore/goals/overlord_tables.h"
+#include "gamecore/goals/season_tables.h"
+#include "gamecore/goals/task_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/modes/pata_tables.h"
+#include "gamecore/modes/trial_boss_tables.h"
+#include "gamecore/modes/world_boss_tables.h"
+#include "gamecore/social/rank_tables.h"
 #include "in_language.h"
 #include "player.h"
 

@@ -1,6 +1,6 @@
 // What the handlers of tasks, passes, seasons and a newcomer's goals make of the player's state.
 #include "gamebase/text.h"
-#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/goals/overlord_tables.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/passes/level_forecast.h"
 #include "player.h"

@@ -1,4 +1,4 @@
-#include "gamecore/feature/legion_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamelogic/guild_activities/reels.h"
 #include "player.h"
 

@@ -1,6 +1,6 @@
 // What the messages of heroes and formations send, and in which order their answers act.
-#include "gamelogic/messages/msg_formation.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/team/msg_formation.h"
 #include "messages.h"
 
 using testing::ElementsAre;

@@ -5,8 +5,8 @@
 #include "engine/files.h"
 #include "engine/settings.h"
 #include "engine/strings.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/saved_accounts.h"
-#include "gamelogic/messages/msg_login_server.h"
 #include "messages.h"
 
 using testing::ElementsAre;

@@ -9,17 +9,17 @@
 #include "engine/settings.h"
 #include "engine/stage.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/force_elite_handler.h"
-#include "gamecore/feature/force_elite_tables.h"
+#include "gamecore/modes/force_elite_handler.h"
+#include "gamecore/modes/force_elite_tables.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/process_table.h"
-#include "gamelogic/guild/screens.h"
+#include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/guild_activities/screens.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/login/msg_login.h"
 #include "gamelogic/mail/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
-#include "gamelogic/messages/msg_force.h"
-#include "gamelogic/messages/msg_hero.h"
-#include "gamelogic/messages/msg_login.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -2,16 +2,16 @@
 #include <gmock/gmock.h>
 
 #include "game_tables.h"
-#include "gamecore/feature/activity_tables.h"
-#include "gamecore/feature/arena_tables.h"
-#include "gamecore/feature/bar_tables.h"
-#include "gamecore/feature/bgz_tables.h"
-#include "gamecore/feature/bloody_tables.h"
-#include "gamecore/feature/fusion_tables.h"
-#include "gamecore/feature/grade_tables.h"
-#include "gamecore/feature/holiday_task_tables.h"
-#include "gamecore/feature/idle_tables.h"
+#include "gamecore/contests/arena_tables.h"
+#include "gamecore/contests/bgz_tables.h"
+#include "gamecore/contests/bloody_tables.h"
+#include "gamecore/contests/grade_tables.h"
+#include "gamecore/events/activity_tables.h"
+#include "gamecore/events/holiday_task_tables.h"
+#include "gamecore/games/fusion_tables.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/modes/idle_tables.h"
+#include "gamecore/trade/bar_tables.h"
 
 using testing::ElementsAre;
 

@@ -2,10 +2,10 @@
 #include <filesystem>
 
 #include "engine/files.h"
-#include "gamelogic/messages/msg_vip.h"
 #include "gamelogic/shop/pay.h"
 #include "gamelogic/shop/pay_bridge.h"
 #include "gamelogic/shop/store.h"
+#include "gamelogic/vip/msg_vip.h"
 #include "messages.h"
 
 using testing::ElementsAre;

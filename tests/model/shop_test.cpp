@@ -1,6 +1,6 @@
 // What is sold for real money, and its price in the money of stores and languages.
-#include "gamecore/feature/shop_tables.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/trade/shop_tables.h"
+#include "gamecore/trade/vip_tables.h"
 #include "in_language.h"
 #include "player.h"
 

@@ -2,9 +2,9 @@
 #include <filesystem>
 
 #include "engine/files.h"
-#include "gamecore/feature/chat_text.h"
+#include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/broadcast.h"
-#include "gamelogic/messages/msg_mail.h"
+#include "gamelogic/mail/msg_mail.h"
 #include "messages.h"
 
 using testing::ElementsAre;

@@ -1,8 +1,8 @@
-#include "gamecore/feature/event_hub.h"
-#include "gamecore/feature/holiday_task_tables.h"
+#include "gamecore/events/event_hub.h"
+#include "gamecore/events/holiday_task_tables.h"
 #include "practice/events/schedule.h"
 #include "practice/events/trades.h"
-#include "practice/mail.h"
+#include "practice/social/mail.h"
 #include "rules.h"
 
 namespace {

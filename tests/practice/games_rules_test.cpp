@@ -1,8 +1,8 @@
 // The rules of the events' games: those that the client plays by, and the practice server's.
 #include <gmock/gmock.h>
 
-#include "gamecore/feature/fusion_board.h"
-#include "gamecore/feature/scratch_lines.h"
+#include "gamecore/games/fusion_board.h"
+#include "gamecore/games/scratch_lines.h"
 #include "gamelogic/festivals/light_run.h"
 #include "practice/events/schedule.h"
 #include "practice/games/shaft.h"

@@ -1,10 +1,10 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/game_rows.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/idle_progress.h"
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/trial_boss_handler.h"
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/idle_progress.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/trial_boss_handler.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "rules.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "engine/random.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/game_rows.h"
-#include "gamecore/feature/force_tables.h"
+#include "gamecore/modes/force_tables.h"
 #include "rules.h"
 
 namespace {

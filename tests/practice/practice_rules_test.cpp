@@ -1,9 +1,9 @@
 // What the practice server lets a player do with his heroes and goods. The client's own checks say the same beforehand,
 // and its model holds the same afterwards.
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/hero_value.h"
 #include "rules.h"
 

@@ -16,7 +16,7 @@ using testing::Not;
 using testing::ThrowsMessage;
 
 namespace {
-const Award kGold{EResourceType::Money, EMoneyType::Gold, 0};
+const Award kNoGold{EResourceType::Money, EMoneyType::Gold, 0};
 
 struct SavedGame : GameTables {
   ~SavedGame() override {
@@ -46,7 +46,7 @@ TEST_F(SavedGame, LosesNothingToAKillRightAfterAnAnswer) {
   World world(file);
   ASSERT_EQ(world.players(12).size(), 1u);
   const Player &buyer = *world.players(12)[0], &next = addPlayer(world, "Mengde");
-  EXPECT_GT(buyer.count(kGold), next.count(kGold));
+  EXPECT_GT(buyer.count(kNoGold), next.count(kNoGold));
   EXPECT_EQ(next.id(), buyer.id() + 1);
   EXPECT_NE(next.guid, buyer.guid);
 }
@@ -81,7 +81,7 @@ TEST_F(SavedGame, TakesOverTheFileOfEarlierVersionsOnce) {
     World world(file);
     EXPECT_EQ(world.secret, "the secret");
     EXPECT_TRUE(world.accounts.byToken("100001", "his token"));
-    EXPECT_EQ(world.get(old.id()).count(kGold), old.count(kGold));  // nothing has begun twice
+    EXPECT_EQ(world.get(old.id()).count(kNoGold), old.count(kNoGold));  // nothing has begun twice
     EXPECT_GT(addPlayer(world, "Mengde").id(), old.id());
   }
   EXPECT_THAT(*readFile(file), Not(AnyOf(HasSubstr("his token"), HasSubstr("the secret"))));

@@ -6,10 +6,10 @@
 #include "engine/settings.h"
 #include "gamecore/data_config.h"
 #include "gamecore/goods/item_tables.h"
+#include "gamelogic/login/msg_login.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/saved_accounts.h"
 #include "gamelogic/messages/msg_comm.h"
-#include "gamelogic/messages/msg_login.h"
-#include "gamelogic/messages/msg_login_server.h"
 #include "messages.h"
 #include "practice/forms.h"
 

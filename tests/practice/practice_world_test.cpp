@@ -4,8 +4,8 @@
 #include "practice/boards.h"
 #include "practice/fellows.h"
 #include "practice/fights.h"
-#include "practice/mail.h"
 #include "practice/owned.h"
+#include "practice/social/mail.h"
 #include "practice/teams.h"
 #include "rules.h"
 

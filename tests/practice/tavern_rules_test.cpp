@@ -1,6 +1,6 @@
 #include "engine/random.h"
-#include "gamecore/feature/bar_tables.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/trade/bar_tables.h"
 #include "rules.h"
 
 namespace {

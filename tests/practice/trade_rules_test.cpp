@@ -1,8 +1,8 @@
 // What the practice server sells, for money of the game and for real money.
 #include "engine/random.h"
 #include "gamebase/resource_view.h"
-#include "gamecore/feature/vip_tables.h"
-#include "practice/mail.h"
+#include "gamecore/trade/vip_tables.h"
+#include "practice/social/mail.h"
 #include "rules.h"
 
 namespace {

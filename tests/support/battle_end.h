@@ -20,7 +20,7 @@ inline void endBattle(int combatType, int result, std::vector<Award> awards = {}
     hero.behitStat = 5000 * (10 - hero.slot());
   });
   g_CombatSystem->combatData.setBalanceAwards(json::object{{"UUID", "u7"}}, result, std::move(awards));
-  g_MainScene->showBalance();
+  showBalance();
 }
 
 // A fight against a boss as the server lists it.

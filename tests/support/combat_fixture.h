@@ -158,6 +158,8 @@ class Field : public BattleView, public Dice {
   void dim(const mxHero* attacker) override { say(attacker ? "dim" : "light"); }
 };
 
+inline void fallen(Field& f) { f.L(5).curHp = 0; }  // the hero himself
+
 // One run of a unit's skill. A passive is started as its trigger would start it.
 struct SkillRun {
   int skill = 0;

@@ -3,7 +3,7 @@
 //   TEST_F(InGame, ARenameCostsACard) {
 //     enter(kVeteran);                                   // without a file: a new player
 //     change(R"({"give": [[3, 4070401, 1]]})");          // what a player's file may say: tools/drive/player_file.h
-//     g_MainScene->showChangeNameWnd();
+//     showChangeNameWnd();
 //     tap("btnOk");                                      // how controls are named: tools/drive/finder.h
 //     play("until closed qnChangeNameWnd");              // any lines of a script: tools/drive/main.cpp
 //     EXPECT_EQ(read("lbName"), "Lu Xun");
@@ -28,7 +28,6 @@
 #include "gamebase/language.h"
 #include "gamebase/services.h"
 #include "gamebase/version.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/requests.h"
 #include "gamelogic/login/native_login.h"
 #include "headless_canvas.h"

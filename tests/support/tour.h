@@ -17,6 +17,8 @@
 #include <cstdlib>
 
 #include "drive/proofreader.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/main/screens.h"
 #include "in_game.h"
 
 // In place of what would happen with the player's choice.
@@ -86,7 +88,7 @@ class Tour : public InGame {
 
   static void backToMain() {
     if (Node* const toast = stage().overlay().find("toast")) toast->visible = false;
-    if (!g_MainScene->isMainVisible()) g_MainScene->showMain();
+    if (!g_MainScene->isMainVisible()) showMain();
     g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
   }
 };

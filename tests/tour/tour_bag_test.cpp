@@ -1,19 +1,20 @@
 #include "bag_goods.h"
 #include "gamecore/player/goods.h"
+#include "gamelogic/bag/screens.h"
 #include "practice/player.h"
 #include "tour.h"
 
 TEST_F(Tour, EmptyBag) {
   driver.player().data.BoxList.clear();
   change("{}");
-  visit({{"qnBagWnd empty", [] { g_MainScene->showBagWnd(); }}});
+  visit({{"qnBagWnd empty", [] { showBagWnd(); }}});
 }
 
 TEST_F(Tour, Bag) {
   change(kFullBag);
   const auto bag = [this](std::vector<std::string> taps) {
     return [this, taps] {
-      g_MainScene->showBagWnd();
+      showBagWnd();
       wait(0.1);
       for (const std::string& control : taps) tap(control);
     };
@@ -33,17 +34,17 @@ TEST_F(Tour, Bag) {
       {"qnBagItemDetailWnd props", detail("tab1", "shelf5", kFrameProps)},
       {"qnBagItemDetailWnd equipment", detail("tab2", "shelf2", kSword)},
       {"qnBagItemDetailWnd fragment", detail("tab2", "shelf5", kSword)},
-      {"qnBagBoxOpen", [] { g_MainScene->showBagBoxOpenWnd(kRandomBox); }},
-      {"qnComposeBox", [] { g_MainScene->showComposeBoxWnd(kPiecesBox); }},
+      {"qnBagBoxOpen", [] { showBagBoxOpenWnd(kRandomBox); }},
+      {"qnComposeBox", [] { showComposeBoxWnd(kPiecesBox); }},
       {"qnBagBoxPreview", bag({"tab1", "shelf1", "thing2000001/btnItem", "btnOpen"})},
-      {"qnBagItemSell", [] { g_MainScene->showBagItemSellWnd(EResourceType::Item, kSaleItem); }},
+      {"qnBagItemSell", [] { showBagItemSellWnd(EResourceType::Item, kSaleItem); }},
       {"qnBagItemCountSelWnd",
        [] {
-         g_MainScene->showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7}, kIgnored);
+         showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7}, kIgnored);
        }},
       {"qnFragComposeWnd",
        [] {
-         g_MainScene->showFragComposeWnd({2004, 200}, EEquipSlotType::Hero);
+         showFragComposeWnd({2004, 200}, EEquipSlotType::Hero);
        }},
   });
   change(kExpiredProps);

@@ -1,6 +1,7 @@
 // The battle window, and the windows over it.
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/combat/screens.h"
 #include "staged_battle.h"
 #include "tour.h"
 
@@ -43,6 +44,6 @@ TEST_F(Tour, Combat) {
        {.seconds = 1.2}},
       {"qnCombatPauseWnd", [&] { fight({}), tap("btnPause"); }},
       {"qnCombatFocusWnd", [&] { fight({.enemy = {five}}), tap("btnFocus"); }},
-      {"qnShowNewBossWnd", [] { g_MainScene->showNewBossWnd(4011); }, {.seconds = 1.5}},
+      {"qnShowNewBossWnd", [] { showNewBossWnd(4011); }, {.seconds = 1.5}},
   });
 }

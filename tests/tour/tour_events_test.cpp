@@ -2,6 +2,7 @@
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/events/screens.h"
 #include "gamelogic/holiday/screens.h"
+#include "gamelogic/tavern/screens.h"
 #include "tour.h"
 
 TEST_F(Tour, EventHubAndTargets) {
@@ -63,10 +64,10 @@ TEST_F(Tour, HolidayAndLimitedHeroes) {
       {"qnHolidayTaskWnd levels", onTab("tabLevel")},
       {"qnHolidayTaskWnd score", onTab("tabScore")},
       {"qnHolidayTaskActiveWnd", [&] { showHolidayTaskActiveWnd(holiday); }},
-      {"qnBarWnd time", [] { g_MainScene->showBarWnd(EBarTab::Time); }},
+      {"qnBarWnd time", [] { showBarWnd(EBarTab::Time); }},
       {"qnBarScoreWnd",
        [this] {
-         g_MainScene->showBarWnd(EBarTab::Time);
+         showBarWnd(EBarTab::Time);
          tap("btnTimeScore");
        }},
   });

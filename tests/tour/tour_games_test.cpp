@@ -1,9 +1,10 @@
 #include "events.h"
-#include "gamecore/feature/fusion_board.h"
+#include "gamecore/games/fusion_board.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_endless_mine.h"
-#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/events/msg_operate.h"
+#include "gamelogic/festivals/screens.h"
+#include "gamelogic/mine/msg_endless_mine.h"
 #include "gamelogic/minigames/screens.h"
 #include "tour.h"
 

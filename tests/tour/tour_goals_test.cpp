@@ -3,6 +3,7 @@
 #include "gamelogic/passes/screens.h"
 #include "gamelogic/season/screens.h"
 #include "gamelogic/tasks/screens.h"
+#include "gamelogic/tavern/screens.h"
 #include "tour.h"
 
 TEST_F(Tour, TasksAndTitles) {
@@ -55,8 +56,8 @@ TEST_F(Tour, Season) {
       {"qnSeasonWnd tasks", [] { showSeasonWnd(ESeasonTab::Task); }},
       {"qnSeasonWnd shop", [] { showSeasonWnd(ESeasonTab::Shop); }},
       {"qnSeasonScoreWnd", [] { execLink("season_score"); }},
-      {"qnBarWnd season", [] { g_MainScene->showBarWnd(EBarTab::Season); }},
-      {"qnBarPoolWnd season", [] { g_MainScene->showBarPoolWnd(EBarTab::Season); }},
+      {"qnBarWnd season", [] { showBarWnd(EBarTab::Season); }},
+      {"qnBarPoolWnd season", [] { showBarPoolWnd(EBarTab::Season); }},
   });
 }
 

@@ -4,6 +4,7 @@
 #include "gamelogic/awakening/screens.h"
 #include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/forge/screens.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/inscriptions/screens.h"
 #include "gamelogic/smelting/screens.h"
 #include "gamelogic/souls/screens.h"
@@ -78,8 +79,7 @@ TEST_F(GrowthTour, Inscriptions) {
   }
   change("{}");
   const auto offer = [] { showMowenChangeWnd(kZhaoYun, 1); };
-  visit({{"qnHeroDetailWnd inscriptions",
-          then([] { g_MainScene->showHeroDetailWnd(ownedHero(kZhaoYun)); }, "tap tabMowen")},
+  visit({{"qnHeroDetailWnd inscriptions", then([] { showHeroDetailWnd(ownedHero(kZhaoYun)); }, "tap tabMowen")},
          {"qnMowenChangeWnd", offer},
          {"qnTipMowenWnd", then(offer, "tap thing4091/btnItem")},
          {"qnTipMowenWnd template", [] { showMowenTipsWnd(nullptr, 4052); }},
@@ -108,8 +108,7 @@ TEST_F(GrowthTour, AwakeningAndSouls) {
           [&] { showShowHeroAwakeWnd(Awakening::Begun, form, partners); },
           {.seconds = 1.2}},
          {"qnShowHeroAwakeWnd", [&] { showShowHeroAwakeWnd(Awakening::Begun, form, partners); }, {.seconds = 5.2}},
-         {"qnHeroDetailWnd partners",
-          then([] { g_MainScene->showHeroDetailWnd(ownedHero(3004)); }, "tap tabGrow\ntap growTab6")},
+         {"qnHeroDetailWnd partners", then([] { showHeroDetailWnd(ownedHero(3004)); }, "tap tabGrow\ntap growTab6")},
          {"qnHeroSoulListWnd", [] { showHeroSoulList(ECountryType::Shu); }},
          {"qnHeroSoulDetailWnd", [] { showHeroSoulDetailWnd(ECountryType::Shu, kZhaoYun); }}});
 }

@@ -1,4 +1,4 @@
-#include "gamecore/feature/guide_talk_table.h"
+#include "gamecore/player/guide_talk_table.h"
 #include "gamelogic/guide/screens.h"
 #include "tour.h"
 

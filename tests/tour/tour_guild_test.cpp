@@ -1,6 +1,7 @@
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/guild_activities/screens.h"
 #include "in_guild.h"
 #include "practice/fellows.h"
 #include "tour.h"

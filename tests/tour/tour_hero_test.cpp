@@ -5,7 +5,11 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/main/screens.h"
 #include "practice/owned.h"
 #include "tour.h"
 
@@ -27,12 +31,12 @@ TEST_F(Tour, Heroes) {
   change("{}");
   const auto detail = [this](std::string taps, int heroTid = 2014) {
     return [=, this] {
-      g_MainScene->showHeroDetailWnd(hero(heroTid));
+      showHeroDetailWnd(hero(heroTid));
       play(taps);
     };
   };
-  visit({{"qnMainWnd heroes", [] { g_MainScene->showMain(EMainTab::Hero); }},
-         {"qnMainWnd handbook", [] { g_MainScene->showMain(EMainTab::Hero, 3); }},
+  visit({{"qnMainWnd heroes", [] { showMain(EMainTab::Hero); }},
+         {"qnMainWnd handbook", [] { showMain(EMainTab::Hero, 3); }},
          {"qnHeroDetailWnd level", detail("tap tabLevel")},
          {"qnHeroDetailWnd equipment", detail("tap tabEquip")},
          {"qnHeroDetailWnd quality", detail("tap tabGrow")},
@@ -45,26 +49,26 @@ TEST_F(Tour, Heroes) {
          {"qnHeroDetailWnd young star", detail("tap tabGrow\ntap growTab2", 4009)},
          {"qnHeroDetailWnd young breakthrough", detail("tap tabGrow\ntap growTab5", 4009)},
          {"qnHeroDetailWnd young equipment", detail("tap tabEquip", 4009)},
-         {"qnHeroEquipSelectWnd", [] { g_MainScene->showHeroEquipSelectWnd(2014, EEquipType::Armor); }},
-         {"qnHeroAttrDetailWnd", [] { g_MainScene->showHeroAttrDetailWnd(hero()); }},
-         {"qnHeroJinjieGrowWnd", [] { g_MainScene->showHeroJinjieGrowWnd(hero()); }},
-         {"qnHeroFateupWnd", [] { g_MainScene->showHeroFateupWnd(fate(), hero()); }},
-         {"qnArmsRelationWnd", [] { g_MainScene->showArmsRelationWnd(); }}});
+         {"qnHeroEquipSelectWnd", [] { showHeroEquipSelectWnd(2014, EEquipType::Armor); }},
+         {"qnHeroAttrDetailWnd", [] { showHeroAttrDetailWnd(hero()); }},
+         {"qnHeroJinjieGrowWnd", [] { showHeroJinjieGrowWnd(hero()); }},
+         {"qnHeroFateupWnd", [] { showHeroFateupWnd(fate(), hero()); }},
+         {"qnArmsRelationWnd", [] { showArmsRelationWnd(); }}});
 }
 
 TEST_F(Tour, Celebrations) {
   const How toTheEnd{.seconds = 2.3};
   heroOf(driver.player(), 2014).FateHeroList = {{fate().id, 3}};
   change("{}");
-  visit({{"qnShowHeroJinjieWnd", [] { g_MainScene->showShowHeroJinjieWnd(2014); }, toTheEnd},
-         {"qnShowHeroStarWnd", [] { g_MainScene->showHeroStarWnd(hero().HeroBaseInfo); }, toTheEnd},
-         {"qnShowHeroFateWnd", [] { g_MainScene->showShowHeroFateWnd(fate().id); }, toTheEnd},
-         {"qnShowHeroSoulWnd",
-          [] {
-            g_MainScene->showHeroSoulLevelUpWnd({2014, 3});
-          },
-          toTheEnd},
-         {"qnShowVipLevelUpWnd", [] { g_MainScene->showVipLevelUpWnd(4); }, toTheEnd},
-         {"qnShowTechStarWnd",
-          [] { g_MainScene->showShowTechStarWnd({.Level = 2}, *mxFormationCsvTable.getRecord(1)); }, toTheEnd}});
+  visit(
+      {{"qnShowHeroJinjieWnd", [] { showShowHeroJinjieWnd(2014); }, toTheEnd},
+       {"qnShowHeroStarWnd", [] { showHeroStarWnd(hero().HeroBaseInfo); }, toTheEnd},
+       {"qnShowHeroFateWnd", [] { showShowHeroFateWnd(fate().id); }, toTheEnd},
+       {"qnShowHeroSoulWnd",
+        [] {
+          showHeroSoulLevelUpWnd({2014, 3});
+        },
+        toTheEnd},
+       {"qnShowVipLevelUpWnd", [] { showVipLevelUpWnd(4); }, toTheEnd},
+       {"qnShowTechStarWnd", [] { showShowTechStarWnd({.Level = 2}, *mxFormationCsvTable.getRecord(1)); }, toTheEnd}});
 }

@@ -2,6 +2,7 @@
 #include "gamelogic/login/account_wnd.h"
 #include "gamelogic/login/login_scene.h"
 #include "gamelogic/login/saved_accounts.h"
+#include "gamelogic/login/screens.h"
 #include "tour.h"
 
 namespace {
@@ -48,8 +49,8 @@ TEST_F(LoginTour, Windows) {
       stop("qnSetMusicWnd", nothing, "tap setMusicBtn", {.excused = {"中文", "日本語"}}),
       stop("qnLoginStyleWnd", nothing, "tap styleBtn"),
       stop("mxAccountSdkPop", [] { setConfigValue("userid", ""), g_LoginScene->showSdkAccount(); }),
-      {"qnRoleCreateWnd", [] { g_MainScene->showRoleCreateWnd(); }, {.seconds = 1.5}},
-      {"qnLoadingWnd", [] { g_MainScene->showLoadingWnd(); }, {.seconds = 0.1}},
+      {"qnRoleCreateWnd", [] { showRoleCreateWnd(); }, {.seconds = 1.5}},
+      {"qnLoadingWnd", [] { showLoadingWnd(); }, {.seconds = 0.1}},
       stop("mxLoginWnd welcome", welcome),
   });
 }

@@ -1,9 +1,12 @@
 // What follows a battle, and the training ground.
 #include "battle_end.h"
-#include "gamecore/feature/force_handler.h"
 #include "gamecore/hero/hero_filter.h"
 #include "gamecore/local_battle.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/combat/screens.h"
+#include "gamelogic/hero/screens.h"
 #include "tour.h"
 
 TEST_F(Tour, AfterABattle) {
@@ -30,21 +33,21 @@ TEST_F(Tour, AfterABattle) {
       {"qnBalanceDataWnd", [&] { statistics("tabStatistics"); }},
       {"qnBalanceDataWnd attributes", [&] { statistics("tabAttributes"); }},
       {"qnComBalanceDataWnd",
-       [] { g_MainScene->showComBalanceDataWnd(fromJson<ResultInfo>(at(bossRecord("Cao Pi", 0), "ResultInfo"))); }},
-      {"qnBossRecordWnd", [] { g_MainScene->showBossRecordWnd(json::array(4, bossRecord("Cao Pi", 0))); }},
-      {"qnBossRecordWnd empty", [] { g_MainScene->showBossRecordWnd(json::array()); }},
-      {"qnShowLevelUpWnd", [] { g_MainScene->checkShowLevelUpWnd(); }, {.seconds = 1}},
+       [] { showComBalanceDataWnd(fromJson<ResultInfo>(at(bossRecord("Cao Pi", 0), "ResultInfo"))); }},
+      {"qnBossRecordWnd", [] { showBossRecordWnd(json::array(4, bossRecord("Cao Pi", 0))); }},
+      {"qnBossRecordWnd empty", [] { showBossRecordWnd(json::array()); }},
+      {"qnShowLevelUpWnd", [] { checkShowLevelUpWnd(); }, {.seconds = 1}},
   });
 }
 
 TEST_F(Tour, BattlesOnTheDevice) {
   const LocalTeams teams{{3014, 2009, 2014, 1002, 0}, {3014, 4001, 1001, 1102, 4010}};
   visit({
-      {"qnCombatTrainWnd", [&] { g_MainScene->showCombatTrainWnd(&teams); }},
-      {"qnCombatTestWnd", [] { g_MainScene->showCombatTestWnd(); }},
+      {"qnCombatTrainWnd", [&] { showCombatTrainWnd(&teams); }},
+      {"qnCombatTestWnd", [] { showCombatTestWnd(); }},
       {"qnHeroFilterWnd",
        [] {
-         g_MainScene->showHeroFilterWnd({{1, 3}, {}, {2}, {}, {}}, kIgnored);
+         showHeroFilterWnd({{1, 3}, {}, {2}, {}, {}}, kIgnored);
        }},
   });
 }

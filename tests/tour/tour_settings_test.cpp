@@ -1,5 +1,6 @@
 // The settings in the game, and the popups around them.
 #include "gamebase/native.h"
+#include "gamelogic/settings/screens.h"
 #include "tour.h"
 
 TEST_F(Tour, Settings) {
@@ -8,7 +9,7 @@ TEST_F(Tour, Settings) {
              "data": {"HeadFrameList": [1, 2], "PlayerStyleList": [2014], "PeerageInfo": {"BaseInfo": {"PeerageId": 2}}}})");
   const auto tab = [this](int number, const std::string& script = {}) {
     return [=, this] {
-      g_MainScene->showSetWnd(number);
+      showSetWnd(number);
       wait(0.1);
       play(script);
     };
@@ -21,10 +22,10 @@ TEST_F(Tour, Settings) {
          {"qnSetWnd champion", tab(ESetTab::HeadFrame, "tap btnLook#14")},
          {"qnSetWnd sound", tab(ESetTab::Music), languages},
          {"qnPlayerStyleWnd", tab(ESetTab::Info, "tap btnStyle\nwait 0.1\ntap btnLook#2")},
-         {"qnActiveWnd", [] { g_MainScene->showActiveWnd(3000004); }},
-         {"qnChangeNameWnd", [] { g_MainScene->showChangeNameWnd(); }},
-         {"qnChangeTextWnd", [] { g_MainScene->showChangeTextWnd("Vanguard", kIgnored); }},
-         {"qnPreviewWnd", [] { g_MainScene->showPreviewWnd(); }},
-         {"qnAppCommment", [] { g_MainScene->showAppCommentWnd(); }}});
+         {"qnActiveWnd", [] { showActiveWnd(3000004); }},
+         {"qnChangeNameWnd", [] { showChangeNameWnd(); }},
+         {"qnChangeTextWnd", [] { showChangeTextWnd("Vanguard", kIgnored); }},
+         {"qnPreviewWnd", [] { showPreviewWnd(); }},
+         {"qnAppCommment", [] { showAppCommentWnd(); }}});
   g_IOSTSCheck = false;
 }

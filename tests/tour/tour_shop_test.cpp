@@ -1,5 +1,5 @@
-#include "gamecore/feature/shop_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/shop_handler.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/shop/store.h"
 #include "gamelogic/vip/screens.h"

@@ -2,7 +2,9 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_force.h"
+#include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/team/screens.h"
 #include "tour.h"
 
 TEST_F(Tour, TeamSetup) {
@@ -26,20 +28,20 @@ TEST_F(Tour, TeamSetup) {
             open();
             tap("btnTeam");
           }},
-         {"qnMainWnd formation", [] { g_MainScene->showMain(EMainTab::Hero, 2); }},
+         {"qnMainWnd formation", [] { showMain(EMainTab::Hero, 2); }},
          {"qnMainWnd teams",
           [this] {
-            g_MainScene->showMain(EMainTab::Hero, 2);
+            showMain(EMainTab::Hero, 2);
             wait(0.1);
             if (!sees("btnEdit")) tap("btnTeam");
           }},
          {"qnMultEditWnd",
           [this] {
-            g_MainScene->showMultEditWnd();
+            showMultEditWnd();
             hold("place2/card", 0.6);
           }},
-         {"qnMultEditLayoutWnd", [] { g_MainScene->showMultEditLayoutWnd(2); }},
-         {"qnMultEditTechChangeWnd", [] { g_MainScene->showMultEditTechChangeWnd(2, kIgnored); }}});
+         {"qnMultEditLayoutWnd", [] { showMultEditLayoutWnd(2); }},
+         {"qnMultEditTechChangeWnd", [] { showMultEditTechChangeWnd(2, kIgnored); }}});
 }
 
 TEST_F(Tour, Formations) {
@@ -48,7 +50,7 @@ TEST_F(Tour, Formations) {
       {"FormationId": 2, "Level": 20, "Grade": 1, "ActSkill": {"SkillId": 201, "Level": 4}, "PasSkill": [202, 203]}]}}})");
   const auto tech = [this](const std::string& formation, const std::string& tab) {
     return [=, this] {
-      g_MainScene->showTechWnd();
+      showTechWnd();
       tap(formation + "/btnCell");
       tap(tab);
     };
@@ -60,10 +62,10 @@ TEST_F(Tour, Formations) {
          {"qnTechWnd gate", tech("formation2", "tabActSkill")},
          {"qnTechChangeWnd",
           [this] {
-            g_MainScene->showTechChangeWnd();
+            showTechChangeWnd();
             tap("formation2/btnCell");
           }},
-         {"qnTechStarWnd", [] { g_MainScene->showTechStarWnd({.Level = 2}, *mxFormationCsvTable.getRecord(1)); }},
-         {"qnTechTipWnd", [] { g_MainScene->showTechTipWnd(*mxFormationSkillCsvTable.getRecord(101)); }},
-         {"qnShowNewTechWnd", [] { g_MainScene->showNewTechWnd(2); }, {.seconds = 1.1}}});
+         {"qnTechStarWnd", [] { showTechStarWnd({.Level = 2}, *mxFormationCsvTable.getRecord(1)); }},
+         {"qnTechTipWnd", [] { showTechTipWnd(*mxFormationSkillCsvTable.getRecord(101)); }},
+         {"qnShowNewTechWnd", [] { showNewTechWnd(2); }, {.seconds = 1.1}}});
 }

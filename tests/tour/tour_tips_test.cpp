@@ -2,6 +2,8 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/tips/screens.h"
 #include "tour.h"
 
 namespace {
@@ -17,7 +19,7 @@ const HeroSkillRow& bigSkill() {  // the one with the most buffs
                                    [](const HeroSkillRow& row) { return row.buffList.size(); });
 }
 auto award(int type, int id) {
-  return [=] { g_MainScene->showAwardTip(type, id); };
+  return [=] { showAwardTip(type, id); };
 }
 }  // namespace
 
@@ -30,37 +32,35 @@ TEST_F(Tour, Tips) {
       {"qnTipCommonWnd gem", award(R::Gem, 3012101)},
       {"qnTipCommonWnd fragment", award(R::HeroFrag, 1003)},
       {"qnTipCommonWnd hero", award(R::Hero, 2009)},
-      {"qnTipCommonWnd owned", [] { g_MainScene->showHeroTip(hero().HeroBaseInfo); }},
-      {"qnTipHeroWnd", [] { g_MainScene->showTipHeroWnd(*g_Self->kHeroHandler->getHeroByTemplateId(2009), true); }},
+      {"qnTipCommonWnd owned", [] { showHeroTip(hero().HeroBaseInfo); }},
+      {"qnTipHeroWnd", [] { showTipHeroWnd(*g_Self->kHeroHandler->getHeroByTemplateId(2009), true); }},
       {"qnTipTextWnd",
        [this] {
-         g_MainScene->showTipHeroSkillWnd(2009);
+         showTipHeroSkillWnd(2009);
          tap("btnCountry");
        }},
-      {"qnTipHeroSkillWnd", [] { g_MainScene->showTipHeroSkillWnd(2009); }},
+      {"qnTipHeroSkillWnd", [] { showTipHeroSkillWnd(2009); }},
       {"qnTipSkillWnd",
        [this] {
-         g_MainScene->showTipSkillWnd(12, bigSkill(), 2);
+         showTipSkillWnd(12, bigSkill(), 2);
          tap("buff1");
        }},
-      {"qnTipSkillWnd locked", [] { g_MainScene->showTipSkillWnd(0, bigSkill(), 4); }},
-      {"qnTipEquipWnd", [] { g_MainScene->showEquipTipsWnd(withGems(worn(3)), 2009, 3, true); }},
-      {"qnTipEquipWnd kind", [] { g_MainScene->showEquipFragTipsWnd(1040101); }},
-      {"qnTipGemWnd", [] { g_MainScene->showGemTipsWnd(2014, withGems(worn(1)), 1); }},
+      {"qnTipSkillWnd locked", [] { showTipSkillWnd(0, bigSkill(), 4); }},
+      {"qnTipEquipWnd", [] { showEquipTipsWnd(withGems(worn(3)), 2009, 3, true); }},
+      {"qnTipEquipWnd kind", [] { showEquipFragTipsWnd(1040101); }},
+      {"qnTipGemWnd", [] { showGemTipsWnd(2014, withGems(worn(1)), 1); }},
       {"qnTalismanSkillTipWnd",
        [this] {
-         g_MainScene->showTalismanSkillTipWnd(*mxTalismanAbilityTable.getRecord(101));
+         showTalismanSkillTipWnd(*mxTalismanAbilityTable.getRecord(101));
          tap("btnBuff");
        }},
-      {"qnTalismanNotifyWnd", [] { g_MainScene->showTalismanNotifyWnd(kIgnored); }},
+      {"qnTalismanNotifyWnd", [] { showTalismanNotifyWnd(kIgnored); }},
   });
 }
 
 TEST_F(Tour, Sources) {
   using R = EResourceType;
-  const auto of = [](int type, int id, double needed = 0) {
-    return [=] { g_MainScene->showGetWayWnd(type, id, needed); };
-  };
+  const auto of = [](int type, int id, double needed = 0) { return [=] { showGetWayWnd(type, id, needed); }; };
   visit({
       {"qnGetWayWnd stamina", of(R::Money, EMoneyType::Tili, 200)},
       {"qnGetWayWnd diamonds", of(R::Money, EMoneyType::Diamond)},
@@ -70,7 +70,7 @@ TEST_F(Tour, Sources) {
       {"qnGetWayWnd item", of(R::Item, 5035005, 6)},
       {"qnGetWayWnd equipment", of(R::Equip, 1030101)},
       {"qnGetWayWnd crest", of(R::Mowen, 4011)},
-      {"qnGetWayNewHeroWnd", [] { g_MainScene->showHeroGetWay(1003); }},
-      {"qnGetWayFateWnd", [] { g_MainScene->showGetWayFate(2002); }},
+      {"qnGetWayNewHeroWnd", [] { showHeroGetWay(1003); }},
+      {"qnGetWayFateWnd", [] { showGetWayFate(2002); }},
   });
 }

@@ -1,6 +1,6 @@
-#include "gamecore/feature/world_map_handler.h"
+#include "gamecore/domain/world_map_handler.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/screens.h"
 #include "tour.h"
 

@@ -1,16 +1,17 @@
 #include "battle_end.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/mirage_handler.h"
-#include "gamecore/feature/trial_boss_tables.h"
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/mirage_handler.h"
+#include "gamecore/modes/trial_boss_tables.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/bosses/msg_world.h"
 #include "gamelogic/bosses/screens.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/idle/screens.h"
-#include "gamelogic/messages/msg_force.h"
-#include "gamelogic/messages/msg_mirage.h"
-#include "gamelogic/messages/msg_world.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 #include "gamelogic/trials/screens.h"
 #include "practice/modes/mirage_run.h"
@@ -82,11 +83,8 @@ TEST_F(Tour, WorldBoss) {
       {"qnWorldBossRankWnd", [] { GS_WorldBoss_RankList_Req(0); }},
       {"qnWorldBossRankWnd bands", [] { showWorldBossRankWnd({}); }},
       {"qnWorldBossSweepWnd", [&] { showWorldBossSweepWnd(chests, 1'860'000, kHaul); }, {.seconds = 1}},
-      {"qnWorldBossRebornWnd",
-       [] { afterBattle(COMBAT_TYPE_WORLDBOSS), g_MainScene->showWorldBossRebornWnd({}, 186'000); }},
-      {"qnWorldBossBalanceWnd",
-       [] { afterBattle(COMBAT_TYPE_WORLDBOSS), g_MainScene->showWorldBossBalance(); },
-       {.seconds = 2}},
+      {"qnWorldBossRebornWnd", [] { afterBattle(COMBAT_TYPE_WORLDBOSS), showWorldBossRebornWnd({}, 186'000); }},
+      {"qnWorldBossBalanceWnd", [] { afterBattle(COMBAT_TYPE_WORLDBOSS), showWorldBossBalance(); }, {.seconds = 2}},
   });
 }
 

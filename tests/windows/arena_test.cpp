@@ -1,6 +1,6 @@
 #include "gamebase/text.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/bgz_handler.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/bgz_handler.h"
 #include "gamelogic/arena/screens.h"
 #include "in_contest.h"
 

@@ -2,10 +2,13 @@
 #include "gamebase/text.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/bag/bag_entry.h"
+#include "gamelogic/bag/screens.h"
+#include "gamelogic/main/screens.h"
 #include "in_game.h"
 
 using testing::ElementsAre;
@@ -20,7 +23,7 @@ class Bag : public InGame {
 
   void openBag() {
     g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
-    g_MainScene->showBagWnd();
+    showBagWnd();
     wait(0.1);
   }
   void look(const char* tab, const char* shelf, int id) {
@@ -40,7 +43,7 @@ class Bag : public InGame {
 }  // namespace
 
 TEST_F(Bag, TheCityLeadsThereAndItsListsKeepTheirOrderAndShelves) {
-  g_MainScene->showMain(EMainTab::City);
+  showMain(EMainTab::City);
   go("btnBag/button", "qnBagWnd");
   EXPECT_FALSE(g_Self->kNewTagHandler->isNewTag(ENewTagType::BagBox));
   EXPECT_FALSE(g_Windows.findExistWin("qnBagWnd")->at("tab3").visible);
@@ -64,7 +67,7 @@ TEST_F(Bag, TheCityLeadsThereAndItsListsKeepTheirOrderAndShelves) {
 TEST_F(Bag, FragmentsMakeEquipmentAndHeroesOnceThereAreEnough) {
   look("tab2", "shelf5", kSword);
   EXPECT_EQ(read("btnOpen"), text(10836));
-  g_MainScene->showFragComposeWnd({kSword, 39}, EEquipSlotType::Bag);
+  showFragComposeWnd({kSword, 39}, EEquipSlotType::Bag);
   wait(0.3);
   tap("btnCompose");
   EXPECT_FALSE(hasSent("GS_Equip_Compose_Req"));
@@ -78,7 +81,7 @@ TEST_F(Bag, FragmentsMakeEquipmentAndHeroesOnceThereAreEnough) {
   EXPECT_FALSE(isShown("qnBagItemDetailWnd"));  // the stack is used up
 
   openBag();
-  g_MainScene->showFragComposeWnd({4103, 5}, EEquipSlotType::Hero);
+  showFragComposeWnd({4103, 5}, EEquipSlotType::Hero);
   wait(0.3);
   tap("btnCompose");
   play("until closed qnFragComposeWnd");
@@ -177,8 +180,8 @@ TEST_F(Bag, AFrameIsActivatedAndEquipmentShared) {
 TEST_F(Bag, TheCountSelectorAnswersOnceAndWithNoneWhenLeft) {
   std::vector<int> answers;
   for (const char* last : {"btnOk", "btnClose"}) {
-    g_MainScene->showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7},
-                                        [&](int count, const Award&) { answers.push_back(count); });
+    showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7},
+                           [&](int count, const Award&) { answers.push_back(count); });
     wait(0.3);
     tap("btnMax");
     tap(last);

@@ -1,6 +1,6 @@
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
-#include "gamelogic/messages/msg_bloody.h"
+#include "gamelogic/bloody/msg_bloody.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "in_contest.h"
 #include "practice/contests/bloody_run.h"

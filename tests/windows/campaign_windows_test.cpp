@@ -1,9 +1,12 @@
 #include "engine/progress_bar.h"
 #include "gamebase/count_text.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/force_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/screens.h"
+#include "gamelogic/main/screens.h"
 #include "in_game.h"
 
 namespace {
@@ -13,7 +16,7 @@ class CampaignWindows : public InGame {
     enter();
     change(R"({"passed": )" + numText(passed) + R"(, "data": {"RoleBaseInfo": {"Level": )" + numText(level) + "}" +
            more + "}}");
-    g_MainScene->showMain(EMainTab::Force);
+    showMain(EMainTab::Force);
     wait(0.1);
   }
   static bool shows(int chapter) { return read("lbChapter") == text(10172, getNumberBig(chapter)); }
@@ -53,12 +56,12 @@ TEST_F(CampaignWindows, ANewChapterIsAnnouncedOnceAndTheGlobeGoesThere) {
   EXPECT_TRUE(isShown("qnShowNewForceChapterWnd"));
   play("until closed qnShowNewForceChapterWnd\nwait 1.2");
   EXPECT_TRUE(shows(6));
-  g_MainScene->showMain(EMainTab::Force);
+  showMain(EMainTab::Force);
   EXPECT_FALSE(isShown("qnShowNewForceChapterWnd"));
 
   // The seventh asks for level 10: the globe stays at the sixth.
   change(R"({"passed": 60009})");
-  g_MainScene->showMain(EMainTab::Force);
+  showMain(EMainTab::Force);
   play("until closed qnShowNewForceChapterWnd\nwait 1.2");
   EXPECT_TRUE(shows(6));
 }
@@ -67,7 +70,7 @@ TEST_F(CampaignWindows, WhoAsksForAChaptersBannerGoesOnExactlyOnce) {
   enterAt(20004, 10);
   std::vector<int> wentOn;
   const auto announce = [&](int chapter) {
-    g_MainScene->showNewForceChapterWnd(chapter, [&wentOn, chapter] { wentOn.push_back(chapter); });
+    showNewForceChapterWnd(chapter, [&wentOn, chapter] { wentOn.push_back(chapter); });
   };
   announce(1);  // has none
   EXPECT_FALSE(isShown("qnShowNewForceChapterWnd"));

@@ -8,15 +8,17 @@
 #include "engine/net/network.h"
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/chat_handler.h"
 #include "gamecore/hero/intro_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/chat/chat_button.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/tavern/screens.h"
 #include "in_game.h"
 #include "practice/owned.h"
 #include "practice/social/channels.h"
@@ -305,7 +307,7 @@ TEST_F(Chat, TheMarqueeWaitsForTheTavernAndGoesToTheSystemChannel) {
     Node* const node = stage().scene().find(name);
     return node && node->isShown() ? textOf(*node) : "";
   };
-  g_MainScene->showBarWnd();
+  showBarWnd();
   driver.world().transact([&] { announce(driver.world(), driver.player().serverId, 44, {"Ann", "40"}); });
   letNoticesCome();
   g_Broadcast.refreshBrocast({});
@@ -348,7 +350,7 @@ TEST_F(TwoClients, DISABLED_TheOtherSide) {
   enter();
   ASSERT_TRUE(waitForPeer([] { return g_Self->getLevel() == 5; }));
   wait(3);
-  g_MainScene->showMain();
+  showMain();
   open();
   say("anybody?");
   ASSERT_TRUE(waitForPeer([] { return chat().hasRedPoint(); }));

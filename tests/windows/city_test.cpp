@@ -1,17 +1,19 @@
 #include "gamebase/text.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/feature/vip_handler.h"
+#include "gamecore/goals/task_handler.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamelogic/main/screens.h"
 #include "in_game.h"
 
 namespace {
 class City : public InGame {
  protected:
   void comeHome() {
-    g_MainScene->showMain();
+    showMain();
     for (int twice = 0; twice < 2; ++twice) {
       g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
       wait(1.1);

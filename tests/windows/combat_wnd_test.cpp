@@ -9,8 +9,10 @@
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat/game_rows.h"
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/combat/screens.h"
 #include "in_game.h"
 #include "practice/practice_server.h"
 #include "staged_battle.h"
@@ -266,7 +268,7 @@ TEST_F(CombatWndTest, EveryRingClosesWhenItsTimeRunsOutAndWaitsInAPause) {
 TEST_F(CombatWndTest, StandsStillUntilTheLastWindowOverItHasClosed) {
   begin({});
   tap("btnFocus");
-  g_MainScene->showCombatPause();
+  showCombatPause();
   play("key back");
   EXPECT_TRUE(standsStill());
   play("key back");

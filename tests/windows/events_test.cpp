@@ -1,11 +1,11 @@
 #include "events.h"
 
 #include "engine/list_view.h"
-#include "gamecore/feature/event_hub.h"
+#include "gamecore/events/event_hub.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/activities/screens.h"
 #include "gamelogic/events/screens.h"
+#include "gamelogic/tavern/screens.h"
 #include "in_game.h"
 
 namespace {
@@ -223,7 +223,7 @@ TEST_F(EventRoads, TheHolidayFromATaskToItsPaidAwards) {
 
 TEST_F(EventRoads, TheLimitedHeroIsDrawnInTheTavernAndAnotherTakesOver) {
   passDays(5);
-  g_MainScene->showBarWnd(EBarTab::Time);
+  showBarWnd(EBarTab::Time);
   wait(0.2);
   const std::string firstHero = read("lbTimeHero");
   tap("btnTimeDraw");

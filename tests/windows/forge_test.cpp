@@ -2,6 +2,7 @@
 #include "gamebase/count_text.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamelogic/forge/screens.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/smelting/screens.h"
 #include "growth_goods.h"
 
@@ -28,7 +29,7 @@ struct Smithy : Growth {
 }  // namespace
 
 TEST_F(Smithy, APieceRisesGetsHolesAndAGem) {
-  g_MainScene->showHeroDetailWnd(ownedHero(kZhaoYun));
+  showHeroDetailWnd(ownedHero(kZhaoYun));
   touch({"tabEquip", "equipSlot1/btnItem", "btnUpgrade"});
   until("qnEquipDetailWnd");
   const double power = powerOf(kZhaoYun);

@@ -4,6 +4,8 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/team/screens.h"
 #include "in_game.h"
 #include "practice/player.h"
 
@@ -37,7 +39,7 @@ class FormationWindows : public InGame {
 }  // namespace
 
 TEST_F(FormationWindows, AFormationIsActivatedRaisedAndUsed) {
-  g_MainScene->showTechWnd();
+  showTechWnd();
   press("formation2/btnCell");
   EXPECT_FALSE(sees("btnUse"));
   press("tabActSkill");
@@ -79,7 +81,7 @@ TEST_F(FormationWindows, OnlyTheSkillThatRoseIsCelebrated) {
   kept(1).ActSkill.Level = 0;  // the first level never fails
   kept(2).ActSkill.Level = 2;
   change(R"({"give": [[3, 4018401, 10]]})");
-  g_MainScene->showTechWnd();
+  showTechWnd();
   press("tabActSkill");
   press("btnLevel");
   play("until window qnShowTechStarWnd\nwait 2.2\ntap btnConfirm");
@@ -97,7 +99,7 @@ TEST_F(FormationWindows, OnlyTheSkillThatRoseIsCelebrated) {
 
 TEST_F(FormationWindows, ThePageChangesTeamAndFormationAndSharesThem) {
   openSecondFormation();
-  g_MainScene->showMain(EMainTab::Hero, 2);
+  showMain(EMainTab::Hero, 2);
   wait(0.5);
   press("own/slot3");
   EXPECT_EQ(g_GameData->BattleLayout->Layout.at(2), 0);
@@ -125,7 +127,7 @@ TEST_F(FormationWindows, TeamsAreSavedSortedRenamedAndRemoved) {
   change(
       R"({"data": {"LayoutInfo": [{"Index": 1, "Name": "First", "FormationId": 1, "Layout": [2014, 0, 0, 0, 0]}]}})");
   const std::vector<LayoutInfo>& teams = g_GameData->LayoutInfo;
-  g_MainScene->showMain(EMainTab::Hero, 2);
+  showMain(EMainTab::Hero, 2);
   play("wait 0.5\ntap btnTeam\ntap btnEdit\ntap place3/card");
   EXPECT_FALSE(isShown("qnMultEditLayoutWnd"));
   press("place2/card");

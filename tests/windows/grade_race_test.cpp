@@ -1,8 +1,8 @@
 #include "gamebase/text.h"
-#include "gamecore/feature/grade_handler.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_handler.h"
+#include "gamecore/contests/grade_tables.h"
+#include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/screens.h"
-#include "gamelogic/messages/msg_grade.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "in_contest.h"
 

@@ -4,6 +4,7 @@
 #include "gamecore/hero/intro_handler.h"
 #include "gamelogic/artifacts/screens.h"
 #include "gamelogic/encyclopaedia/screens.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/inscriptions/screens.h"
 #include "growth_goods.h"
 
@@ -13,7 +14,7 @@ TEST_F(Growth, AnInscriptionIsWornRaisedAndReplaced) {
   change(R"({"give": [[10, 4091, 1]]})");
   const auto worn = [] { return g_Self->kHeroHandler->getHeroMowenByPos(kZhaoYun, 1); };
   const double bare = powerOf(kZhaoYun);
-  g_MainScene->showHeroDetailWnd(ownedHero(kZhaoYun));
+  showHeroDetailWnd(ownedHero(kZhaoYun));
   touch({"tabMowen", "mowen1/btnEmpty", "thing4011/btnItem", "btnWear"});
   ASSERT_NE(worn(), nullptr);
   const double dressed = powerOf(kZhaoYun);
@@ -77,7 +78,7 @@ TEST_F(Growth, AHeroAwakensChangesAPartnerAndIsReset) {
   EXPECT_EQ(ownedHero(ganNing).HeroBaseInfo.AvatarId, 30041);
   EXPECT_GT(powerOf(ganNing), power);
 
-  g_MainScene->showHeroDetailWnd(ownedHero(ganNing));
+  showHeroDetailWnd(ownedHero(ganNing));
   touch({"tabGrow", "growTab6", "btnReplace", "hero1001/btnTouch"});
   EXPECT_EQ(awake(), std::vector({1001, 3008, 1016}));
   back();

@@ -5,11 +5,15 @@
 #include "gamebase/packet.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/force_handler.h"
 #include "gamecore/hero/hero_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/guide/screens.h"
+#include "gamelogic/login/screens.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "in_game.h"
 
@@ -49,7 +53,7 @@ class Guide : public InGame {
     guide = nullptr;
     g_MainScene->hideAllWnd();
     guide = createGuide();
-    g_MainScene->showFirstScreen();
+    showFirstScreen();
   }
   // False when the tutorial has left him alone for a long while.
   bool step(int patience = 600) {
@@ -142,7 +146,7 @@ TEST_F(Guide, LetsGoOfWhoCannotDrawTheThirdHero) {
   wait(8);
   EXPECT_TRUE(isFree());
   g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
-  g_MainScene->showForceLevelWnd(1);
+  showForceLevelWnd(1);
   wait(1.5);
   tap("btnFight");
   until("qnEmbattleWnd");
@@ -176,7 +180,7 @@ TEST_F(Guide, ShowsEachModeOnceFromTheCity) {
                                           {EFuncType::Pata, "GS_Pata_FightStart_Req"},
                                           {EFuncType::Idle, "GS_Idle_FastGain_Req"}}) {
     g_MainScene->hideAllWnd();
-    g_MainScene->showMain();
+    showMain();
     driver.follow();
     wait(0.5);
     EXPECT_TRUE(hasSent(lastRequest)) << lastRequest << "\n" << dumpScreen();

@@ -5,8 +5,10 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/hero/quality_step.h"
+#include "gamelogic/hero/screens.h"
 #include "in_game.h"
 #include "practice/owned.h"
 
@@ -30,7 +32,7 @@ class HeroWindows : public InGame {
 
   void open(int heroTid, const std::string& taps = {}) {
     change("{}");
-    g_MainScene->showHeroDetailWnd(hero(heroTid));
+    showHeroDetailWnd(hero(heroTid));
     play(taps);
   }
   // What the touch has asked of the server; null for nothing.
@@ -248,7 +250,7 @@ TEST_F(HeroWindows, SmallFlatBonusesOfInscriptionsAreNoPercentages) {
                       {{EAttrType::HP, EAttrAdditionType::Percent, 0.125}}};
   kept(kLeader).MowenList = {{EMowenType::Type1, worn}};
   change("{}");
-  g_MainScene->showHeroMowenAttrWnd(hero(kLeader));
+  showHeroMowenAttrWnd(hero(kLeader));
   EXPECT_EQ(read("attr15/lbValue"), "20");
   EXPECT_EQ(read("attr4/lbValue"), "12.5%");
   EXPECT_EQ(read("attr1/lbValue"), "0");
@@ -256,7 +258,7 @@ TEST_F(HeroWindows, SmallFlatBonusesOfInscriptionsAreNoPercentages) {
 
 TEST_F(HeroWindows, TheChartOfTroopsHoldsABattle) {
   play("battle tests/battles/waves.json\nuntil control layerUIConsole");
-  g_MainScene->showArmsRelationWnd();
+  showArmsRelationWnd();
   EXPECT_TRUE(g_CombatSystem->isPaused());
   play("wait 0.3\ntap btnClose");
   EXPECT_FALSE(g_CombatSystem->isPaused());
@@ -266,7 +268,7 @@ TEST_F(InGame, ABeginnerSeesOnlyTheTabsThatAreOpenToHim) {
   enter();
   change(R"({"passed": 10004, "give": [[1, 33, 500]], "data": {"RoleBaseInfo": {"Level": 5}}})");
   g_MainScene->hideAllWnd();
-  g_MainScene->showHeroDetailWnd(*g_Self->kHeroHandler->getWorkHeros().at(0));
+  showHeroDetailWnd(*g_Self->kHeroHandler->getWorkHeros().at(0));
   play("tap btnten\nwait 0.1");
   EXPECT_EQ(read("lbHeroLevel"), text(10014, 5));
   tap("tabGrow");

@@ -6,6 +6,7 @@
 #include "gamebase/layout.h"
 #include "gamebase/layout_source.h"
 #include "gamecore/formation/formation_handler.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "in_language.h"

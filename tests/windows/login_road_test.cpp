@@ -4,8 +4,9 @@
 #include "engine/net/network.h"
 #include "gamebase/guide.h"
 #include "gamebase/message_table.h"
-#include "gamecore/feature/force_handler.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamelogic/login/login_scene.h"
+#include "gamelogic/login/screens.h"
 #include "gamelogic/messages/ws_handler.h"
 
 namespace {
@@ -260,7 +261,7 @@ TEST_F(Road, ShowsNoticesAndRemembersWhichAreRead) {
   send("noticeBtn");
   g_Login->noticeData = parseJson(R"([{"Id": 7, "Status": 1, "SubTitle": "Feast", "Content": "one\\ntwo"}])").value();
   g_Login->checkNoticeIdListTag();
-  g_MainScene->showServerNotice();
+  showServerNotice();
   wait(0.3);
   EXPECT_TRUE(sees("listNotices/new"));
   tap("=Feast");

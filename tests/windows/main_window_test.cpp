@@ -1,11 +1,13 @@
 // The hub: who the player is, which tabs he may turn to, what waits for him, and the functions that open.
 #include "engine/list_view.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/rank_handler.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/player_key.h"
 #include "gamecore/rule_types.h"
+#include "gamecore/social/rank_handler.h"
 #include "gamelogic/main/new_functions.h"
+#include "gamelogic/main/screens.h"
 #include "in_game.h"
 
 namespace {
@@ -16,7 +18,7 @@ class MainWindow : public InGame {
   }
   static void comeHome() {
     g_MainScene->hideAllWnd();
-    g_MainScene->showMain();
+    showMain();
   }
   void setLevel(int level) { change(R"({"data": {"RoleBaseInfo": {"Level": )" + numText(level) + "}}}"); }
 
@@ -62,7 +64,7 @@ TEST_F(MainWindow, RenewsRankingsAndNoticesOnlyWhileItIsShown) {
   log.lines.clear();
   g_MainScene->hideAllWnd();
   wait(20);
-  g_MainScene->showMain();
+  showMain();
   wait(290);
   EXPECT_FALSE(hasSent("GS_Rank_Top_Req"));
   // The player's finger does not notice.
@@ -77,8 +79,8 @@ TEST_F(MainWindow, RenewsRankingsAndNoticesOnlyWhileItIsShown) {
 TEST_F(MainWindow, WhatLevelsOpenIsAnnouncedInTurnAndOnce) {
   enter();
   setLevel(7);
-  g_MainScene->showMain(EMainTab::Hero);
-  g_MainScene->checkShowLevelUpWnd();
+  showMain(EMainTab::Hero);
+  checkShowLevelUpWnd();
   wait(1);
   EXPECT_FALSE(isShown("qnNewFuncWnd"));
   tap("btnTouchTest");
@@ -105,7 +107,7 @@ TEST_F(MainWindow, AnnouncementsOutliveARestartAndATakenOneHoldsUpNobody) {
     g_NewFunctions.pushHomeFunShow(row(func));
   g_NewFunctions = {};
   g_Windows.freeAllExistWin();
-  g_MainScene->showMain();
+  showMain();
   expectAnnounced(EFuncType::Friends);
   play("key back");
   take(EFuncType::Friends);
@@ -123,7 +125,7 @@ TEST_F(MainWindow, AnAwardThatWasClosedUnderwayWaitsAtHome) {
   enter();
   change(R"({"passed": 10006})");
   g_MainScene->hideAllWnd();
-  g_MainScene->showMain(EMainTab::Force);
+  showMain(EMainTab::Force);
   expectAnnounced(EFuncType::Idle);
   play("key back");
   tap("tab1/button");
@@ -150,7 +152,7 @@ TEST_F(MainWindow, TheListLeadsFromAwardToAwardAndStopsAtALevelAhead) {
 
 TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
   enter();
-  g_MainScene->showRuleWnd(RuleType_Subscribe);
+  showRuleWnd(RuleType_Subscribe);
   EXPECT_EQ(read("lbText"), text(12014));
   EXPECT_FALSE(sees("links"));
   tap("view");
@@ -161,7 +163,7 @@ TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
 
   int skips = 0;
   for (const char* touch : {"key back", "tap btnCancel"}) {
-    g_MainScene->showSkipWnd([&] { ++skips; });
+    showSkipWnd([&] { ++skips; });
     play(touch);
     EXPECT_FALSE(isShown("qnSkipWnd"));
   }

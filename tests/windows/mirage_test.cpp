@@ -1,6 +1,6 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/mirage_handler.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "in_modes.h"
 #include "practice/modes/mirage_run.h"
 

@@ -1,12 +1,12 @@
-#include "gamecore/feature/force_elite_handler.h"
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/trial_boss_handler.h"
-#include "gamecore/feature/trial_handler.h"
-#include "gamecore/feature/world_handler.h"
-#include "gamelogic/messages/msg_world.h"
+#include "gamecore/modes/force_elite_handler.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/trial_boss_handler.h"
+#include "gamecore/modes/trial_handler.h"
+#include "gamecore/modes/world_boss_handler.h"
+#include "gamelogic/bosses/msg_world.h"
 #include "gamelogic/trials/screens.h"
 #include "in_modes.h"
-#include "practice/mail.h"
+#include "practice/social/mail.h"
 
 namespace {
 struct WorldModes : InModes {

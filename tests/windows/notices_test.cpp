@@ -1,6 +1,6 @@
 #include "gamebase/native.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/operate_tables.h"
+#include "gamecore/events/operate_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/login/login.h"

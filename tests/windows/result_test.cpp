@@ -3,11 +3,14 @@
 #include "engine/progress_bar.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/force_tables.h"
-#include "gamecore/feature/player_levels.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/all_handlers.h"
+#include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/combat/result/battle_stats.h"
+#include "gamelogic/combat/screens.h"
 #include "in_game.h"
 
 namespace {
@@ -62,7 +65,7 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
 
 TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
   const auto win = [this](int stage) {
-    g_MainScene->showForceLevelWnd(stage / 10000);
+    showForceLevelWnd(stage / 10000);
     g_GameData.edit().ForceInfo.edit().LevelId = g_Self->kForceHandler->curFightLevelId = stage;
     log.lines.clear();
     endBattle(COMBAT_TYPE_FORCE, kWin);
@@ -106,7 +109,7 @@ TEST_F(Results, NewLevelsFillTheBarAndAreCelebratedOverTheVictory) {
   role.Level += 2;
   g_Self->updateBaseInfo(fromJson<Part<RoleBaseInfo>>(toJson(role)));
   g_GameData.edit().RoleCommonInfo.edit().RoleExp = mxPlayerUpgradeTable.getExpNeed(role.Level) / 4;
-  g_MainScene->showBalance();
+  showBalance();
   wait(0.1);
   EXPECT_EQ(read("lbCurLv"), "72");
   EXPECT_FALSE(sees("btnTouchTest"));  // a finger that is still tapping must not wipe it away
@@ -137,8 +140,8 @@ TEST_F(Results, OnlyTheFirstDefeatPointsTheWay) {
 TEST_F(Results, ABossRecordOpensItsOwnBattle) {
   json::array records;
   for (int i = 1; i <= 30; ++i) records.push_back(bossRecord("P" + numText(i), now() + 60));
-  g_MainScene->showBossRecordWnd(records);
-  g_MainScene->showBossRecordWnd(Json());  // an answer without a list
+  showBossRecordWnd(records);
+  showBossRecordWnd(Json());  // an answer without a list
   play("wait 0.1\ndrag list 0 550\nwait 3\ndrag list 0 550\nwait 3");
   EXPECT_EQ(read("lbTime"), text(10626));
   const std::string name = read("lbName#5");
@@ -146,7 +149,7 @@ TEST_F(Results, ABossRecordOpensItsOwnBattle) {
   tap("btnRecord#5");
   EXPECT_EQ(read("layerDetailLeft/lbName"), name);
   EXPECT_FALSE(sees("layerDetailLeft/mark") || sees("row1/growth"));
-  g_MainScene->showBossRecordWnd(json::object());
+  showBossRecordWnd(json::object());
   EXPECT_TRUE(sees("empty"));
 }
 

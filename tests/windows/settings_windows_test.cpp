@@ -2,11 +2,13 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamelogic/login/channel_sdk.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/settings/screens.h"
 #include "in_game.h"
 
 using testing::EndsWith;
@@ -55,7 +57,7 @@ TEST_F(InSettings, TheProfileTellsWhoThePlayerIs) {
   g_Login->loginChannel = EChannelType::mx;
   setConfigValue("current-version-code", std::string(50, '7'));
   g_TSCheck = true;
-  g_MainScene->showSetWnd();
+  showSetWnd();
   EXPECT_EQ(read("lbLevel"), "MAX Lv.100");
   EXPECT_EQ(read("lbExp"), "exp:7");
   EXPECT_THAT(read("lbVersion"), testing::AllOf(StartsWith("Game Version: 1.1"), EndsWith("-v1.5-en")));
@@ -72,7 +74,7 @@ TEST_F(InSettings, ClosingGoesBackOneStepAndTheBackKeyAllTheWay) {
   press("btnClose");
   EXPECT_FALSE(isShown("qnSetWnd"));
 
-  g_MainScene->showSetWnd(ESetTab::Head);
+  showSetWnd(ESetTab::Head);
   EXPECT_TRUE(sees("btnChange"));
   play("key back\nuntil closed qnSetWnd");
 }
@@ -141,7 +143,7 @@ TEST_F(InSettings, ARenameIsFreeThenTakesACardThenDiamonds) {
 
 TEST_F(InSettings, AnotherWindowGetsOnlyAGoodText) {
   std::string taken;
-  g_MainScene->showChangeTextWnd("Team", [&](const std::string& name) { taken += name; });
+  showChangeTextWnd("Team", [&](const std::string& name) { taken += name; });
   wait(0.4);
   rename("a");
   rename(" Vanguard ");
@@ -167,7 +169,7 @@ TEST_F(InSettings, HeroesGiveTheirHeadsTheirArtAndTheirLooks) {
 
 TEST_F(InSettings, AFrameIsActivatedFromItsItemAndStrengthensWhoWearsIt) {
   change(R"({"give": [[2, 3000003, 1]]})");
-  g_MainScene->showSetWnd();
+  showSetWnd();
   EXPECT_TRUE(sees("btnHeadFrame/point"));
   press("btnHeadFrame");
   press("btnChange");
@@ -226,7 +228,7 @@ TEST_F(InSettings, EveryAnswerToTheCallForARatingIsCounted) {
   } store;
   g_ChannelSdk = &store;
   for (const char* answer : {"btnClose", "btnComment"}) {
-    g_MainScene->showAppCommentWnd();
+    showAppCommentWnd();
     play("wait 0.4\nkey back");
     press(answer);
     EXPECT_FALSE(isShown("qnAppCommment"));

@@ -2,14 +2,17 @@
 #include "gamebase/layout.h"
 #include "gamebase/layout_source.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/arena_tables.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/contests/arena_tables.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/goods/batch_goods.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "in_game.h"
 
 using testing::EndsWith;
@@ -41,7 +44,7 @@ class SharedWindows : public InGame {
 
 TEST_F(SharedWindows, AwardsInPassingGoByThemselvesAndTakeNoTouch) {
   for (int showing = 0; showing < 2; ++showing) {
-    g_MainScene->showAwardWnd(awards(1));
+    showAwardWnd(awards(1));
     wait(0.5);
     Node& icon = *findControl("awards/btnItem");
     const Vec2 place = icon.worldOf({56, 56});
@@ -64,21 +67,21 @@ TEST_F(SharedWindows, ABoxesAwardsTakeTheWindowThatHasRoomForThem) {
   } cases[]{{0, "qnAwardWnd"}, {1, "qnAwardFoldWnd"}, {10, "qnAwardFoldWnd"}, {11, "qnAwardMuchWnd"}};
   for (const auto& [count, window] : cases) {
     g_MainScene->hideAllWnd();
-    g_MainScene->showAwardFoldWnd(awards(count));
+    showAwardFoldWnd(awards(count));
     EXPECT_TRUE(isShown(window)) << count;
     EXPECT_EQ(g_Windows.shown().size(), 1u) << count;
   }
 }
 
 TEST_F(SharedWindows, UncoveredAwardsCloseByATouchBesideThemOnceAllAreSeen) {
-  g_MainScene->showAwardFoldWnd({{EResourceType::Talisman, 103, 1}, {EResourceType::Talisman, 102, 1}});
+  showAwardFoldWnd({{EResourceType::Talisman, 103, 1}, {EResourceType::Talisman, 102, 1}});
   touch(edge, edge);
   wait(0.3);
   ASSERT_TRUE(isShown("qnAwardFoldWnd"));
   touch(edge, edge);
   EXPECT_FALSE(isShown("qnAwardFoldWnd"));
 
-  g_MainScene->showAwardMuchWnd(awards(6));
+  showAwardMuchWnd(awards(6));
   touch(middle + Vec2{250, -120}, edge);
   EXPECT_TRUE(isShown("qnAwardMuchWnd")) << "the finger has only slipped off the panel";
   touch(edge, edge);
@@ -90,8 +93,8 @@ TEST_F(SharedWindows, AwardsStandAboveLaterWindowsButBelowTheirOwnTips) {
     const auto& nodes = g_Windows.scene()->children();
     return (*std::find_if(nodes.rbegin(), nodes.rend(), [](auto& node) { return node->modal; }))->name;
   };
-  g_MainScene->showAwardMuchWnd(std::vector<Award>(6, {EResourceType::Money, EMoneyType::Gold, 5}));
-  g_MainScene->showBagWnd();
+  showAwardMuchWnd(std::vector<Award>(6, {EResourceType::Money, EMoneyType::Gold, 5}));
+  showBagWnd();
   wait(0.3);
   EXPECT_EQ(topmost(), "qnAwardMuchWnd");
   const Node& award = g_Windows.findExistWin("qnAwardMuchWnd")->at("btnItem");
@@ -139,7 +142,7 @@ TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
   for (const auto& [mode, bought, most, paysFor, count] : cases) {
     setMoney(EMoneyType::Diamond, paysFor * price);
     log.lines.clear();
-    g_MainScene->showBuyCombatWnd(mode, bought, most);
+    showBuyCombatWnd(mode, bought, most);
     wait(0.2);
     tap("btnMax");
     EXPECT_EQ(read("stepper/lbCount"), numText(count));
@@ -154,14 +157,14 @@ TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
 }
 
 TEST_F(SharedWindows, MoneyIsBoughtInBatchesAfterAQuestion) {
-  g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 2);
+  showItemBatchWnd(EBatchType::E_LimitTimeHero, 2);
   play("wait 0.2\ntap btnAdd\nexpect text price 840\ntap btnOk\nexpect text panel/lbText 840\nwait 0.2\ntap btnOk");
   until("qnAwardWnd");
   EXPECT_EQ(g_Self->kMoneyHandler->count(EMoneyType::LimitTimeHero), 3);
   EXPECT_FALSE(isShown("qnItemBatchWnd"));
 
   setMoney(EMoneyType::Diamond, 279);
-  g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 1);
+  showItemBatchWnd(EBatchType::E_LimitTimeHero, 1);
   play("wait 0.2\ntap btnOk");
   EXPECT_EQ(read("panel/lbText"), text(10444));
 }
@@ -177,7 +180,7 @@ TEST_F(SharedWindows, EachKindOfGoodsHasItsMostAndItsRequest) {
             {EBatchType::E_JiZi, {}, "1/8", "GS_Operate_JiZi_Req"},
             {EBatchType::E_EndlessExchange, {}, "8/8", "GS_EndlessMine_ExchangeAward_Req"}};
   for (const auto& [kind, left, opensAt, request] : cases) {
-    g_MainScene->showItemBatchWnd(kind, 8, {"event", 4, awards(1), 100, left});
+    showItemBatchWnd(kind, 8, {"event", 4, awards(1), 100, left});
     wait(0.2);
     EXPECT_EQ(read("stepper/lbCount"), opensAt);
     tap("btnOk");
@@ -204,7 +207,7 @@ TEST_F(SharedWindows, OnlyARiseOfTheFightValueIsShown) {
 
 TEST_F(SharedWindows, TheBackKeyGetsPastARisingFightValue) {
   setFightValue(1000);
-  g_MainScene->showLockTipWnd(EFuncType::Arena);
+  showLockTipWnd(EFuncType::Arena);
   setFightValue(5000);
   ASSERT_TRUE(isShown("qnFightPowerUpWnd"));
   play("key back\nwait 0.1");

@@ -1,9 +1,9 @@
 // The four shops, the golden touch and gift codes, by touch.
 #include "gamebase/count_text.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/shop_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/shop_handler.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/shop/screens.h"
 #include "in_game.h"

@@ -1,5 +1,6 @@
 #include "gamebase/resource_view.h"
-#include "gamecore/feature/force_handler.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
@@ -42,8 +43,8 @@ TEST_F(Showcases, AwardsAreShownOneAfterTheOtherToTheEnd) {
 TEST_F(Showcases, NobodyWaitsInVainWhenASecondCardComesOverTheFirst) {
   enter();
   std::string calls;
-  g_MainScene->showBarGetHeroCardWnd({{EResourceType::Hero, 2004, 1}}, [&] { calls += "a"; });
-  g_MainScene->showBarGetHeroCardWnd({{EResourceType::Hero, 2014, 1}}, [&] { calls += "b"; });
+  showBarGetHeroCardWnd({{EResourceType::Hero, 2004, 1}}, [&] { calls += "a"; });
+  showBarGetHeroCardWnd({{EResourceType::Hero, 2014, 1}}, [&] { calls += "b"; });
   for (const int hero : {2004, 2014}) {
     EXPECT_EQ(read("caption/lbName"), resourceView(EResourceType::Hero, hero).name);
     EXPECT_EQ(calls, "");
@@ -69,7 +70,7 @@ TEST_F(Showcases, AGreatHeroAsksForARatingInTheStoresThatHaveThem) {
     bool& pending = c.fromTarget ? g_Self->kForceHandler->targetAwardSun : g_Self->kBoxHandler->boxAwardSSR;
     pending = true;
     setConfigValue("first_appcomment", c.asked);
-    g_MainScene->showBarGetHeroCardWnd({{EResourceType::Hero, 3014, 1}});
+    showBarGetHeroCardWnd({{EResourceType::Hero, 3014, 1}});
     play("key back");
     EXPECT_EQ(isShown("qnAppCommment"), c.asks);
     if (c.asks) g_Windows.top()->hide();

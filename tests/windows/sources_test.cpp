@@ -1,10 +1,11 @@
 #include "engine/scroll_view.h"
 #include "gamebase/guide.h"
-#include "gamecore/feature/trial_boss_handler.h"
 #include "gamecore/goods/item_tables.h"
+#include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/sources/screens.h"
 #include "in_game.h"
 
 using testing::ElementsAre;
@@ -33,14 +34,14 @@ class Sources : public InGame {
 
 TEST_F(Sources, AStageIsSweptForWhatIsLackingAsFarAsTheStaminaGoes) {
   enter(kVeteran);
-  g_MainScene->showGetWayWnd(R::Item, kMaterial, 6);
+  showGetWayWnd(R::Item, kMaterial, 6);
   EXPECT_EQ(read("btnMany/lbCost"), "30");
   press("btnMany");
   backToSources();
   EXPECT_EQ(read("lbOwned"), text(10436) + "6/6");
   EXPECT_EQ(read("btnMany/lbCost"), "50");  // nothing lacks any more: plain ten
 
-  g_MainScene->showGetWayWnd(R::Item, kMaterial, 1000);
+  showGetWayWnd(R::Item, kMaterial, 1000);
   press("btnMany");
   backToSources();
   EXPECT_LT(owned(R::Money, EMoneyType::Tili), 5);
@@ -53,10 +54,10 @@ TEST_F(Sources, AStageIsSweptForWhatIsLackingAsFarAsTheStaminaGoes) {
 
 TEST_F(Sources, ANewPlayerSeesWhatIsLocked) {
   enter();
-  g_MainScene->showGetWayWnd(R::Item, kMaterial);
+  showGetWayWnd(R::Item, kMaterial);
   EXPECT_TRUE(sees("campaign/locked") && !sees("campaign/btnGo") && !sees("btnOnce"));
   EXPECT_THAT(rows(), ElementsAre("compose", "campaign", "box1009001", row(0)));  // the last: no other way
-  g_MainScene->showGetWayWnd(R::Money, EMoneyType::RoleExp, 30);
+  showGetWayWnd(R::Money, EMoneyType::RoleExp, 30);
   EXPECT_THAT(rows(), ElementsAre(row(Way::GetWay_ForceAward), row(Way::GetWay_ForceElite), row(Way::GetWay_TrialBoss),
                                   row(Way::GetWay_Task)));
   EXPECT_TRUE(findControl(row(Way::GetWay_ForceElite))->gray);
@@ -73,13 +74,13 @@ TEST_F(Sources, ANewPlayerSeesWhatIsLocked) {
   press(row(Way::GetWay_ForceElite) + "/btnGo");
   EXPECT_TRUE(isShown("qnLockTipWnd"));
 
-  g_MainScene->showGetWayWnd(R::Item, 1);
+  showGetWayWnd(R::Item, 1);
   EXPECT_FALSE(isShown("qnGetWayWnd"));
 }
 
 TEST_F(Sources, ExchangesGetDearerAndEndForTheDay) {
   enter(kVeteran);
-  g_MainScene->showGetWayWnd(R::Money, EMoneyType::Tili);
+  showGetWayWnd(R::Money, EMoneyType::Tili);
   std::vector<std::string> prices;
   for (int exchange = 0; exchange < 7; ++exchange) {
     prices.push_back(read("btnPrice/lbPrice"));
@@ -95,7 +96,7 @@ TEST_F(Sources, ExchangesGetDearerAndEndForTheDay) {
 TEST_F(Sources, ABoxIsOpenedWhenThePlayerHasOneAndLookedForWhenNot) {
   enter(kVeteran);
   change(R"({"give": [[9, 1009001, 1]]})");
-  g_MainScene->showGetWayWnd(R::Item, kMaterial);
+  showGetWayWnd(R::Item, kMaterial);
   press("box1009001/btnGo");
   EXPECT_TRUE(isShown("qnAwardFoldWnd"));
   backToSources();
@@ -105,14 +106,14 @@ TEST_F(Sources, ABoxIsOpenedWhenThePlayerHasOneAndLookedForWhenNot) {
 
 TEST_F(Sources, ATrialBossIsSweptOnHisDaysOnly) {
   enter(kVeteran);
-  g_MainScene->showGetWayWnd(R::Mowen, 4011);
+  showGetWayWnd(R::Mowen, 4011);
   press("boss1/btnGo");
   EXPECT_EQ(toast(), text(11252));
 
   const double now = g_Self->kTimeHandler->getServerTime();
   g_GameData.edit().TrialBossInfo.set(
       {{{.BossId = 1, .Level = 1, .CostTili = 8, .StartTm = now - 9, .EndTm = now + 99}}});
-  g_MainScene->showGetWayWnd(R::Mowen, 4011);
+  showGetWayWnd(R::Mowen, 4011);
   EXPECT_EQ(read("boss1/btnMany/lbCost"), "40");
   tap("boss1/btnMany");
   EXPECT_EQ(sent("GS_TrialBoss_SaoDang_Req"), (Json{{"BossId", 1}, {"Level", 1}, {"Count", 5}}));
@@ -120,7 +121,7 @@ TEST_F(Sources, ATrialBossIsSweptOnHisDaysOnly) {
 
 TEST_F(Sources, AHerosFragmentsAreCountedAsTheyCome) {
   enter(kVeteran);
-  g_MainScene->showHeroGetWay(1003);
+  showHeroGetWay(1003);
   EXPECT_EQ(read("lbOwned"), "12/80");
   const Json answer = parseJson(R"({"DataChange": {"HeroFrag": {"Update": [{"Id": 1003, "Count": 17}]}}})").value();
   g_Self->kDataChange->update(answer);

@@ -1,10 +1,11 @@
 #include "gamebase/message_table.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/bar_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/bar_handler.h"
 #include "gamelogic/messages/answer_table.h"
+#include "gamelogic/tavern/screens.h"
 #include "in_game.h"
 #include "practice/player.h"
 
@@ -66,7 +67,7 @@ TEST_F(Tavern, ANewPlayerDrawsForFreeAndThenBuys) {
 
 TEST_F(Tavern, RareHeroesStopTheRevealForTheirCards) {
   enter(kVeteran);
-  g_MainScene->showBarWnd();
+  showBarWnd();
   g_Self->kBarHandler->lastbarTab = EBarTab::Friend;
   // A new SR hero twice, an SSR hero whom he has, a new R hero, fragments, and gold.
   const char* const answer =
@@ -92,7 +93,7 @@ TEST_F(Tavern, RareHeroesStopTheRevealForTheirCards) {
 TEST_F(Tavern, ARefusedDrawHoldsAllButtonsForAWhile) {
   enter();
   change(R"({"give": [[1, 15, 95]]})");
-  g_MainScene->showBarWnd(EBarTab::Friend);
+  showBarWnd(EBarTab::Friend);
   tap("btnTen");
   wait(0.1);
   EXPECT_EQ(toast(), text(10699));
@@ -108,7 +109,7 @@ TEST_F(Tavern, TargetsCountriesAndOdds) {
   enter(kVeteran);
   change(R"({"data": {"BarInfo": {"Country": {"TargetAward": {"Count": 32}}}}})");
   g_GameData.edit().OperateInfo.reset();
-  g_MainScene->showBarWnd(EBarTab::Time);
+  showBarWnd(EBarTab::Time);
   EXPECT_TRUE(sees("wish1") && sees("tabCountry/new"));
   tap("tabCountry");
   EXPECT_FALSE(sees("tabCountry/new"));
@@ -132,7 +133,7 @@ TEST_F(Tavern, WishesAreMadeWithinTheRules) {
   for (HeroInfo& hero : driver.player().data.HeroList)
     hero.HeroBaseInfo.Star = hero.key() == 4001 ? 6 : hero.key() == 1001 ? 5 : 3;
   change(R"({"data": {"BarInfo": {"HopeInfo": {"HopeList": [{"Index": 1, "TemplateId": 1002, "State": 1}]}}}})");
-  g_MainScene->showBarWnd();
+  showBarWnd();
   play("tap wish1/btnWish\nwait 0.3");
   const auto refusal = [this](const std::string& control) {
     tap(control);
@@ -153,14 +154,14 @@ TEST_F(Tavern, WishesAreMadeWithinTheRules) {
 
 TEST_F(Tavern, ADrawnCardComesToRestOnItsPlace) {
   enter(kVeteran);
-  g_MainScene->showBarGetItemWnd({EResourceType::HeroFrag, 2103, 5});
+  showBarGetItemWnd({EResourceType::HeroFrag, 2103, 5});
   for (int frame = 0; frame < 45 * 3; ++frame) driver.frame(frame % 10 == 0);
   EXPECT_LT((middleOf("card1/body") - Vec2{360, 1480 - 640}).length(), 3);
 }
 
 TEST_F(Tavern, AServerWhoseClockLagsIsAskedForNewWishesOnceASecond) {
   enter(kVeteran);
-  g_MainScene->showBarWnd();
+  showBarWnd();
   wait(0.2);
   log.lines.clear();
   for (int frame = 0; frame < 45 * 3; ++frame) {

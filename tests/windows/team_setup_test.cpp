@@ -2,13 +2,15 @@
 #include "gamebase/guide.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/trial_boss_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/main_scene.h"
+#include "gamecore/modes/trial_boss_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_force.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/team/battle_modes.h"
+#include "gamelogic/team/screens.h"
 #include "in_game.h"
 
 namespace {
@@ -140,13 +142,13 @@ TEST_F(TeamSetup, EachModeAsksForItsOwnFightOnceInAWhile) {
   };
   for (const auto& [fight, mode, record] : modes) {
     const std::string request = mode + "_FightStart_Req";
-    g_MainScene->showEmbattleNormal(fight.battleMode, fight.param1, fight.param2);
+    showEmbattleNormal(fight.battleMode, fight.param1, fight.param2);
     if (fight.battleMode == COMBAT_TYPE_WORLDBOSS) { EXPECT_EQ(g_CombatSystem->combatSceneId, 51); }
     tap("btnFight");
     EXPECT_EQ(toText(sent(request)), record) << request;
     wait(1);
     log.lines.clear();
-    g_MainScene->showEmbattleReplay();
+    showEmbattleReplay();
     tap("btnFight");
     EXPECT_FALSE(hasSent(request));
     wait(1);
@@ -165,7 +167,7 @@ TEST_F(TeamSetup, TheOpponentShowsHisBossAndWhoIsCountered) {
                                     {.TemplateId = 1002, .Index = 8, .Arms = preyArms},
                                     {.TemplateId = 1002, .Index = 12, .Arms = preyArms},
                                     {.TemplateId = boss, .Index = 6, .Arms = {}, .State = EBattleHeroState::Boss}}});
-  g_MainScene->showEmbattleNormal(COMBAT_TYPE_PATA, 1);
+  showEmbattleNormal(COMBAT_TYPE_PATA, 1);
   EXPECT_EQ(read("enemySide/lbName"), mxHeroTable.getRecord(boss)->name.str());
   EXPECT_TRUE(sees("enemy/slot8/countered"));
   EXPECT_FALSE(sees("enemy/slot1/countered"));
@@ -175,7 +177,7 @@ TEST_F(TeamSetup, TheOpponentShowsHisBossAndWhoIsCountered) {
   EXPECT_FALSE(sees("enemy/slot8/countered"));
   EXPECT_TRUE(sees("enemy/slot1/countered"));
 
-  g_MainScene->showEmbattleNormal(COMBAT_TYPE_TRIALBOSS1, 1, 1);
+  showEmbattleNormal(COMBAT_TYPE_TRIALBOSS1, 1, 1);
   EXPECT_TRUE(sees("enemy/slot6/nodeName"));
   EXPECT_FALSE(sees("enemy/slot1/nodeName"));
 }

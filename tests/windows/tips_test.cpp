@@ -11,6 +11,7 @@
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/talisman_skill_item.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/tips/screens.h"
 #include "in_game.h"
 
 using testing::ElementsAre;
@@ -47,7 +48,7 @@ TEST_F(Tips, AnAwardTellsHowMuchOfItThePlayerHas) {
             {EResourceType::Money, EMoneyType::Tili, stamina(), true}};
   for (const auto& [type, id, owned, source] : cases) {
     SCOPED_TRACE(id);
-    g_MainScene->showAwardTip(type, id);
+    showAwardTip(type, id);
     EXPECT_EQ(sees("lbOwned") ? read("lbOwned") : "", owned.empty() ? "" : text(10436) + owned);
     EXPECT_EQ(sees("btnGetWay"), source);
     EXPECT_EQ(sees("preview"), type == EResourceType::Box);
@@ -57,7 +58,7 @@ TEST_F(Tips, AnAwardTellsHowMuchOfItThePlayerHas) {
   wait(0.2);
   EXPECT_NE(read("lbOwned"), before);
 
-  g_MainScene->showHeroTip(hero(2014).HeroBaseInfo);
+  showHeroTip(hero(2014).HeroBaseInfo);
   GS_Exchange_Money_Req(EMoneyType::Gold, 1);
   wait(0.2);
   EXPECT_EQ(read("thing/count"), text(10014, 70));  // money doesn't touch a hero's tip
@@ -65,7 +66,7 @@ TEST_F(Tips, AnAwardTellsHowMuchOfItThePlayerHas) {
 
 TEST_F(Tips, ATextTipStaysOnTheScreenAndGoesWithAnyTouch) {
   const Node corner({10, 10});
-  g_MainScene->showTextTip(std::string(40, 'w') + " " + std::string(20, 'w') + " www www", &corner);
+  showTextTip(std::string(40, 'w') + " " + std::string(20, 'w') + " www www", &corner);
   wait(0.1);
   const Rect box = top().at("box").box();
   EXPECT_TRUE(box.x >= 40 && box.y >= 10 && box.x + box.w <= top().size.w - 40);
@@ -76,12 +77,12 @@ TEST_F(Tips, ATextTipStaysOnTheScreenAndGoesWithAnyTouch) {
 TEST_F(Tips, ASkillTellsWhenItOpensAndItsBuffClosesFirst) {
   const HeroSkillRow& skill =
       *std::ranges::max_element(mxHeroSkillTable.records, {}, [](const auto& row) { return row.buffList.size(); });
-  g_MainScene->showTipSkillWnd(0, skill, 4);
+  showTipSkillWnd(0, skill, 4);
   EXPECT_EQ(read("lbLevel"), text(10015));
   EXPECT_TRUE(sees("locked") && !sees("next"));
-  g_MainScene->showTipSkillWnd(0, skill);
+  showTipSkillWnd(0, skill);
   EXPECT_FALSE(sees("locked"));
-  g_MainScene->showTipSkillWnd(4, skill, 4);
+  showTipSkillWnd(4, skill, 4);
   EXPECT_EQ(read("lbLevel"), text(10014, 4));
   EXPECT_FALSE(sees("locked"));
 
@@ -94,7 +95,7 @@ TEST_F(Tips, ASkillTellsWhenItOpensAndItsBuffClosesFirst) {
 }
 
 TEST_F(Tips, AHeroIsShownAsHisRecordHasHim) {
-  g_MainScene->showTipHeroWnd(hero(2009), true);
+  showTipHeroWnd(hero(2009), true);
   EXPECT_TRUE(sees("btnDetail"));
   EXPECT_EQ(read("details/lbName"), mxHeroAttrLangTable.getItemPropStr(EAttrType::MagicAttack));
   tap("slot1/btnItem");
@@ -104,11 +105,11 @@ TEST_F(Tips, AHeroIsShownAsHisRecordHasHim) {
   HeroInfo fought = hero(2014);
   fought.EquipList.clear();
   fought.AttrList = {{EAttrType::STR, EAttrAdditionType::Fixed, 101}};
-  g_MainScene->showTipHeroWnd(fought, false, 2);
+  showTipHeroWnd(fought, false, 2);
   EXPECT_EQ(read("growth/lbValue"), "51");
   EXPECT_FALSE(sees("btnDetail") || sees("equipment"));
   fought.AttrList.clear();
-  g_MainScene->showTipHeroWnd(fought, false);
+  showTipHeroWnd(fought, false);
   EXPECT_FALSE(sees("attributes"));
 }
 
@@ -123,9 +124,7 @@ TEST_F(Tips, ASuitShowsHowMuchOfItIsWornAndAPieceComesOff) {
       look += top().at<Label>(line).style().fill == FONT_COLOR_GREEN ? 'y' : 'n';
     return look;
   };
-  const auto open = [](int slot) {
-    g_MainScene->showEquipTipsWnd(*mxHeroHandler::wornEquip(hero(2014), slot), 2014, slot, true);
-  };
+  const auto open = [](int slot) { showEquipTipsWnd(*mxHeroHandler::wornEquip(hero(2014), slot), 2014, slot, true); };
   open(EEquipType::Cloak);
   EXPECT_EQ(suit(), "****yyy");
   tap("btnTakeOff");
@@ -133,7 +132,7 @@ TEST_F(Tips, ASuitShowsHowMuchOfItIsWornAndAPieceComesOff) {
   EXPECT_FALSE(isShown("qnTipEquipWnd") || mxHeroHandler::wornEquip(hero(2014), EEquipType::Cloak));
   open(EEquipType::Mount);
   EXPECT_EQ(suit(), "o-ooyyn");
-  g_MainScene->showEquipFragTipsWnd(2050301);
+  showEquipFragTipsWnd(2050301);
   EXPECT_EQ(suit(), "ooooyyy");
   EXPECT_FALSE(sees("btnTakeOff") || sees("gems"));
 }
@@ -142,20 +141,20 @@ TEST_F(Tips, AGemComesOutOfThePieceWhereverThatIs) {
   EquipInfo equip = *mxHeroHandler::wornEquip(hero(2014), EEquipType::Weapon);
   equip.GemList = {{1, 1, 0}, {2, 1, 3012101}};
   for (const int heroTid : {2014, 0}) {
-    g_MainScene->showGemTipsWnd(heroTid, equip, 2);
+    showGemTipsWnd(heroTid, equip, 2);
     tap("btnTakeOff");
     const int place = heroTid ? EEquipSlotType::Hero : EEquipSlotType::Bag;
     const Json request = sent("GS_Equip_GemRemove_Req");
     EXPECT_EQ(at(request, "SrcSlot"), (Json{{"SlotType", place}, {"HeroTid", heroTid}, {"EquipId", equip.EquipId}}));
     EXPECT_EQ(at(request, "Index"), 2);
   }
-  g_MainScene->showGemTipsWnd(2014, equip, 1);
+  showGemTipsWnd(2014, equip, 1);
   EXPECT_FALSE(isShown("qnTipGemWnd"));
 }
 
 TEST_F(Tips, TalismansAreChosenInTheOrderOfTheTicksAndEmptyPlacesTellTheirLevel) {
   std::vector<int> chosen;
-  g_MainScene->showTalismanNotifyWnd([&chosen](const std::vector<int>& options) { chosen = options; });
+  showTalismanNotifyWnd([&chosen](const std::vector<int>& options) { chosen = options; });
   play("wait 0.3\ntap option2\ntap option2\ntap btnYes");
   EXPECT_EQ(toast(), text(10696));
   play("tap option3\ntap option1\ntap btnYes");

@@ -4,6 +4,7 @@
 #include "gamecore/combat_system.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/local_battle.h"
+#include "gamelogic/combat/screens.h"
 #include "in_game.h"
 
 namespace {
@@ -23,7 +24,7 @@ struct Training : InGame {
     for (int second = 0; second < 320 && !g_CombatSystem->battle()->isFinished(); ++second) wait(1);
     until(window);
   }
-  void open(const LocalTeams& teams) { g_MainScene->showCombatTrainWnd(&teams); }
+  void open(const LocalTeams& teams) { showCombatTrainWnd(&teams); }
   bool isRefusedWith(int toast) {
     return !g_CombatSystem->battle() && dumpScreen().find(text(toast)) != std::string::npos;
   }
@@ -84,7 +85,7 @@ TEST_F(Training, TheFilterHoldsFromItsConfirmationToTheNextVisit) {
   EXPECT_TRUE(sees("hero1001"));
   play("tap btnFilter\ntap country2\ntap country4\ntap arms2\ntap btnSure");
   EXPECT_TRUE(sees("hero4001") && !sees("hero1001") && !sees("hero2014"));
-  g_MainScene->showCombatTrainWnd();
+  showCombatTrainWnd();
   wait(0.1);
   EXPECT_TRUE(sees("hero1001"));
 }

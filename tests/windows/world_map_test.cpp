@@ -1,6 +1,7 @@
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/world_map_handler.h"
+#include "gamecore/domain/world_map_handler.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/world_map/screens.h"

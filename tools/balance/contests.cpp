@@ -1,9 +1,9 @@
 // Where he meets other players.
 #include "gamecore/combat/combat_define.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/bgz_handler.h"
-#include "gamecore/feature/bloody_tables.h"
-#include "gamecore/feature/grade_handler.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/bgz_handler.h"
+#include "gamecore/contests/bloody_tables.h"
+#include "gamecore/contests/grade_handler.h"
 #include "practice/contests/bloody_run.h"
 #include "sensible_player.h"
 

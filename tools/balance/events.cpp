@@ -1,8 +1,8 @@
 // What live events give him. Their games he leaves to others.
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
-#include "gamecore/feature/event_offer.h"
-#include "gamecore/feature/operate_handler.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
+#include "gamecore/events/event_offer.h"
+#include "gamecore/events/operate_handler.h"
 #include "sensible_player.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/combat/game_rows.h"
-#include "gamecore/feature/force_tables.h"
+#include "gamecore/modes/force_tables.h"
 #include "sensible_player.h"
 
 namespace {

@@ -16,7 +16,7 @@
 #include "gamebase/events.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/local_battle.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
 
@@ -178,7 +178,7 @@ void Driver::train(const std::string& variant) {
   client_.startTraining();
   waitFor("the training ground", [] { return isShown("qnCombatTrainWnd") && stage().isTouchEnabled(); });
   if (variant == "test")
-    g_MainScene->showCombatTestWnd();
+    showCombatTestWnd();
   else if (variant == "battle")
     mxCombatTest->play();
   else if (!variant.empty())

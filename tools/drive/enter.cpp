@@ -3,13 +3,15 @@
 #include "engine/files.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/guide/guide.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/login/msg_login.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/native_login.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/messages/effects.h"
-#include "gamelogic/messages/msg_login.h"
-#include "gamelogic/messages/msg_login_server.h"
 #include "gamelogic/messages/send.h"
 #include "player_file.h"
 #include "practice/practice_server.h"
@@ -91,7 +93,7 @@ void Driver::goIn(bool again) {
   const AtTheGate gate;
   waitFor("the player's state", [&] { return gate.isLetIn; });
   g_Self->onAfterEnterGame();
-  g_MainScene->showMain();
+  showMain();
   g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
   waitFor("the stage", [] { return stage().isTouchEnabled(); });
   frame();

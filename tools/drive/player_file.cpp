@@ -1,8 +1,8 @@
 #include "player_file.h"
 
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "practice/hero_value.h"
 #include "practice/owned.h"
 

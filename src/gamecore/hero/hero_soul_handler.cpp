@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "gamecore/feature/rank_handler.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_frag_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/rank_handler.h"
 
 namespace {
 constexpr int countries[] = {ECountryType::Wei, ECountryType::Shu, ECountryType::Wu, ECountryType::Qun};

@@ -5,11 +5,11 @@
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/idle_tables.h"
 #include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/idle/idle_system.h"
+#include "gamecore/modes/idle_tables.h"
 
 namespace {
 constexpr float kDollScale = 0.65f;  // as in battle

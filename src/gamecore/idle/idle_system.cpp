@@ -6,13 +6,13 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/layout.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/idle_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/idle_tables.h"
 #include "gamecore/player/self_role.h"
 
 namespace {

@@ -17,13 +17,13 @@ size_t unitsOf(const Award& award) { return static_cast<size_t>(std::clamp(award
 void showRest(const std::vector<Award>& awards, float after = 0) {
   if (awards.empty()) return;
   if (awards.size() <= 5)
-    g_MainScene->showAwardWnd(awards, after);
+    showAwardWnd(awards, after);
   else
-    g_MainScene->showAwardMuchWnd(awards);
+    showAwardMuchWnd(awards);
 }
 void showEquipsThenRest(const std::vector<int>& equips, const std::vector<Award>& rest, float after = 0) {
   if (equips.empty()) return showRest(rest, after);
-  g_MainScene->showNewEquipWnd(equips, [rest] { showRest(rest); });
+  showNewEquipWnd(equips, [rest] { showRest(rest); });
 }
 }  // namespace
 
@@ -65,9 +65,9 @@ void mxDataChange::showAwardWnd(const std::vector<Award>& awards, const AwardSty
   if (awards.empty() || g_GameStateMachine->isFighting()) return;
   const AwardShow show = sortAwards(awards, style);
   if (show.heroes.empty()) return showEquipsThenRest(show.equips, awards, style.after);
-  g_MainScene->showBarGetHeroCardWnd(show.heroes, [show] {
+  showBarGetHeroCardWnd(show.heroes, [show] {
     if (show.again.empty()) return showEquipsThenRest(show.equips, show.others);
-    g_MainScene->showBarGetNewHeroWnd(show.again, [show] { showEquipsThenRest(show.equips, show.others); });
+    showBarGetNewHeroWnd(show.again, [show] { showEquipsThenRest(show.equips, show.others); });
   });
 }
 

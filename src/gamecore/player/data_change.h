@@ -1,6 +1,7 @@
 // Applies what an answer changes to the player's state, shows what it awards, and tells the windows.
 #pragma once
 #include "gamebase/award.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/owned_list.h"
 

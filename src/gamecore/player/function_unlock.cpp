@@ -3,10 +3,10 @@
 #include "engine/settings.h"
 #include "gamebase/bubble.h"
 #include "gamebase/version.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
-#include "gamecore/feature/legion_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/player_key.h"
 
@@ -121,7 +121,7 @@ bool FunHelper::isLockNoTip(int func) const {
 
 bool FunHelper::isLockAndTip(int func) const {
   const bool locked = isLockNoTip(func);
-  if (locked && mxFunctionUnlockTable.getRecord(func)) g_MainScene->showLockTipWnd(static_cast<EFuncType>(func));
+  if (locked && mxFunctionUnlockTable.getRecord(func)) showLockTipWnd(static_cast<EFuncType>(func));
   return locked;
 }
 

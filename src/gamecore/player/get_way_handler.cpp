@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "gamecore/feature/force_elite_handler.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/trial_boss_handler.h"
+#include "gamecore/modes/force_elite_handler.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"

@@ -4,18 +4,18 @@
 
 #include "engine/settings.h"
 #include "gamebase/version.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/bloody_handler.h"
-#include "gamecore/feature/endless_mine_handler.h"
-#include "gamecore/feature/mirage_handler.h"
-#include "gamecore/feature/novice_task_handler.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/vip_handler.h"
+#include "gamecore/contests/bloody_handler.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/games/endless_mine_handler.h"
+#include "gamecore/goals/novice_task_handler.h"
 #include "gamecore/goods/item_tables.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/player_key.h"
+#include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/vip_handler.h"
 
 namespace {
 std::string tagKey(int tag) { return playerKey("_ENewTag_", tag); }

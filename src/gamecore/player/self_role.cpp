@@ -8,7 +8,7 @@
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
 #include "gamebase/item_ways.h"
-#include "gamecore/feature/activity_tables.h"
+#include "gamecore/events/activity_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/requests.h"
@@ -71,7 +71,7 @@ void mxSelfRole::updateBaseInfo(Part<::RoleBaseInfo> info) {
   if (!info) return;
   const int oldLevel = getLevel(), oldVipLevel = getVipLevel();
   g_GameData.edit().RoleBaseInfo = std::move(info);
-  g_MainScene->showFightPowerUpWnd();
+  showFightPowerUpWnd();
   g_GameEventMgr.sendEvent(Event_Update_BaseInfo);
   if (getLevel() > oldLevel) {
     needShowLevelUp_ = true;
@@ -80,7 +80,7 @@ void mxSelfRole::updateBaseInfo(Part<::RoleBaseInfo> info) {
   }
   kNewTagHandler->checkNewTag();
   if (getVipLevel() > oldVipLevel) {
-    g_MainScene->showVipLevelUpWnd(oldVipLevel);
+    showVipLevelUpWnd(oldVipLevel);
     g_ReportRole(ESubRoleInfoType::E_VIPX);
   }
 }
@@ -88,7 +88,7 @@ void mxSelfRole::updateBaseInfo(Part<::RoleBaseInfo> info) {
 void mxSelfRole::checkShowLevelUp() {
   if (!needShowLevelUp_ || g_Guide->isGuiding()) return;
   needShowLevelUp_ = false;
-  g_MainScene->checkShowLevelUpWnd();
+  checkShowLevelUpWnd();
 }
 
 const std::string& mxSelfRole::getName() const { return g_GameData->RoleBaseInfo->RoleName; }

@@ -8,18 +8,19 @@
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/rule_types.h"
+#include "gamelogic/activities/msg_activity.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/events/event_head.h"
-#include "gamelogic/messages/msg_activity.h"
 
 namespace {
 // <tb_operate_artvote/>. False when there is no such hero.
@@ -42,7 +43,7 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
 
   qnOperateWnd_ArtVote() {
     showEventHead(*this, EOperateType::ArtVote);
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_OperateArtVote); });
+    button("btnHelp", [] { showRuleWnd(RuleType_OperateArtVote); });
     button("btnReview", [] {
       GS_Activity_ArtVoteData_Req();
       showOperateArtVoteReviewWnd();
@@ -108,7 +109,7 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
   }
 
   static void onVotes(int round, int hero) {
-    g_MainScene->showMessageNewBoxWnd(
+    showMessageNewBoxWnd(
         text(11909, mxHeroTable.getRecord(hero)->name.str()), {}, [=] { GS_Activity_ArtVoteVote_Req(round, hero); },
         text(10442), {}, text(10443));
   }

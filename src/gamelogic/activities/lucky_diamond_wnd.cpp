@@ -4,18 +4,18 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/activities/lucky_reels.h"
+#include "gamelogic/activities/msg_activity.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/events/event_head.h"
-#include "gamelogic/messages/msg_activity.h"
 #include "gamelogic/vip/screens.h"
 
 class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
@@ -74,7 +74,7 @@ class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
 
   void onGet() {
     const auto toShop = [] { showVipWnd(); };
-    const auto offerVip = [=] { g_MainScene->showMessageNewBoxWnd(text(11287), {}, toShop); };
+    const auto offerVip = [=] { showMessageNewBoxWnd(text(11287), {}, toShop); };
     attempt({need(g_Self->getVipLevel() >= terms().NeedVip, offerVip),
              need(g_Self->kMoneyHandler->count(EMoneyType::Diamond) >= terms().Diamond, toShop),
              need(terms().Diamond != 0, 10690)},

@@ -4,15 +4,15 @@
 #include "gamebase/bubble.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/activities/msg_activity.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/events/event_head.h"
-#include "gamelogic/messages/msg_activity.h"
 
 class qnActivityWnd_Tili : public Wnd<qnActivityWnd_Tili> {
  public:

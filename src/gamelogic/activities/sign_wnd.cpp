@@ -1,12 +1,13 @@
 // The month's calendar: an award for each day signed, and chests for their number.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
 #include "gamecore/game_common.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/activities/msg_activity.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
@@ -14,7 +15,6 @@
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/events/event_head.h"
 #include "gamelogic/login/reports.h"
-#include "gamelogic/messages/msg_activity.h"
 
 class qnActivityWnd_Sign : public Wnd<qnActivityWnd_Sign> {
  public:
@@ -85,8 +85,7 @@ class qnActivityWnd_Sign : public Wnd<qnActivityWnd_Sign> {
   // The server chooses the day.
   static void offerRepair() {
     const int price = gameCommonTable->dailySign.repairCost;
-    g_MainScene->showMessageBoxWnd(text(10827, price),
-                                   [price] { attempt({affordDiamonds(price)}, GS_Activity_SignRepair_Req); });
+    showMessageBoxWnd(text(10827, price), [price] { attempt({affordDiamonds(price)}, GS_Activity_SignRepair_Req); });
   }
 
   ListView& days_ = at<ListView>("listDays");

@@ -6,9 +6,8 @@
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/arena_tables.h"
-#include "gamecore/feature/rank_handler.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/arena_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
@@ -16,6 +15,8 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/rule_types.h"
+#include "gamecore/social/rank_handler.h"
+#include "gamelogic/arena/msg_arena.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
@@ -23,10 +24,9 @@
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/common/player_line.h"
 #include "gamelogic/common/podium.h"
-#include "gamelogic/messages/msg_arena.h"
-#include "gamelogic/messages/msg_formation.h"
-#include "gamelogic/messages/msg_rank.h"
+#include "gamelogic/ranks/msg_rank.h"
 #include "gamelogic/shop/screens.h"
+#include "gamelogic/team/msg_formation.h"
 
 namespace {
 constexpr double kChangeAllPause = 5;
@@ -67,7 +67,7 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
 
   qnArenaWnd() {
     button("attempts/btnAdd", offerArenaFights);
-    button("btnRule", [] { g_MainScene->showRuleWnd(RuleType_Arena); });
+    button("btnRule", [] { showRuleWnd(RuleType_Arena); });
     button("btnShop", [] { attempt({unlocked(EFuncType::Shop3)}, [] { showShopWnd(EShopType::Shop3); }); });
     button("btnRankAward", showArenaRankAwardWnd);
     button("btnRecord", showArenaRecordWnd);

@@ -1,7 +1,7 @@
 // The choice between the two contests of players: the arena and the grade race.
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/grade_handler.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/grade_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"

@@ -2,8 +2,8 @@
 
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/arena_tables.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/arena_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/common/item.h"

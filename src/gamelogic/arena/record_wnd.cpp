@@ -4,14 +4,14 @@
 #include "gamebase/color.h"
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/arena_handler.h"
+#include "gamecore/contests/arena_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/arena/msg_arena.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_line.h"
-#include "gamelogic/messages/msg_arena.h"
-#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/friends/msg_friends.h"
 
 namespace {
 void showArenaRecord(Node& line, const ArenaRecord& record) {

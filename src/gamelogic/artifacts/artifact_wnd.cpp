@@ -10,16 +10,16 @@
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/artifacts/msg_artifact.h"
 #include "gamelogic/artifacts/parts.h"
 #include "gamelogic/artifacts/screens.h"
+#include "gamelogic/bag/msg_bag.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/showpiece.h"
 #include "gamelogic/common/tip_head.h"
-#include "gamelogic/messages/msg_artifact.h"
-#include "gamelogic/messages/msg_bag.h"
 
 class qnArtifactUpWnd : public Wnd<qnArtifactUpWnd, mxTabWnd> {
  public:

@@ -3,11 +3,11 @@
 #include "gamebase/base_wnd.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/artifacts/msg_artifact.h"
 #include "gamelogic/artifacts/parts.h"
 #include "gamelogic/artifacts/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/showpiece.h"
-#include "gamelogic/messages/msg_artifact.h"
 
 class qnArtifaceFateWnd : public Wnd<qnArtifaceFateWnd> {
  public:

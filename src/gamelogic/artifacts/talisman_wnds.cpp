@@ -10,7 +10,6 @@
 #include "gamecore/equip/talisman_handler.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/arms_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/artifacts/screens.h"
 #include "gamelogic/bag/bag_cell.h"
@@ -19,7 +18,9 @@
 #include "gamelogic/common/pick_cell.h"
 #include "gamelogic/common/talisman_skill_item.h"
 #include "gamelogic/common/tip_head.h"
-#include "gamelogic/messages/msg_equip.h"
+#include "gamelogic/forge/msg_equip.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 // Nothing when it is gone, or of no known kind.
@@ -47,8 +48,7 @@ class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
 
   qnBagTaismanInfoPanel() {
     closeOutside(at("panel"));
-    button("btnGetWay",
-           [this] { g_MainScene->showGetWayWnd(EResourceType::Talisman, talismanInBag(uuid_)->TemplateId); });
+    button("btnGetWay", [this] { showGetWayWnd(EResourceType::Talisman, talismanInBag(uuid_)->TemplateId); });
     button("btnOpen", [this] { showBagTalismanUpWnd(uuid_); });
     button("btnLock", [this] { onLock(); });
     whileShown({Event_Update_Talisman}, [this] { refresh(uuid_); });
@@ -100,8 +100,7 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
   static constexpr WndTraits traits{.layout = "bagtalismanup"};
 
   qnBagTalismanUpWnd() {
-    button("btnFast",
-           [this] { g_MainScene->showTalismanNotifyWnd([this](const auto& options) { calFastList(options); }); });
+    button("btnFast", [this] { showTalismanNotifyWnd([this](const auto& options) { calFastList(options); }); });
     button("btnXilian", [this] { GS_Talisman_LevelUpgrade_Req(gearSlot(0, uuid_), selectList_); });
     whileShown({Event_Update_Talisman}, [this] { refresh(uuid_); });
   }

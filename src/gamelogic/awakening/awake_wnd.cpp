@@ -27,7 +27,10 @@
 #include "gamelogic/common/hero_stage.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/tips/screens.h"
 
 class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
  public:
@@ -35,7 +38,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
 
   qnHeroAwakeWnd() {
     button("btnClose", [this] { onBackspace(); });
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_HeroAwake); });
+    button("btnHelp", [] { showRuleWnd(RuleType_HeroAwake); });
     button("btnCompare", [this] { showHeroAwakeVSWnd(form_->id); });
     button("btnDetail", [this] { turnPage(true); });
     button("btnChange", [this] { onChange(); });
@@ -115,7 +118,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
     money_.item(2).refreshOtherItem(
         resourceView(outfit().type, outfit().id).icon,
         formatMoney(double(g_Self->kDataChange->getResourceByType(outfit().type, outfit().id))),
-        [item = outfit()] { g_MainScene->showGetWayWnd(item.type, item.id); });
+        [item = outfit()] { showGetWayWnd(item.type, item.id); });
     list_.refresh();
   }
 
@@ -143,7 +146,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
     HeroFace face = hero() ? faceOf(hero()->HeroBaseInfo) : faceOf(row());
     face.dimmed = !hero();
     showFace(at("own"), face).onTap([this] {
-      hero() ? g_MainScene->showHeroTip(hero()->HeroBaseInfo) : g_MainScene->showHeroGetWay(form_->heroTid);
+      hero() ? showHeroTip(hero()->HeroBaseInfo) : showHeroGetWay(form_->heroTid);
     });
     at("lbNotOwned").visible = !hero();
   }
@@ -191,15 +194,15 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
              need(hasAllPartners(), 11698)},
             [this] {
               asked_ = selectHero_;
-              g_MainScene->showMessageNewBoxWnd(text(isUnlocked() ? 11775 : 11768), {},
-                                                [this] { GS_Hero_FashionAwake_Req(form_->id, asked_); });
+              showMessageNewBoxWnd(text(isUnlocked() ? 11775 : 11768), {},
+                                   [this] { GS_Hero_FashionAwake_Req(form_->id, asked_); });
             });
   }
 
   void askToReset() {
     asked_ = hero()->FashionAwake.FollowList;
-    g_MainScene->showMessageBoxWnd(text(11697, form_->name.str(), row().name.str()),
-                                   [heroTid = form_->heroTid] { GS_Hero_FashionReset_Req(heroTid); });
+    showMessageBoxWnd(text(11697, form_->name.str(), row().name.str()),
+                      [heroTid = form_->heroTid] { GS_Hero_FashionReset_Req(heroTid); });
   }
 
   const HeroFashionRow* form_ = nullptr;

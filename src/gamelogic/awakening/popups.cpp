@@ -9,7 +9,6 @@
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/awakening/parts.h"
 #include "gamelogic/awakening/screens.h"
@@ -17,6 +16,7 @@
 #include "gamelogic/common/hero_pick.h"
 #include "gamelogic/common/hero_stage.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/tips/screens.h"
 
 class qnHeroAwakeSelectWnd : public Wnd<qnHeroAwakeSelectWnd, HeroPickWnd> {
  public:
@@ -87,7 +87,7 @@ class qnHeroAwakeVSWnd : public Wnd<qnHeroAwakeVSWnd> {
     std::erase_if(buffs, [](int buff) { return mxHeroBuffTable.getBuffShowIconPath(buff).empty(); });
     fillSlots(about.at("buffs"), buffs, [](Node& slot, int buff) {
       slot.at<Sprite>("picture").swapPicture(mxHeroBuffTable.getBuffShowIconPath(buff));
-      static_cast<Button&>(slot).onTap([buff] { g_MainScene->showBuffTipWnd(buff); });
+      static_cast<Button&>(slot).onTap([buff] { showBuffTipWnd(buff); });
     });
   }
 

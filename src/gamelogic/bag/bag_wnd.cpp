@@ -7,13 +7,13 @@
 #include "gamebase/text.h"
 #include "gamecore/equip/equip_frag_handler.h"
 #include "gamecore/equip/mowen_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/artifacts/screens.h"
 #include "gamelogic/bag/bag_cell.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/inscriptions/screens.h"
 
@@ -32,7 +32,7 @@ size_t gearInBag(int tab) {
 
 void onBagItemSelected(const BagEntry& entry) {
   if (entry.type == EResourceType::Talisman) return showBagTalismanInfoWnd(entry.key);
-  if (entry.type != EResourceType::Mowen) return g_MainScene->showBagItemDetailWnd(entry);
+  if (entry.type != EResourceType::Mowen) return showBagItemDetailWnd(entry);
   showMowenTipsWnd(g_Self->kMowenHandler->getMowenById(entry.key).mowen, 0, true);
 }
 }  // namespace
@@ -59,7 +59,7 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
   void onFrameUpdate(float) override {
     if (expiredShowed_ || !g_Self->kPropsHandler->bhaveExpireTmProps()) return;
     expiredShowed_ = true;
-    g_MainScene->showBagItemExpireTmWnd();
+    showBagItemExpireTmWnd();
   }
 
  private:
@@ -122,4 +122,4 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
   bool expiredShowed_ = false;  // the sale is offered once for each opening
 };
 
-void mxMainScene::showBagWnd() { openWnd<qnBagWnd>(); }
+void showBagWnd() { openWnd<qnBagWnd>(); }

@@ -5,13 +5,13 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/text.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/bag/msg_bag.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/open_box.h"
-#include "gamelogic/messages/msg_bag.h"
 
 class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
  public:
@@ -76,6 +76,4 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
   int boxId_ = 0, openViewNum_ = 0;
 };
 
-void mxMainScene::showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices) {
-  openWnd<qnBagBoxPreview>(boxId, choices);
-}
+void showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices) { openWnd<qnBagBoxPreview>(boxId, choices); }

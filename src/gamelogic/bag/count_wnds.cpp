@@ -5,14 +5,14 @@
 #include "gamebase/count_stepper.h"
 #include "gamebase/count_text.h"
 #include "gamecore/goods/item_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/bag/bag_cell.h"
+#include "gamelogic/bag/msg_bag.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/open_box.h"
 #include "gamelogic/common/tip_head.h"
-#include "gamelogic/messages/msg_bag.h"
 #include "gamelogic/smelting/screens.h"
 
 namespace {
@@ -129,10 +129,10 @@ class qnBagItemCountSelWnd : public Wnd<qnBagItemCountSelWnd, CountWnd> {
   Chosen chosen_;
 };
 
-void mxMainScene::showBagBoxOpenWnd(int boxId) { openWnd<qnBagBoxOpen>(boxId); }
-void mxMainScene::showComposeBoxWnd(int boxId) { openWnd<qnComposeBox>(boxId); }
-void mxMainScene::showBagItemSellWnd(EResourceType type, int id) { openWnd<qnBagItemSell>(type, id); }
-void mxMainScene::showBagItemCountSelWnd(const Award& stack, std::function<void(int, const Award&)> chosen) {
+void showBagBoxOpenWnd(int boxId) { openWnd<qnBagBoxOpen>(boxId); }
+void showComposeBoxWnd(int boxId) { openWnd<qnComposeBox>(boxId); }
+void showBagItemSellWnd(EResourceType type, int id) { openWnd<qnBagItemSell>(type, id); }
+void showBagItemCountSelWnd(const Award& stack, std::function<void(int, const Award&)> chosen) {
   openWnd<qnBagItemCountSelWnd>(stack, 1, std::move(chosen));
 }
 void showDecomposeHeroCountSelWnd(const Award& stack, std::function<void(const Award&, int)> chosen) {

@@ -5,13 +5,13 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamecore/goods/item_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/bag/bag_cell.h"
+#include "gamelogic/bag/msg_bag.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/messages/msg_bag.h"
 
 namespace {
 // The best first.
@@ -60,4 +60,4 @@ class qnBagItemExpireTmSell : public Wnd<qnBagItemExpireTmSell> {
   std::vector<Award> expired_;
 };
 
-void mxMainScene::showBagItemExpireTmWnd() { openWnd<qnBagItemExpireTmSell>(); }
+void showBagItemExpireTmWnd() { openWnd<qnBagItemExpireTmSell>(); }

@@ -5,11 +5,11 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/tip_head.h"
-#include "gamelogic/messages/msg_equip.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/forge/msg_equip.h"
+#include "gamelogic/hero/msg_hero.h"
 
 class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
  public:
@@ -48,6 +48,4 @@ class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
   Label& count_ = at<Label>("lbCount");
 };
 
-void mxMainScene::showFragComposeWnd(const ResourceStack& fragments, int kind) {
-  openWnd<qnFragComposeWnd>(fragments, kind);
-}
+void showFragComposeWnd(const ResourceStack& fragments, int kind) { openWnd<qnFragComposeWnd>(fragments, kind); }

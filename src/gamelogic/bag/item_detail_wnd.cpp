@@ -8,22 +8,24 @@
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
-#include "gamecore/feature/chat_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
 #include "gamelogic/bag/bag_cell.h"
+#include "gamelogic/bag/msg_bag.h"
+#include "gamelogic/bag/screens.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/equip_detail.h"
 #include "gamelogic/common/open_box.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/screens.h"
-#include "gamelogic/messages/msg_bag.h"
-#include "gamelogic/messages/msg_chat.h"
+#include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/messages/msg_comm.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/sources/screens.h"
 
 namespace {
 std::string timeLeft(const ResourceStack& props) {
@@ -34,7 +36,7 @@ std::string timeLeft(const ResourceStack& props) {
 
 void shareEquip(const std::string& equipId) {
   if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
-  g_MainScene->showMessageBoxWnd(text(11312), [equipId] {
+  showMessageBoxWnd(text(11312), [equipId] {
     const auto [equip, wearer] = g_Self->kEquipHandler->getEquipById(equipId);
     if (!equip) return;
     CS_Chat_EquipShare_Req(EChatType::EWorld, wearer ? GearSlot{EEquipSlotType::Hero, wearer, equipId}
@@ -51,9 +53,9 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
   qnBagItemDetailWnd() {
     closeOutside(at("panel"));
     at<Label>("lbAbout").setText(text(11254));
-    button("btnGetWay", [this] { g_MainScene->showGetWayWnd(entry_.type, entry_.id); });
+    button("btnGetWay", [this] { showGetWayWnd(entry_.type, entry_.id); });
     button("btnShare", [this] { shareEquip(entry_.key); });
-    button("btnSell", [this] { g_MainScene->showBagItemSellWnd(entry_.type, entry_.id); });
+    button("btnSell", [this] { showBagItemSellWnd(entry_.type, entry_.id); });
     registerEvents({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Money}, [this] {
       if (isShow()) onUpdateItem();
     });
@@ -129,9 +131,9 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     showEquipLimit(reveal("limit"), row, 0);
     reveal<Label>("lbNote").setText(text(11253) + foramatCurrency(needed));
     if (fragments.Count >= needed)
-      offer(text(10138), [fragments] { g_MainScene->showFragComposeWnd(fragments, EEquipSlotType::Bag); });
+      offer(text(10138), [fragments] { showFragComposeWnd(fragments, EEquipSlotType::Bag); });
     else
-      offer(text(10836), [id = row.id, needed] { g_MainScene->showGetWayWnd(EResourceType::EquipFrag, id, needed); });
+      offer(text(10836), [id = row.id, needed] { showGetWayWnd(EResourceType::EquipFrag, id, needed); });
   }
 
   void showPage(const GemRow& gem, const ResourceStack&) {
@@ -196,4 +198,4 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
   BagEntry entry_;
 };
 
-void mxMainScene::showBagItemDetailWnd(const BagEntry& entry) { openWnd<qnBagItemDetailWnd>(entry); }
+void showBagItemDetailWnd(const BagEntry& entry) { openWnd<qnBagItemDetailWnd>(entry); }

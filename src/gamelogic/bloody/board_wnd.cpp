@@ -7,8 +7,8 @@
 #include "gamebase/time_text.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/feature/bloody_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
@@ -17,14 +17,16 @@
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/bloody/field.h"
+#include "gamelogic/bloody/msg_bloody.h"
 #include "gamelogic/bloody/parts.h"
 #include "gamelogic/bloody/screens.h"
 #include "gamelogic/bloody/shop.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_bloody.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/tips/screens.h"
 
 class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
  public:
@@ -33,7 +35,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   qnBloodyMainWnd() {
     button("btnClose", [this] { leave(); });
     button("btnHelp", showBloodyRuleWnd);
-    button("btnArms", [] { g_MainScene->showArmsRelationWnd(); });
+    button("btnArms", [] { showArmsRelationWnd(); });
     button("btnFight", [] {
       attempt({need(bloodyRun().AttackNum > 0, offerAttacks), need(!team().HeroList.empty(), 10198)}, askToFight);
     });
@@ -41,7 +43,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     button("btnRefresh", GS_Bloody_ShopRefresh_Req);
     for (int kind = 1; kind <= 5; ++kind) {
       auto& badge = at<Button>("attr" + numText(kind));
-      badge.onTap([&badge, kind] { g_MainScene->showTextTip(text(11650 + kind), &badge); });
+      badge.onTap([&badge, kind] { showTextTip(text(11650 + kind), &badge); });
     }
     field_.takeTouches(*this, {.tapped =
                                    [this](int teamType, int slot) {
@@ -153,7 +155,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
       offer("btnInfo", [index] { GS_Bloody_ShopHeroTips_Req(index); });
       showSkills(good.Tid);
     } else if (const TalismanAbilityRow* const ability = mxTalismanAbilityTable.getRecord(good.Tid)) {
-      offer("btnInfo", [ability] { g_MainScene->showTalismanSkillTipWnd(*ability); });
+      offer("btnInfo", [ability] { showTalismanSkillTipWnd(*ability); });
       showAbilityTip(*ability);
     }
   }
@@ -172,7 +174,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   void showAbilityTip(const TalismanAbilityRow& ability) {
     at("abilityTip").visible = true;
     at<Label>("lbAbility").setText(ability.desc);
-    auto& buff = button("btnBuff", [&ability] { g_MainScene->showTalismanSkillTipWnd(ability, true); });
+    auto& buff = button("btnBuff", [&ability] { showTalismanSkillTipWnd(ability, true); });
     buff.visible = ability.showbuff != 0;
     if (!buff.visible) return;
     const std::string& icon = mxHeroBuffTable.getBuffShowIconPath(ability.showbuff);
@@ -185,9 +187,8 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     if (!own) return;
     const BloodyHeroStarRow* const star = mxBloodyHeroStarTable.getRecord(own->Star);
     at<Label>("lbSale").setText(numText(star ? star->sellFood : 0));
-    offer("btnSale", [hero = own->TemplateId] {
-      g_MainScene->showMessageBoxWnd(text(11724), [hero] { GS_Bloody_HeroSale_Req(hero); });
-    });
+    offer("btnSale",
+          [hero = own->TemplateId] { showMessageBoxWnd(text(11724), [hero] { GS_Bloody_HeroSale_Req(hero); }); });
   }
 
   // ---- What is done
@@ -202,7 +203,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     if (!good || !attempt({need(good->Food <= bloodyRun().Food, 11553)})) return;
     if (good->Type == EBloodyShopSlotType::Hero) return GS_Bloody_ShopHeroBuy_Req(good->Index, slot);
     if (const BloodyHero* const hero = team().at(slot))
-      g_MainScene->showMessageBoxWnd(
+      showMessageBoxWnd(
           hero->AbilityId != 0 ? text(12970) : text(11722),
           [index = good->Index, heroTid = hero->TemplateId] { GS_Bloody_ShopAbilityBuy_Req(index, heroTid); });
   }
@@ -223,7 +224,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
 
   static void askToFight() {
     if (bloodyRun().Food > 0) return showBloodyConfirmWnd();
-    g_MainScene->showMessageBoxWnd(
+    showMessageBoxWnd(
         text(11747), [] { GS_Bloody_FightStart_Req(false); }, text(11748));
   }
 

@@ -5,17 +5,17 @@
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/bloody/msg_bloody.h"
 #include "gamelogic/bloody/parts.h"
 #include "gamelogic/bloody/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_bloody.h"
 
 class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
  public:
@@ -58,7 +58,7 @@ class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
       cell.at<Button>(name).onTap([act = std::move(act)] { attempt({need(!bloody().isSettled(), 10240)}, act); });
     };
     untilSettled("btnStart", GS_Bloody_LevelStart_Req);
-    untilSettled("btnRestart", [] { g_MainScene->showMessageBoxWnd(text(11561), [] { showBloodyBalanceWnd(true); }); });
+    untilSettled("btnRestart", [] { showMessageBoxWnd(text(11561), [] { showBloodyBalanceWnd(true); }); });
     untilSettled("btnContinue", [this] {
       showBloodyMainWnd();
       hide();

@@ -4,7 +4,7 @@
 
 #include "gamebase/color.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamelogic/bloody/parts.h"
 

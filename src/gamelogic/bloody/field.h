@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "gamecore/feature/bloody_handler.h"
+#include "gamecore/contests/bloody_handler.h"
 #include "gamelogic/team/team_grid.h"
 
 class BloodyField {

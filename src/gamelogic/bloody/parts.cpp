@@ -6,17 +6,18 @@
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/feature/bloody_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/tips/screens.h"
 
 mxBloodyHandler& bloody() { return *g_Self->kBloodyHandler; }
 const BloodyBaseInfo& bloodyRun() { return *g_GameData->BloodyBaseInfo; }
@@ -41,14 +42,14 @@ void showAttacks(Node& attacks) {
   });
 }
 
-void offerAttacks() { g_MainScene->showBuyCombatWnd(EBuyType::E_Bloody, bloodyRun().AttackNum, bloodyRun().AttackMax); }
+void offerAttacks() { showBuyCombatWnd(EBuyType::E_Bloody, bloodyRun().AttackNum, bloodyRun().AttackMax); }
 
 void showAbility(Button& button, int abilityId) {
   const TalismanAbilityRow* const ability = abilityId != 0 ? mxTalismanAbilityTable.getRecord(abilityId) : nullptr;
   button.visible = ability != nullptr;
   if (!ability) return;
   button.setPicture(ability->icon);
-  button.onTap([ability] { g_MainScene->showTalismanSkillTipWnd(*ability); });
+  button.onTap([ability] { showTalismanSkillTipWnd(*ability); });
 }
 
 void showBloodyTeam(Node& row, const BloodyTeamInfo& team, bool inFull) {

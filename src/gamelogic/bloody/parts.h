@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "gamecore/feature/bloody_handler.h"
+#include "gamecore/contests/bloody_handler.h"
 
 class Button;
 class Node;

@@ -3,16 +3,16 @@
 
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/arena/rank_awards.h"
+#include "gamelogic/bloody/msg_bloody.h"
 #include "gamelogic/bloody/parts.h"
 #include "gamelogic/bloody/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_line.h"
 #include "gamelogic/common/podium.h"
-#include "gamelogic/messages/msg_bloody.h"
-#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/friends/msg_friends.h"
 
 class qnBloodyRankWnd : public Wnd<qnBloodyRankWnd> {
  public:

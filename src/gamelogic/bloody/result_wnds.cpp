@@ -6,12 +6,12 @@
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/bloody/msg_bloody.h"
 #include "gamelogic/bloody/parts.h"
 #include "gamelogic/bloody/screens.h"
 #include "gamelogic/combat/result/balance_wnd.h"
 #include "gamelogic/combat/result/victors.h"
-#include "gamelogic/messages/msg_bloody.h"
+#include "gamelogic/combat/screens.h"
 
 class qnBloodyEffectWnd : public Wnd<qnBloodyEffectWnd> {
  public:
@@ -53,7 +53,7 @@ class BloodyFightOverWnd : public qnBalanceWnd {
 
  protected:
   BloodyFightOverWnd(std::string winName, const WndTraits& traits) : qnBalanceWnd(std::move(winName), traits) {
-    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(); });
+    button("btnDamageStat", [] { showBalanceDataWnd(); });
   }
 
   // The first `lit` of the row are there; those above `from` up to `to` have just come or gone.
@@ -149,7 +149,7 @@ class qnBloodyBalanceWnd : public Wnd<qnBloodyBalanceWnd> {
   }
 
   void onShow() override {
-    g_MainScene->hideCombatUI();
+    hideCombatUI();
     g_MemMgr.testUnusedMem();
   }
   void onHide() override {

@@ -1,6 +1,6 @@
 // How the fight to the end is played: three pictures made of its own parts, and a page of text.
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamelogic/bloody/field.h"

@@ -4,14 +4,14 @@
 
 #include "engine/button.h"
 #include "gamebase/color.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/feature/bloody_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
+#include "gamelogic/bloody/msg_bloody.h"
 #include "gamelogic/bloody/parts.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/messages/msg_bloody.h"
 
 namespace {
 void showGoodsPrice(Node& cell, std::string_view money, int price, bool canPay) {
@@ -27,8 +27,7 @@ void showClosedPlace(Button& cell, int index) {
   cell.at<Label>("lbWins").setText(numText(place.activeWin));
   showGoodsPrice(cell, "kit/money/diamond", place.activeCost, affordDiamonds(place.activeCost).holds);
   cell.onTap([place, index] {
-    g_MainScene->showMessageBoxWnd(text(11552, place.activeWin, place.activeCost),
-                                   [index] { GS_Bloody_ShopSlotActive_Req(index); });
+    showMessageBoxWnd(text(11552, place.activeWin, place.activeCost), [index] { GS_Bloody_ShopSlotActive_Req(index); });
   });
 }
 

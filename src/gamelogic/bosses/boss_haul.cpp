@@ -5,7 +5,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/boss_hurt.h"
+#include "gamecore/modes/boss_hurt.h"
 #include "gamelogic/common/item.h"
 
 void showHurtBar(Node& bar, const BossDetail& chests, double damage, std::string (*format)(double)) {

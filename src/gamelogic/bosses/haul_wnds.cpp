@@ -1,21 +1,22 @@
 // What a battle against the world's or the guild's boss has brought, and what a sweep has.
 #include "gamebase/count_text.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/boss_hurt.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/boss_hurt.h"
 #include "gamelogic/bosses/boss_haul.h"
 #include "gamelogic/bosses/screens.h"
 #include "gamelogic/combat/boss_boxes.h"
 #include "gamelogic/combat/result/balance_wnd.h"
 #include "gamelogic/combat/result/victors.h"
-#include "gamelogic/guild/screens.h"
+#include "gamelogic/combat/screens.h"
+#include "gamelogic/guild_activities/screens.h"
 
 class qnWorldBossBalanceWnd : public Wnd<qnWorldBossBalanceWnd, qnBalanceWnd> {
  public:
   static constexpr WndTraits traits{.layout = "worldboss_balance", .keep = ERetainLevel::Lv2, .full = true};
 
   qnWorldBossBalanceWnd() {
-    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(true); });
+    button("btnDamageStat", [] { showBalanceDataWnd(true); });
   }
 
   void refresh() {
@@ -51,7 +52,7 @@ class qnWorldBossSweepWnd : public Wnd<qnWorldBossSweepWnd> {
   }
 };
 
-void mxMainScene::showWorldBossBalance() { openWnd<qnWorldBossBalanceWnd>(); }
+void showWorldBossBalance() { openWnd<qnWorldBossBalanceWnd>(); }
 void showWorldBossSweepWnd(const BossDetail& chests, double bestHurt, const std::vector<Award>& awards) {
   openWnd<qnWorldBossSweepWnd>(chests, bestHurt, awards);
 }

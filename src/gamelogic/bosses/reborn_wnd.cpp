@@ -5,13 +5,13 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/world_boss_tables.h"
-#include "gamecore/feature/world_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/world_boss_handler.h"
+#include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/bosses/boss_haul.h"
+#include "gamelogic/bosses/msg_world.h"
 #include "gamelogic/common/costs.h"
-#include "gamelogic/messages/msg_world.h"
 #include "gamelogic/messages/send.h"
 
 class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
@@ -62,6 +62,6 @@ class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
   float timeLeft_ = kOfferTime;
 };
 
-void mxMainScene::showWorldBossRebornWnd(const Json& fightReadyAckData, double damage) {
+void showWorldBossRebornWnd(const Json& fightReadyAckData, double damage) {
   openWnd<qnWorldBossRebornWnd>(fightReadyAckData, damage);
 }

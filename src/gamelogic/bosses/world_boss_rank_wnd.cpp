@@ -3,14 +3,14 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamecore/feature/world_boss_tables.h"
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/modes/world_boss_handler.h"
+#include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/bosses/screens.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_line.h"
-#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/friends/msg_friends.h"
 
 namespace {
 struct DevilRankRow {

@@ -7,21 +7,23 @@
 #include "gamebase/resource_view.h"
 #include "gamebase/time_text.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/vip_tables.h"
-#include "gamecore/feature/world_boss_tables.h"
-#include "gamecore/feature/world_handler.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/world_boss_handler.h"
+#include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
+#include "gamecore/trade/vip_tables.h"
+#include "gamelogic/bosses/msg_world.h"
 #include "gamelogic/bosses/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_world.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/team/battle_modes.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/trials/parts.h"
 
 namespace {
@@ -32,7 +34,7 @@ mxWorldHandler& devil() { return *g_Self->kWorldHandler; }
 void buyDevilAttempts() {
   const Attempts attempts = devil().getAttempts();
   attempt({need(attempts.bought < attempts.buyLimit, 10093), affordDiamonds(kWorldBossBaseTable->buyCost)},
-          [&] { g_MainScene->showBuyCombatWnd(EBuyType::E_WorldBoss, attempts.bought, attempts.buyLimit); });
+          [&] { showBuyCombatWnd(EBuyType::E_WorldBoss, attempts.bought, attempts.buyLimit); });
 }
 
 Check devilIsThere() { return need(devil().hasDetail() && devil().isWorldBossTime(), 11031); }
@@ -59,7 +61,7 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
   static constexpr WndTraits traits{.layout = "worldboss", .full = true};
 
   qnWorldBossWnd() {
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_WorldBoss); });
+    button("btnHelp", [] { showRuleWnd(RuleType_WorldBoss); });
     button("btnRecord/button", GS_WorldBoss_RecordList_Req);
     button("btnRank/button", [] {
       if (devil().hasDetail()) GS_WorldBoss_RankList_Req(devil().worldBossDetail.Bid);
@@ -67,7 +69,7 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     for (int boss = 1; boss <= kWorldBosses; ++boss) button("btnBoss" + numText(boss), [boss] { tellOfBoss(boss); });
     whileShown({Event_Update_WorldBoss}, [this] { refresh(); });
     whileShown({Event_GS_WorldBoss_FightPreview_Ack}, [](const EventParams& bid) {
-      g_MainScene->showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, bid.param1, devil().worldBossDetail.BossId);
+      showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, bid.param1, devil().worldBossDetail.BossId);
     });
     whileShown({Event_Boss_SaoDong_Ack}, [this](const EventParams& swept) {
       if (swept.param1 == COMBAT_TYPE_WORLDBOSS) strike();

@@ -4,15 +4,15 @@
 #include "gamebase/scenery.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/hero/hero_avatar.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/parts.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_force.h"
 
 namespace {
 constexpr int kPlaces = 9;
@@ -88,7 +88,7 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
   void onBoss() {
     endStrike();
     if (level_->symbol > 0)
-      g_MainScene->showLevelWnd(level_->id);
+      showLevelWnd(level_->id);
     else
       previewStage(level_->id);
   }
@@ -144,8 +144,8 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
   Vec2 middle_;  // of the chosen stage, on the road
 };
 
-void mxMainScene::showForceLevelWnd(int chapter, int stage) { openWnd<qnForceLevelWnd>(chapter, stage); }
-void mxMainScene::fightNextForceLevel() {
+void showForceLevelWnd(int chapter, int stage) { openWnd<qnForceLevelWnd>(chapter, stage); }
+void fightNextForceLevel() {
   // A battle that began elsewhere has not left this window at its chapter.
   openWnd<qnForceLevelWnd>(force().getCurForceLevelId().chapter).onFight();
 }

@@ -1,10 +1,10 @@
 // What the sweeps of a stage of the campaign have brought.
 #include "gamebase/text.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/campaign/sweep_wnd.h"
-#include "gamelogic/messages/msg_force.h"
 
 class qnForceSweepWnd : public Wnd<qnForceSweepWnd, qnSweepWnd> {
  public:
@@ -17,6 +17,6 @@ class qnForceSweepWnd : public Wnd<qnForceSweepWnd, qnSweepWnd> {
   }
 };
 
-void mxMainScene::showLevelSweepWnd(int levelId, const std::vector<std::vector<Award>>& sweeps) {
+void showLevelSweepWnd(int levelId, const std::vector<std::vector<Award>>& sweeps) {
   openWnd<qnForceSweepWnd>(levelId, sweeps);
 }

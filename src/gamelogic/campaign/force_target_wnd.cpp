@@ -3,16 +3,16 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/game_data.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/parts.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_force.h"
 
 namespace {
 // The targets stand at 32, 64 and 96 per cent of the bar.
@@ -74,4 +74,4 @@ class qnForceTargetWnd : public Wnd<qnForceTargetWnd> {
   Button& btnGet_ = button("btnGet", GS_Force_TargetAward_Req);
 };
 
-void mxMainScene::showForceTargetWnd() { openWnd<qnForceTargetWnd>(); }
+void showForceTargetWnd() { openWnd<qnForceTargetWnd>(); }

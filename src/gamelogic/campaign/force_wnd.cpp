@@ -7,19 +7,21 @@
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/player_key.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/globe.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/parts.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/main/new_functions.h"
-#include "gamelogic/messages/msg_force.h"
+#include "gamelogic/main/screens.h"
 
 namespace {
 int currentChapter() { return force().getCurForceLevelId().chapter; }
@@ -34,14 +36,14 @@ void getFuncGuide() {
   const FunctionRow* const func = mxFunctionUnlockTable.getMainLevelFunction();
   if (!func || func->showTime != EFunShowTime::Home) return;
   g_NewFunctions.pushHomeFunShow(*func);
-  g_MainScene->showNewFuncWnd(func, true);
+  showNewFuncWnd(func, true);
 }
 
 class qnForceWnd : public MainPage {
  public:
   qnForceWnd() {
-    at<Button>("btnChapter").onTap([this] { g_MainScene->showForceLevelWnd(chapterId_); });
-    at<Button>("btnAward").onTap([] { g_MainScene->showForceTargetWnd(); });
+    at<Button>("btnChapter").onTap([this] { showForceLevelWnd(chapterId_); });
+    at<Button>("btnAward").onTap([] { showForceTargetWnd(); });
     for (const GameEvent event : {Event_StarAward_Ack, Event_Update_TargetAward})
       events_.push_back(g_GameEventMgr.registerEvent(event, [this] { redraw(); }));
     events_.push_back(g_GameEventMgr.registerEvent(Event_BalanceOver_Win, [this] { onBalanceOverWin(); }));
@@ -114,7 +116,7 @@ class qnForceWnd : public MainPage {
     if (force().hasForceAwardNotify(chapter)) return GS_Force_StarAward_Req(chapter);
     if (!mayVisit(chapter) || chapter == chapterId_) return;
     if (!force().hasChest(chapter)) return gotoNextForce(chapter);
-    g_MainScene->showMessageBoxWnd(text(11616), thenGoTo(chapter), text(10134));
+    showMessageBoxWnd(text(11616), thenGoTo(chapter), text(10134));
   }
   std::function<void()> thenGoTo(int chapter) {
     return [page = Ref<qnForceWnd>(this), chapter] { page->gotoNextForce(chapter); };
@@ -150,7 +152,7 @@ class qnForceWnd : public MainPage {
     const std::string key = playerKey("_force_chaptershow_", chapter);
     if (chapter <= 1 || level != mxForceLevelTable.getFirstId(chapter) || !getConfigValue(key).empty())
       return getFuncGuide();
-    g_MainScene->showNewForceChapterWnd(chapter, [key, travel = thenGoTo(chapter)] {
+    showNewForceChapterWnd(chapter, [key, travel = thenGoTo(chapter)] {
       setConfigValue(key, "1");
       getFuncGuide();
       travel();

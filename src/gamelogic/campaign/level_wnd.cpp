@@ -1,11 +1,11 @@
 // A stage with a general or a boss: who waits there, what it drops, and the sweeps that three stars have earned.
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/parts.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 
@@ -56,4 +56,4 @@ class qnLevelWnd : public Wnd<qnLevelWnd> {
   int levelId_ = 0;
 };
 
-void mxMainScene::showLevelWnd(int levelId) { openWnd<qnLevelWnd>(levelId); }
+void showLevelWnd(int levelId) { openWnd<qnLevelWnd>(levelId); }

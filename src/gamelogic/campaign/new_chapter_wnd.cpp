@@ -2,8 +2,8 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/campaign/parts.h"
+#include "gamelogic/campaign/screens.h"
 
 class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
  public:
@@ -31,7 +31,7 @@ class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
   Node& banner_ = at("banner");
 };
 
-void mxMainScene::showNewForceChapterWnd(int chapter, Handler then) {
+void showNewForceChapterWnd(int chapter, std::function<void()> then) {
   g_Windows.hide("qnShowNewForceChapterWnd");  // whoever waits for a banner that is still shown goes on first
   if (chapter > 1)
     openWnd<qnShowNewForceChapterWnd>(chapter, std::move(then));

@@ -6,14 +6,14 @@
 #include "gamebase/text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
-#include "gamecore/feature/operate_handler.h"
+#include "gamecore/events/operate_handler.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_force.h"
 
 mxForceHandler& force() { return *g_Self->kForceHandler; }
 

@@ -7,11 +7,11 @@
 #include "gamebase/game_state_machine.h"
 #include "gamebase/layout.h"
 #include "gamebase/markup.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/chat_text.h"
-#include "gamecore/feature/message_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_text.h"
+#include "gamecore/social/message_tables.h"
 
 mxBroadcast& g_Broadcast = *new mxBroadcast;
 

@@ -4,9 +4,9 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/color.h"
 #include "gamebase/layout.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/chat_text.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/screens.h"
 
 qnChatBtnCommon::qnChatBtnCommon()

@@ -4,7 +4,7 @@
 
 #include "engine/label.h"
 #include "engine/sprite.h"
-#include "gamecore/feature/chat_text.h"
+#include "gamecore/social/chat_text.h"
 
 namespace {
 constexpr float kStickerSide = 88;

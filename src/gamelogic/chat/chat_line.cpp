@@ -4,15 +4,15 @@
 #include "gamebase/layout.h"
 #include "gamebase/text_style.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/chat_text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/chat_content.h"
 #include "gamelogic/chat/shares.h"
 #include "gamelogic/chat/translation.h"
 #include "gamelogic/common/player_head.h"
-#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/friends/msg_friends.h"
 
 namespace {
 constexpr float kSaidWidth = 430, kNewsWidth = 490;

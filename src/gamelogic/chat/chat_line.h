@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/box.h"
-#include "gamecore/feature/chat_record.h"
+#include "gamecore/social/chat_record.h"
 
 class Button;
 class qnChatContent;

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "engine/scroll_view.h"
-#include "gamecore/feature/chat_record.h"
+#include "gamecore/social/chat_record.h"
 
 class qnChatline;
 

@@ -5,21 +5,21 @@
 #include "gamebase/player_text.h"
 #include "gamebase/services.h"
 #include "gamebase/tab_wnd.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/chat_text.h"
-#include "gamecore/feature/legion_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/chat_content.h"
 #include "gamelogic/chat/chat_panel.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/chat/private_panel.h"
 #include "gamelogic/chat/screens.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/login/login.h"
-#include "gamelogic/messages/msg_chat.h"
 
 // Tabs have the numbers of their channels; that of the server's is never seen.
 class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
@@ -117,7 +117,7 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
   void onSend() {
     const std::string& typed = edText_.text();
     if (typed.empty()) return g_Bubble.bubbleInfo(text(10708));
-    if (g_Services.isDeveloperCode(typed)) return g_MainScene->showCombatTestWnd();
+    if (g_Services.isDeveloperCode(typed)) return showCombatTestWnd();
     sendMsg(repValidText(typed));
   }
 

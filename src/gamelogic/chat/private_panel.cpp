@@ -3,10 +3,10 @@
 #include "engine/button.h"
 #include "engine/list_view.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/chat_text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/chat_panel.h"
 #include "gamelogic/common/player_head.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "gamecore/feature/chat_record.h"
+#include "gamecore/social/chat_record.h"
 
 class ListView;
 class Node;

@@ -6,12 +6,11 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/player_card.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/intro_handler.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/player_card.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/equip_detail.h"
 #include "gamelogic/common/equip_reveal.h"
@@ -20,8 +19,9 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/encyclopaedia/screens.h"
-#include "gamelogic/messages/msg_friends.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/friends/msg_friends.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/tips/screens.h"
 
 class qnChatBarInfoWnd : public Wnd<qnChatBarInfoWnd> {
  public:
@@ -74,7 +74,7 @@ class qnChatFormationInfoWnd : public Wnd<qnChatFormationInfoWnd> {
       Node& cell = at("position" + numText(position) + "/hero");
       cell.visible = hero != player.HeroList.end() && mxHeroTable.getRecord(hero->TemplateId);
       if (!cell.visible) continue;
-      showFace(cell, faceOf(*hero)).onTap([detail = hero->detail()] { g_MainScene->showTipHeroWnd(detail, false); });
+      showFace(cell, faceOf(*hero)).onTap([detail = hero->detail()] { showTipHeroWnd(detail, false); });
     }
   }
 

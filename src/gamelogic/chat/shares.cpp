@@ -9,18 +9,18 @@
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/feature/chat_record.h"
-#include "gamecore/feature/legion_handler.h"
-#include "gamecore/feature/player_card.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/social/chat_record.h"
+#include "gamecore/social/player_card.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/equip_detail.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
-#include "gamelogic/messages/msg_chat.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 bool isKnownHero(int heroTid) {
@@ -144,7 +144,7 @@ void openTeam(const ChatRecord& line) {
 void openEquip(const ChatRecord& line) {
   const auto equip = fromJson<EquipInfo>(line.Action->Data);
   if (!isKnownEquip(equip.TemplateId)) return;
-  line.Action->Type == EChatId::Hole5Share ? showChatHole5InfoWnd(equip) : g_MainScene->showEquipTipsWnd(equip);
+  line.Action->Type == EChatId::Hole5Share ? showChatHole5InfoWnd(equip) : showEquipTipsWnd(equip);
 }
 
 constexpr ChatShare kChatShares[] = {

@@ -4,11 +4,11 @@
 #include "engine/strings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/markup.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/chat_text.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/screens.h"
-#include "gamelogic/messages/msg_login_server.h"
+#include "gamelogic/login/msg_login_server.h"
 
 namespace {
 // The translation service drops line breaks, but leaves this alone.

@@ -2,7 +2,7 @@
 // touch puts it away, for the joy of it; what is earned is for the server to say.
 #pragma once
 #include "gamecore/combat/battle.h"
-#include "gamecore/feature/boss_hurt.h"
+#include "gamecore/modes/boss_hurt.h"
 #include "gamelogic/combat/bars.h"
 
 class mxCombatBox {

@@ -3,10 +3,12 @@
 #include "engine/sprite.h"
 #include "gamebase/bubble.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/force_handler.h"
 #include "gamecore/formation/formation_tables.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/combat/screens.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/team/screens.h"
 
 namespace {
 // The stages of the campaign that bring them, and the level that brings double speed.
@@ -16,8 +18,8 @@ constexpr int kFullEnergy = 100;
 }  // namespace
 
 CombatControls::CombatControls(Node& wnd) : wnd_(wnd) {
-  wnd.at<Button>("btnPause").onTap([] { g_MainScene->showCombatPause(); });
-  wnd.at<Button>("btnAweakTip").onTap([] { g_MainScene->showArmsRelationWnd(); });
+  wnd.at<Button>("btnPause").onTap([] { showCombatPause(); });
+  wnd.at<Button>("btnAweakTip").onTap([] { showArmsRelationWnd(); });
   btnMuilt_.onTap([this] { onSpeed(); });
   btnAuto_.onTap([this] { onAuto(); });
   btnFocus_.onTap([this] { onFocus(); });
@@ -72,7 +74,7 @@ void CombatControls::onFocus() {
   if (!battle || !battle->inFight() || battle->left.isAllDied() || battle->right.isAllDied()) return;
   if (const int rounds = battle->focus.getCountdown()) return g_Bubble.bubbleInfo(text(10646, rounds));
   if (isReacting(*battle)) return g_Bubble.bubbleInfo(text(10723));
-  g_MainScene->showCombatFocus();
+  showCombatFocus();
 }
 
 void CombatControls::updateFocus(const Battle& battle) {
@@ -117,6 +119,6 @@ bool CombatControls::explainLegend() const {
   const Battle* const battle = g_CombatSystem->battle();
   const FormationSkillRow* const skill =
       battle ? mxFormationSkillCsvTable.getRecord(battle->left.legend.getSkillId()) : nullptr;
-  if (skill) g_MainScene->showTechTipWnd(*skill);
+  if (skill) showTechTipWnd(*skill);
   return skill != nullptr;
 }

@@ -7,11 +7,12 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/combat/console_kit.h"
 #include "gamelogic/combat/field/camera_shake.h"
 #include "gamelogic/combat/field/combat_field.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/hero_helper.h"
+#include "gamelogic/team/screens.h"
 
 // ---- Pause: go on, give up, or set the team up anew ----
 
@@ -33,11 +34,11 @@ class qnCombatPauseWnd : public Wnd<qnCombatPauseWnd> {
  private:
   Button& btnReplay_ = button("btnReplay", [] {
     g_CombatSystem->finish();
-    g_MainScene->showEmbattleReplay();
+    showEmbattleReplay();
   });
 };
 
-void mxMainScene::showCombatPause() { openWnd<qnCombatPauseWnd>(); }
+void showCombatPause() { openWnd<qnCombatPauseWnd>(); }
 
 // ---- Focus fire: whom the player's heroes are to strike first ----
 
@@ -77,7 +78,7 @@ class qnCombatFocusWnd : public Wnd<qnCombatFocusWnd> {
   Node& scene_ = placeScene(*this);
 };
 
-void mxMainScene::showCombatFocus() { openWnd<qnCombatFocusWnd>(); }
+void showCombatFocus() { openWnd<qnCombatFocusWnd>(); }
 
 // ---- A new boss shows himself and his big skill ----
 
@@ -130,4 +131,4 @@ class qnShowNewBossWnd : public Wnd<qnShowNewBossWnd> {
   float lastTimeScale_ = 1;
 };
 
-void mxMainScene::showNewBossWnd(int heroTid) { openWnd<qnShowNewBossWnd>(heroTid); }
+void showNewBossWnd(int heroTid) { openWnd<qnShowNewBossWnd>(heroTid); }

@@ -1,10 +1,10 @@
 #include "gamelogic/combat/combat_signs.h"
 
 #include "gamebase/audio_system.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamelogic/combat/bars.h"
+#include "gamelogic/combat/screens.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ const ForceLevelRow* stageWithBossShow(const Battle& battle) {
 
 void showBossWarning(const ForceLevelRow& stage) {
   const int boss = stage.npcList.empty() ? 0 : mxForceNpcTable.getBossTemplateId(stage.npcList.back());
-  if (mxHeroTable.getRecord(boss)) g_MainScene->showNewBossWnd(boss);
+  if (mxHeroTable.getRecord(boss)) showNewBossWnd(boss);
 }
 }  // namespace
 

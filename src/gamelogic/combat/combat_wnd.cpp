@@ -21,6 +21,7 @@
 #include "gamelogic/combat/hero_card.h"
 #include "gamelogic/combat/reaction_ring.h"
 #include "gamelogic/combat/round_strip.h"
+#include "gamelogic/combat/screens.h"
 
 namespace {
 constexpr int kCards = 5;
@@ -69,7 +70,7 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
   }
 
   void onBackspace() override {
-    if (g_CombatSystem->canPause()) g_MainScene->showCombatPause();
+    if (g_CombatSystem->canPause()) showCombatPause();
   }
 
   void hideUI() {
@@ -219,8 +220,8 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
   News news_;
 };
 
-void mxMainScene::showCombat() { openWnd<mxCombatWnd>(); }
+void showCombat() { openWnd<mxCombatWnd>(); }
 
-void mxMainScene::hideCombatUI() {
+void hideCombatUI() {
   if (auto* const wnd = findWnd<mxCombatWnd>()) wnd->hideUI();
 }

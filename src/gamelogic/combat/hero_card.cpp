@@ -7,7 +7,7 @@
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 constexpr float SPEED_SKILL_FLASH = 1.5f, SPEED_MP_HALO = 1.5f;
@@ -106,6 +106,6 @@ bool mxCombatHeroUI::explainBigSkill() const {
   const auto& skills = hero_->detail.SkillList;
   const auto big = std::ranges::find(skills, kBigSkill, &BattleSkill::Index);
   const HeroSkillRow* const row = big == skills.end() ? nullptr : mxHeroSkillTable.getRecord(big->SkillId);
-  if (row) g_MainScene->showTipSkillWnd(big->Level, *row, kBigSkill);
+  if (row) showTipSkillWnd(big->Level, *row, kBigSkill);
   return row != nullptr;
 }

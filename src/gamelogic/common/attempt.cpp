@@ -4,17 +4,18 @@
 
 #include "gamebase/bubble.h"
 #include "gamebase/text.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/sources/screens.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
 void showWayTo(const Award& lacking) {
   if (lacking.type == EResourceType::Money && lacking.id == EMoneyType::Diamond)
-    return g_MainScene->showUnDiamondBoxWnd([] { showVipWnd(); });
-  g_MainScene->showGetWayWnd(lacking.type, lacking.id, lacking.count);
+    return showUnDiamondBoxWnd([] { showVipWnd(); });
+  showGetWayWnd(lacking.type, lacking.id, lacking.count);
 }
 }  // namespace
 

@@ -10,6 +10,7 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/screens.h"
 
 namespace {
 // Awards stand above whatever opens after them, but for the tip of one of them: for that they step down to the top of
@@ -116,13 +117,13 @@ class qnOnlineAwardWnd : public Wnd<qnOnlineAwardWnd> {
   }
 };
 
-void mxMainScene::showAwardWnd(const std::vector<Award>& awards, float after) { openWnd<qnAwardWnd>(awards, after); }
-void mxMainScene::showAwardMuchWnd(const std::vector<Award>& awards) { openWnd<qnAwardMuchWnd>(awards); }
-void mxMainScene::showAwardFoldWnd(const std::vector<Award>& awards) {
+void showAwardWnd(const std::vector<Award>& awards, float after) { openWnd<qnAwardWnd>(awards, after); }
+void showAwardMuchWnd(const std::vector<Award>& awards) { openWnd<qnAwardMuchWnd>(awards); }
+void showAwardFoldWnd(const std::vector<Award>& awards) {
   if (awards.empty()) return showAwardWnd(awards);
   if (awards.size() > std::size(qnAwardFoldWnd::kRows)) return showAwardMuchWnd(awards);
   openWnd<qnAwardFoldWnd>(awards);
 }
-void mxMainScene::showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title) {
+void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title) {
   openWnd<qnOnlineAwardWnd>(awards, title);
 }

@@ -3,29 +3,29 @@
 
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
-#include "gamecore/feature/arena_tables.h"
-#include "gamecore/feature/bgz_tables.h"
-#include "gamecore/feature/bloody_tables.h"
-#include "gamecore/feature/grade_handler.h"
-#include "gamecore/feature/legion_tables.h"
-#include "gamecore/feature/pata_tables.h"
-#include "gamecore/feature/trial_tables.h"
-#include "gamecore/feature/vip_tables.h"
-#include "gamecore/feature/world_boss_tables.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/contests/arena_tables.h"
+#include "gamecore/contests/bgz_tables.h"
+#include "gamecore/contests/bloody_tables.h"
+#include "gamecore/contests/grade_handler.h"
+#include "gamecore/guild/legion_tables.h"
+#include "gamecore/modes/pata_tables.h"
+#include "gamecore/modes/trial_tables.h"
+#include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_tables.h"
+#include "gamelogic/arena/msg_arena.h"
+#include "gamelogic/bloody/msg_bloody.h"
+#include "gamelogic/bosses/msg_world.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/more_fights.h"
-#include "gamelogic/messages/msg_arena.h"
-#include "gamelogic/messages/msg_bgz.h"
-#include "gamelogic/messages/msg_bloody.h"
-#include "gamelogic/messages/msg_grade.h"
-#include "gamelogic/messages/msg_legion.h"
-#include "gamelogic/messages/msg_pata.h"
-#include "gamelogic/messages/msg_trial.h"
-#include "gamelogic/messages/msg_world.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/doors/msg_bgz.h"
+#include "gamelogic/grade/msg_grade.h"
+#include "gamelogic/guild/msg_legion.h"
+#include "gamelogic/trials/msg_pata.h"
+#include "gamelogic/trials/msg_trial.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
@@ -93,7 +93,7 @@ class qnBuyCombatWnd : public Wnd<qnBuyCombatWnd> {
                       CountStepper::Kind::Few};
 };
 
-void mxMainScene::showBuyCombatWnd(EBuyType mode, int bought, int most, int param) {
+void showBuyCombatWnd(EBuyType mode, int bought, int most, int param) {
   openWnd<qnBuyCombatWnd>(mode, bought, most, param);
 }
 
@@ -106,7 +106,7 @@ void offerMoreFights(EBuyType mode, int bought, int trialType) {
   const VipRow* const vip = mxVipTable.getRecord(g_Self->getVipLevel());
   if (!vip || !offer.most) return;
   if (affordDiamonds(offer.price).holds)
-    g_MainScene->showBuyCombatWnd(mode, bought, vip->*offer.most, trialType);
+    showBuyCombatWnd(mode, bought, vip->*offer.most, trialType);
   else
     showVipWnd();
 }

@@ -1,15 +1,16 @@
 // A higher VIP level, a hero's soul that has risen, a formation's skill with a new star.
 #include "gamebase/count_text.h"
 #include "gamebase/markup.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/celebration.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/vip/screens.h"
 
 class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
@@ -32,7 +33,7 @@ class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
   }
 };
 
-void mxMainScene::showVipLevelUpWnd(int levelBefore) { openWnd<qnShowVipLevelUpWnd>(levelBefore); }
+void showVipLevelUpWnd(int levelBefore) { openWnd<qnShowVipLevelUpWnd>(levelBefore); }
 
 class qnShowHeroSoulWnd : public Wnd<qnShowHeroSoulWnd, mxCelebrationWnd> {
  public:
@@ -56,7 +57,7 @@ class qnShowHeroSoulWnd : public Wnd<qnShowHeroSoulWnd, mxCelebrationWnd> {
   }
 };
 
-void mxMainScene::showHeroSoulLevelUpWnd(const SoulHeroInfo& soul) { openWnd<qnShowHeroSoulWnd>(soul); }
+void showHeroSoulLevelUpWnd(const SoulHeroInfo& soul) { openWnd<qnShowHeroSoulWnd>(soul); }
 
 class qnShowTechStarWnd : public Wnd<qnShowTechStarWnd, mxCelebrationWnd> {
  public:
@@ -75,6 +76,6 @@ class qnShowTechStarWnd : public Wnd<qnShowTechStarWnd, mxCelebrationWnd> {
   }
 };
 
-void mxMainScene::showShowTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation) {
+void showShowTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation) {
   openWnd<qnShowTechStarWnd>(skill, formation);
 }

@@ -5,10 +5,10 @@
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/sources/screens.h"
 
 namespace {
 // Money shows the price alone: what the player has of it stands in the money bar.
@@ -40,5 +40,5 @@ void showPrice(Node& strip, const Award& cost) {
   strip.at<Sprite>("icon").swapPicture(resourceView(cost.type, cost.id).icon);
   showAmount(strip, cost);
   if (auto* const button = dynamic_cast<Button*>(&strip))
-    button->onTap([cost] { g_MainScene->showGetWayWnd(cost.type, cost.id, cost.count); });
+    button->onTap([cost] { showGetWayWnd(cost.type, cost.id, cost.count); });
 }

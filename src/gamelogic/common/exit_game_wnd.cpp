@@ -1,7 +1,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/common/screens.h"
 
 class qnExitGameWnd : public Wnd<qnExitGameWnd> {
  public:
@@ -17,4 +17,4 @@ class qnExitGameWnd : public Wnd<qnExitGameWnd> {
   }
 };
 
-void mxMainScene::showExitGameWnd() { openWnd<qnExitGameWnd>(); }
+void showExitGameWnd() { openWnd<qnExitGameWnd>(); }

@@ -58,7 +58,7 @@ class qnFightPowerUpWnd : public Wnd<qnFightPowerUpWnd> {
   double step_ = 0;  // in each frame; 0 while it doesn't count
 };
 
-void mxMainScene::showFightPowerUpWnd() {
+void showFightPowerUpWnd() {
   if (g_Self->getFightValue() > g_Self->initFightPower) return void(openWnd<qnFightPowerUpWnd>());
   g_Self->initFightPower = g_Self->getFightValue();
   if (isWndShown<qnFightPowerUpWnd>()) hideWnd<qnFightPowerUpWnd>();

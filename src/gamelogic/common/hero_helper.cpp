@@ -9,10 +9,10 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 using Tips = std::initializer_list<std::pair<int, int>>;  // a kind, and the text that tells about it
@@ -33,7 +33,7 @@ std::string tipOf(const Tips& tips, int kind) {
 }
 
 void tell(Button& button, std::string tip) {
-  button.onTap([&button, tip = std::move(tip)] { g_MainScene->showTextTip(tip, &button); });
+  button.onTap([&button, tip = std::move(tip)] { showTextTip(tip, &button); });
 }
 
 void showBadge(Node& caption, std::string_view name, const std::string& picture, std::string tip) {

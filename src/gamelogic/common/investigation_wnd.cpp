@@ -2,7 +2,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/services.h"
 #include "gamebase/text.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/common/web_link.h"
 
 class qnInvestigationWnd : public Wnd<qnInvestigationWnd> {
@@ -16,4 +16,4 @@ class qnInvestigationWnd : public Wnd<qnInvestigationWnd> {
   }
 };
 
-void mxMainScene::showInvestigationWnd() { openWnd<qnInvestigationWnd>(); }
+void showInvestigationWnd() { openWnd<qnInvestigationWnd>(); }

@@ -14,9 +14,10 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/inscriptions/screens.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 bool isFragment(int type) { return type == EResourceType::HeroFrag || type == EResourceType::EquipFrag; }
@@ -46,11 +47,11 @@ void openAwardTip(const Award& award) {
   switch (award.type) {
     case EResourceType::Equip:
     case EResourceType::EquipFrag:
-      return g_MainScene->showEquipFragTipsWnd(award.id);
+      return showEquipFragTipsWnd(award.id);
     case EResourceType::Mowen:
       return showMowenTipsWnd(nullptr, award.id);
     default:
-      return g_MainScene->showAwardTip(award.type, award.id);
+      return showAwardTip(award.type, award.id);
   }
 }
 
@@ -132,7 +133,7 @@ void qnItem::refreshHero(const HeroBaseInfo& hero, bool showRarity, bool showTyp
     node_.at("type").visible = true;
     node_.at<Sprite>("type").swapPicture(getHeroTypeIconPath(row->heroType));
   }
-  onTap([hero] { g_MainScene->showHeroTip(hero); });
+  onTap([hero] { showHeroTip(hero); });
 }
 
 void qnItem::refreshEnemy(const HeroBaseInfo& hero, std::string_view name) {
@@ -142,7 +143,7 @@ void qnItem::refreshEnemy(const HeroBaseInfo& hero, std::string_view name) {
 
 void qnItem::refreshBalanceHero(const BattleHeroDetail& hero, double factor) {
   refreshHeroFace(infoOf(hero).HeroBaseInfo);
-  onTap([hero, factor] { g_MainScene->showTipHeroWnd(infoOf(hero), false, factor); });
+  onTap([hero, factor] { showTipHeroWnd(infoOf(hero), false, factor); });
 }
 
 void qnItem::refreshNpc(int heroTid, int rarity, int level) {
@@ -154,7 +155,7 @@ void qnItem::refreshNpc(int heroTid, int rarity, int level) {
 void qnItem::refreshEquip(const EquipInfo& equip, int heroTid, int subType, bool isGotoUp) {
   clear(getEquipIconPath(equip.TemplateId), equip.Quality);
   showFacts(text(10014, equip.Level), equip.Quality >= EQuality::Purple ? equip.Star : 0);
-  onTap([=] { g_MainScene->showEquipTipsWnd(equip, heroTid, subType, isGotoUp); });
+  onTap([=] { showEquipTipsWnd(equip, heroTid, subType, isGotoUp); });
 }
 
 void qnItem::refreshSkill(int skillId, int level, int index, bool noLockLook) {
@@ -163,8 +164,7 @@ void qnItem::refreshSkill(int skillId, int level, int index, bool noLockLook) {
   node_.at("dim").visible = node_.at("lock").visible = locked;
   if (level > 0) showFacts(text(10014, level), 0);
   onTap([=] {
-    if (const HeroSkillRow* skill = mxHeroSkillTable.getRecord(skillId))
-      g_MainScene->showTipSkillWnd(level, *skill, index);
+    if (const HeroSkillRow* skill = mxHeroSkillTable.getRecord(skillId)) showTipSkillWnd(level, *skill, index);
   });
 }
 
@@ -181,10 +181,10 @@ void qnItem::setItemNumber(std::string_view count) {
 void qnItem::onTap(std::function<void()> handler) { node_.at<Button>("btnItem").onTap(std::move(handler)); }
 void qnItem::setNeedTip(bool needTip) { node_.at("btnItem").touchable = needTip; }
 void qnItem::setShowGetWay(int heroTid) {
-  onTap([heroTid] { g_MainScene->showHeroGetWay(heroTid); });
+  onTap([heroTid] { showHeroGetWay(heroTid); });
 }
 void qnItem::setShowGetWay(const Award& needed) {
-  onTap([needed] { g_MainScene->showGetWayWnd(needed.type, needed.id, needed.count); });
+  onTap([needed] { showGetWayWnd(needed.type, needed.id, needed.count); });
 }
 void qnItem::setGray(bool gray) { node_.gray = gray; }
 

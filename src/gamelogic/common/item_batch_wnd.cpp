@@ -6,19 +6,20 @@
 #include "gamebase/count_stepper.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
-#include "gamecore/feature/endless_mine_handler.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/games/endless_mine_handler.h"
 #include "gamecore/goods/batch_goods.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/messages/msg_comm.h"
-#include "gamelogic/messages/msg_endless_mine.h"
-#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/mine/msg_endless_mine.h"
 
 namespace {
 // Either goods that a request asks for, or money that diamonds buy.
@@ -105,7 +106,7 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
   void askToExchange() {
     const int money = kind_->money, count = count_.count();
     const std::string question = text(10446, price().count, count, resourceView(EResourceType::Money, money).name);
-    g_MainScene->showMessageBoxWnd(question, [money, count] {
+    showMessageBoxWnd(question, [money, count] {
       GS_Exchange_Money_Req(money, count);
       hideWnd<qnItemBatchWnd>();
     });
@@ -117,8 +118,8 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
   Button& btnOk_ = button("btnOk", [this] { onConfirm(); });
 };
 
-void mxMainScene::showItemBatchWnd(EBatchType type, int count) { showItemBatchWnd(type, count, {}); }
-void mxMainScene::showItemBatchWnd(EBatchType type, int count, const BatchGoods& goods) {
+void showItemBatchWnd(EBatchType type, int count) { showItemBatchWnd(type, count, {}); }
+void showItemBatchWnd(EBatchType type, int count, const BatchGoods& goods) {
   const Kind* const kind = std::ranges::find(kinds, type, &Kind::type);
   if (kind == std::end(kinds)) return warn("nothing is bought in batches of kind " + numText(int(type)));
   openWnd<qnItemBatchWnd>(*kind, count, goods);

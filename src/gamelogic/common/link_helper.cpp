@@ -5,37 +5,45 @@
 #include "gamebase/bubble.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
-#include "gamecore/feature/legion_handler.h"
-#include "gamecore/feature/season_handler.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
+#include "gamecore/goals/season_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/arena/msg_arena.h"
+#include "gamelogic/bag/screens.h"
+#include "gamelogic/bloody/msg_bloody.h"
+#include "gamelogic/bosses/msg_world.h"
 #include "gamelogic/chat/screens.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/doors/msg_bgz.h"
 #include "gamelogic/friends/screens.h"
+#include "gamelogic/grade/msg_grade.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/screens.h"
+#include "gamelogic/guild_activities/screens.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/idle/screens.h"
-#include "gamelogic/messages/msg_arena.h"
-#include "gamelogic/messages/msg_bgz.h"
-#include "gamelogic/messages/msg_bloody.h"
-#include "gamelogic/messages/msg_grade.h"
-#include "gamelogic/messages/msg_legion.h"
-#include "gamelogic/messages/msg_mail.h"
-#include "gamelogic/messages/msg_mirage.h"
-#include "gamelogic/messages/msg_pata.h"
-#include "gamelogic/messages/msg_rank.h"
-#include "gamelogic/messages/msg_season.h"
-#include "gamelogic/messages/msg_task.h"
-#include "gamelogic/messages/msg_trial.h"
-#include "gamelogic/messages/msg_world.h"
+#include "gamelogic/mail/msg_mail.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/passes/screens.h"
+#include "gamelogic/ranks/msg_rank.h"
+#include "gamelogic/season/msg_season.h"
 #include "gamelogic/season/screens.h"
+#include "gamelogic/settings/screens.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/smelting/screens.h"
 #include "gamelogic/souls/screens.h"
+#include "gamelogic/tasks/msg_task.h"
+#include "gamelogic/tavern/screens.h"
+#include "gamelogic/team/screens.h"
+#include "gamelogic/trials/msg_pata.h"
+#include "gamelogic/trials/msg_trial.h"
 #include "gamelogic/trials/screens.h"
 #include "gamelogic/vip/screens.h"
 
@@ -50,7 +58,7 @@ void selectTabOf(std::string_view window, int tab) {
 template <int tab, int subTab = 0>
 void openMain() {
   g_MainScene->hideAllWnd();
-  g_MainScene->showMain(tab, subTab);
+  showMain(tab, subTab);
 }
 
 template <int type = 0>
@@ -74,12 +82,12 @@ template <int tab = 0>
 void openHeroDetail() {
   const auto team = g_Self->kHeroHandler->getWorkHeros();
   if (team.empty()) return;
-  g_MainScene->showHeroDetailWnd(*team.front());
+  showHeroDetailWnd(*team.front());
   if (tab) selectTabOf("qnHeroDetailWnd", tab);
 }
 
 void openEquip() {
-  g_MainScene->showBagWnd();
+  showBagWnd();
   selectTabOf("qnBagWnd", kEquipTab);
 }
 
@@ -91,7 +99,7 @@ void openSeason() {
 
 void openUpgrade() {
   if (g_GameData->ActivityInfo->Zhanling) return showUpgradeWnd();
-  if (g_Self->getLevel() < kZhlBaseTable->roleLevel.openLevel) return g_MainScene->showUpgradeLockTipWnd();
+  if (g_Self->getLevel() < kZhlBaseTable->roleLevel.openLevel) return showUpgradeLockTipWnd();
   g_Bubble.bubbleInfo(text(10751));
 }
 
@@ -129,7 +137,7 @@ constexpr Link links[]{
     {"hero_qualityup", {}, openHeroDetail<kGrowthTab>},
     {"hero_equip", {}, openHeroDetail<kEquipTab>},
     {"herosoul", {F::HeroSoul}, [] { showHeroSoulList(); }},
-    {"tech", {F::Formation}, [] { g_MainScene->showTechWnd(); }},
+    {"tech", {F::Formation}, [] { showTechWnd(); }},
     {"equip_levelup", {}, openEquip},
     {"equip_qualityup", {}, openEquip},
     {"equip_compose", {}, openEquip},
@@ -138,7 +146,7 @@ constexpr Link links[]{
     {"smelt_equip", {F::SmeltEquipMelt}, [] { showEuipSmeltWnd(); }},
     // Shops
     {"shop", {F::Shop1}, [] { showShopWnd(); }},
-    {"bar", {}, [] { g_MainScene->showBarWnd(); }},
+    {"bar", {}, [] { showBarWnd(); }},
     {"vip", {}, [] { showVipWnd(); }},
     {"exchangeGold", {}, [] { showGoldenTouch(EMoneyType::Gold); }},
     {"exchangeTili", {}, [] { showGoldenTouch(EMoneyType::Tili); }},
@@ -163,7 +171,7 @@ constexpr Link links[]{
     {"chat", {F::Chat}, [] { showChat(); }},
     {"mail", {}, [] { GS_Mail_GetList_Req(true); }},
     {"rank", {F::Rank}, [] { GS_Rank_Top_Req(true); }},
-    {"head", {}, [] { g_MainScene->showSetWnd(ESetTab::Head); }},
+    {"head", {}, [] { showSetWnd(ESetTab::Head); }},
 };
 
 bool hasGradeRaceBegun() {

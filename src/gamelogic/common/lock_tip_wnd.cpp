@@ -1,8 +1,9 @@
 // What a feature is, and what opens it.
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/activity_tables.h"
+#include "gamecore/events/activity_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamelogic/common/screens.h"
 
 class qnLockTipWnd : public Wnd<qnLockTipWnd> {
  public:
@@ -17,10 +18,10 @@ class qnLockTipWnd : public Wnd<qnLockTipWnd> {
   }
 };
 
-void mxMainScene::showLockTipWnd(EFuncType func) {
+void showLockTipWnd(EFuncType func) {
   if (const FunctionRow* const row = mxFunctionUnlockTable.getRecord(func))
     openWnd<qnLockTipWnd>(row->name, row->functionDesc, mxFunctionUnlockTable.getUnlockDesc(func));
 }
-void mxMainScene::showUpgradeLockTipWnd() {
+void showUpgradeLockTipWnd() {
   openWnd<qnLockTipWnd>(text(11106), text(11325), text(11245, kZhlBaseTable->roleLevel.openLevel));
 }

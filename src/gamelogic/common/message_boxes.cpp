@@ -5,9 +5,10 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/screens.h"
 
 namespace {
-using Handler = mxMainScene::Handler;
+using Handler = std::function<void()>;
 
 // A button runs its handler, then the box closes; but what the handler itself asks in the same box stays.
 template <class W>
@@ -88,14 +89,14 @@ class qnMessageNewBoxWnd : public QuestionWnd<qnMessageNewBoxWnd> {
   Button& btnRed_ = button("btnRed", [this] { answer(red_); });
 };
 
-void mxMainScene::showMessageBoxWnd(const std::string& text, Handler confirm, const std::string& title) {
+void showMessageBoxWnd(const std::string& text, Handler confirm, const std::string& title) {
   openWnd<qnMessageBoxWnd>(text, std::move(confirm), title);
 }
-void mxMainScene::showMessageNewBoxWnd(const std::string& text, const std::string& hint, Handler yellow,
-                                       const std::string& yellowTitle, Handler red, const std::string& redTitle) {
+void showMessageNewBoxWnd(const std::string& text, const std::string& hint, Handler yellow,
+                          const std::string& yellowTitle, Handler red, const std::string& redTitle) {
   openWnd<qnMessageNewBoxWnd>(text, hint, std::move(yellow), yellowTitle, std::move(red), redTitle);
 }
-void mxMainScene::showUnDiamondBoxWnd(Handler yellow, Handler red) {
+void showUnDiamondBoxWnd(Handler yellow, Handler red) {
   auto& box = showWnd<qnMessageNewBoxWnd>();
   box.refreshUnDiamond(std::move(yellow), std::move(red));
 }

@@ -8,12 +8,12 @@
 #include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/vip_handler.h"
 #include "gamecore/goods/money_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamelogic/sources/screens.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
@@ -120,7 +120,7 @@ void mxMoneyItem::onMoneyTip() {
   if (moneyType_ == 0) return;
   showAtOnce(lastMoneyNum_);
   if (moneyType_ == EMoneyType::Diamond) return showVipWnd();
-  g_MainScene->showGetWayWnd(EResourceType::Money, moneyType_);
+  showGetWayWnd(EResourceType::Money, moneyType_);
 }
 
 void mxMoneyItem::scaleAnim() {

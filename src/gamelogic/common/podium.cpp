@@ -4,9 +4,9 @@
 
 #include "engine/button.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/rank_handler.h"
+#include "gamecore/social/rank_handler.h"
 #include "gamelogic/common/player_head.h"
-#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/friends/msg_friends.h"
 
 void showPodium(Node& podium, const std::vector<RankDetail>& ranking) {
   for (int rank = 1; rank <= 3; ++rank) {

@@ -4,7 +4,7 @@
 #include "gamebase/bubble.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 void tellWhenItOpens(int index) {
@@ -18,6 +18,5 @@ void qnTalismanSkillItem::refresh(int abilityId) {
   const TalismanAbilityRow* const ability = abilityId ? mxTalismanAbilityTable.getRecord(abilityId) : nullptr;
   cell_.visible = true;
   cell_.at<Sprite>("icon").swapPicture(ability ? ability->icon : "kit/mark/question");
-  cell_.onTap(
-      [ability, index = index_] { ability ? g_MainScene->showTalismanSkillTipWnd(*ability) : tellWhenItOpens(index); });
+  cell_.onTap([ability, index = index_] { ability ? showTalismanSkillTipWnd(*ability) : tellWhenItOpens(index); });
 }

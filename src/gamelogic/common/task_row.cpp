@@ -6,7 +6,7 @@
 #include "engine/list_view.h"
 #include "engine/progress_bar.h"
 #include "gamebase/claim_button.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
 

@@ -12,7 +12,7 @@
 #include <string>
 #include <vector>
 
-#include "gamecore/feature/progress.h"
+#include "gamecore/goals/progress.h"
 
 class ListView;
 

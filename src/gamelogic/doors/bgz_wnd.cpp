@@ -8,7 +8,7 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/bgz_handler.h"
+#include "gamecore/contests/bgz_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -17,10 +17,11 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/more_fights.h"
+#include "gamelogic/doors/msg_bgz.h"
 #include "gamelogic/doors/screens.h"
 #include "gamelogic/doors/steps.h"
-#include "gamelogic/messages/msg_bgz.h"
 #include "gamelogic/shop/screens.h"
+#include "gamelogic/team/screens.h"
 
 class qnBgzWnd : public Wnd<qnBgzWnd> {
  public:
@@ -32,12 +33,12 @@ class qnBgzWnd : public Wnd<qnBgzWnd> {
     button("btnAddNum", [] { offerMoreFights(EBuyType::E_Bgz, info().BuyCombat); });
     button("btnTask", showBgzXiansuoWnd);
     button("btnPreview", showBgzPreviewWnd);
-    button("btnRule", [] { g_MainScene->showRuleWnd(RuleType_Bgz); });
+    button("btnRule", [] { showRuleWnd(RuleType_Bgz); });
     button("btnShop", [] { attempt({unlocked(EFuncType::Shop4)}, [] { showShopWnd(EShopType::Shop4); }); });
     whileShown({Event_Update_BgzInfo, Event_Update_Data}, [this] { refreshDetail(); });
     whileShown({Event_Update_BgzPassAward}, [this] { onPassAwardAck(); });
     registerEvent(Event_GS_Bgz_FightPreview_Ack,
-                  [](const EventParams& road) { g_MainScene->showEmbattleNormal(COMBAT_TYPE_BGZ, road.param1); });
+                  [](const EventParams& road) { showEmbattleNormal(COMBAT_TYPE_BGZ, road.param1); });
     whileShown({Event_BalanceOver_Win}, [this] { onBalanceOver(true); });
     whileShown({Event_BalanceOver_Lose}, [this] { onBalanceOver(false); });
   }

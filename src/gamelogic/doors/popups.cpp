@@ -3,19 +3,19 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/bgz_handler.h"
-#include "gamecore/feature/bgz_tables.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/contests/bgz_handler.h"
+#include "gamecore/contests/bgz_tables.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/combat/result/ways_on.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/doors/msg_bgz.h"
 #include "gamelogic/doors/screens.h"
 #include "gamelogic/doors/steps.h"
-#include "gamelogic/messages/msg_bgz.h"
 
 class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
  public:

@@ -3,7 +3,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/self_role.h"

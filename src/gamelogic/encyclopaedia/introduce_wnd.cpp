@@ -8,7 +8,6 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/intro_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/hero_face.h"
@@ -18,7 +17,8 @@
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/encyclopaedia/pages.h"
 #include "gamelogic/encyclopaedia/screens.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/sources/screens.h"
 
 class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
  public:
@@ -27,7 +27,7 @@ class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
   qnHeroIntroduceWnd() {
     initTab({"tabInfo", "tabSquad", "tabComment"}, {"pageInfo", "pageSquad", "pageComment"}, 0);
     button("btnEdit", [this] { attempt({need(isOwned(), 11207)}, [this] { showHeroIntroduceScoreWnd(heroTid_); }); });
-    button("btnGetway", [this] { g_MainScene->showHeroGetWay(heroTid_); });
+    button("btnGetway", [this] { showHeroGetWay(heroTid_); });
     button("btnCommunity", [] { LinkToURL(g_Services.communityUrl); });
     at("community").visible = !g_Services.communityUrl.empty();
     whileShown({Event_Intro_HeroStar}, [this] { refreshScore(); });

@@ -15,8 +15,8 @@
 #include "gamelogic/chat/translation.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_friends.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/friends/msg_friends.h"
+#include "gamelogic/hero/msg_hero.h"
 
 namespace {
 const HeroInfo* heroOfPlayer(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }

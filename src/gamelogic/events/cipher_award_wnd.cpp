@@ -5,7 +5,7 @@
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/operate_events.h"
+#include "gamecore/events/operate_events.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/events/screens.h"
 

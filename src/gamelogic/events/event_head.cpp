@@ -5,7 +5,7 @@
 #include "engine/label.h"
 #include "engine/sprite.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/operate_tables.h"
+#include "gamecore/events/operate_tables.h"
 
 void showEventHead(Node& wnd, EOperateType kind) {
   const OperateClientRow* const row = mxOperateClientTable.getRecord(kind);

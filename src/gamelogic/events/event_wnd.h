@@ -9,7 +9,7 @@
 //   openWnd<qnOperateWnd_Scratch>(&OperateInfo::ScratchCardList, EOperateType::ScratchCard, uuid);
 #pragma once
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/operate_handler.h"
+#include "gamecore/events/operate_handler.h"
 
 class mxEventWnd : public mxBaseWnd {
  public:

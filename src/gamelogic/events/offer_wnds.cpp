@@ -7,9 +7,8 @@
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/event_offer.h"
+#include "gamecore/events/event_offer.h"
 #include "gamecore/goods/batch_goods.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
@@ -17,10 +16,11 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/events/event_wnd.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/events/screens.h"
-#include "gamelogic/messages/msg_operate.h"
 
 namespace {
 // A list of <tb_operate_exchange/> below the head of an event.
@@ -63,7 +63,7 @@ class ExchangeWnd : public EventWnd<Event> {
   void onExchange(const EventOffer& offer, EBatchType batch) {
     if (!this->stillRuns() || !attempt({need(offer.affordable() > 0, 10485)})) return;
     const BatchGoods goods{this->uuid(), offer.index, batch == EBatchType::E_Exchange ? offer.pay : offer.get};
-    g_MainScene->showItemBatchWnd(batch, offer.affordable(), goods);
+    showItemBatchWnd(batch, offer.affordable(), goods);
   }
 
   ListView& list_ = this->template at<ListView>("listOffers");
@@ -161,7 +161,7 @@ class qnOperateWnd_TimeShop : public Wnd<qnOperateWnd_TimeShop, EventWnd<LimitTi
     if (!stillRuns() || !attempt({afford(offer.pay)})) return;
     BatchGoods goods{uuid(), offer.index, offer.get, int(offer.pay.front().count)};
     if (offer.limit.most != 0) goods.left = offer.limit.cap(kAnyNumber);
-    g_MainScene->showItemBatchWnd(EBatchType::E_TimeShop, 0, goods);
+    showItemBatchWnd(EBatchType::E_TimeShop, 0, goods);
   }
 
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili}};

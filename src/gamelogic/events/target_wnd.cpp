@@ -7,15 +7,15 @@
 #include "gamebase/claim_button.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/trade/bar_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/events/event_wnd.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/events/screens.h"
-#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/tavern/screens.h"
 
 namespace {
 // What a row measures: the event's count, the days on which it was enough, one recharge, or draws in the tavern.
@@ -83,7 +83,7 @@ int rowToReveal(const std::vector<TargetEntry>& targets, Reveal reveal) {
 
 void goToDraw(int barType) {
   attempt({need(barType != EBarType::Country || g_GameData->BarInfo->Country, 10517)},
-          [=] { g_MainScene->showBarWnd(barTabOf(barType)); });
+          [=] { showBarWnd(barTabOf(barType)); });
 }
 }  // namespace
 

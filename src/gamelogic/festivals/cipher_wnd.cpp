@@ -1,9 +1,9 @@
 // The cipher box: four wheels of five symbols. Only the server knows the codes.
 #include "gamebase/text.h"
 #include "gamelogic/events/event_wnd.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/events/screens.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/minigames/screens.h"
+#include "gamelogic/festivals/screens.h"
 
 class qnOperate_CipherBox : public Wnd<qnOperate_CipherBox, EventWnd<CipherBox>> {
  public:

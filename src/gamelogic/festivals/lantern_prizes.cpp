@@ -1,12 +1,12 @@
 // All that the lanterns can bring, and the choice of the ultimate prize.
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/operate_tables.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/events/operate_tables.h"
 #include "gamelogic/common/award_grid.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/minigames/screens.h"
+#include "gamelogic/events/msg_operate.h"
+#include "gamelogic/festivals/screens.h"
 
 class qnPrayLanternPreviewWnd : public Wnd<qnPrayLanternPreviewWnd> {
  public:

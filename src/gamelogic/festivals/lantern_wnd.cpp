@@ -6,7 +6,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/operate_tables.h"
+#include "gamecore/events/operate_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
@@ -14,11 +14,12 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/events/event_wnd.h"
-#include "gamelogic/events/game_cells.h"
+#include "gamelogic/events/msg_operate.h"
+#include "gamelogic/festivals/game_cells.h"
 #include "gamelogic/festivals/light_run.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/minigames/screens.h"
+#include "gamelogic/festivals/screens.h"
 
 class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<PrayLantern>> {
  public:
@@ -28,7 +29,7 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
     button("btnOne", [this] { onBar(1); });
     button("btnTen", [this] { onBar(10); });
     button("btnChoose", [this] { onUltimate(); });
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_PrayLantern); });
+    button("btnHelp", [] { showRuleWnd(RuleType_PrayLantern); });
     button("btnPrizes", [this] { showPrayLanternPreviewWnd(uuid()); });
     for (int floor = 1; floor <= kFloors; ++floor) mxUIEffect::createRotationAction(floorBlock(floor).at("glow"), 5);
     registerEvent(Event_PrayLanternDraw_Ack, [this] { refreshDrawAck(); });
@@ -131,7 +132,7 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
 
   void endDraw() {
     drawAnswer().settle(false);
-    g_MainScene->showAwardFoldWnd(fromJson<std::vector<Award>>(::at(drawAnswer().record(), "AwardList")));
+    showAwardFoldWnd(fromJson<std::vector<Award>>(::at(drawAnswer().record(), "AwardList")));
     redraw();
   }
 

@@ -4,27 +4,27 @@
 #include "engine/progress_bar.h"
 #include "gamebase/bubble.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/event_hub.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/feature/vip_handler.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/event_hub.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/trade/vip_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/events/event_wnd.h"
-#include "gamelogic/messages/msg_gift.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/minigames/screens.h"
+#include "gamelogic/events/msg_operate.h"
+#include "gamelogic/festivals/screens.h"
 #include "gamelogic/shop/pay.h"
+#include "gamelogic/tavern/screens.h"
+#include "gamelogic/vip/msg_gift.h"
 #include "gamelogic/vip/screens.h"
 
 class qnOperate_DailyActive : public Wnd<qnOperate_DailyActive, EventWnd<DailyActive>> {
@@ -74,7 +74,7 @@ class qnOperate_LimitTimeHero : public Wnd<qnOperate_LimitTimeHero, EventWnd<Lim
   static constexpr WndTraits traits{.layout = "operate_timehero", .full = true};
 
   qnOperate_LimitTimeHero() {
-    button("btnGo", [] { g_MainScene->showBarWnd(EBarTab::Time); });
+    button("btnGo", [] { showBarWnd(EBarTab::Time); });
   }
 
  private:

@@ -4,8 +4,8 @@
 #include "gamebase/ui_effect.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/events/event_wnd.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/minigames/screens.h"
+#include "gamelogic/events/msg_operate.h"
+#include "gamelogic/festivals/screens.h"
 
 class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>> {
  public:

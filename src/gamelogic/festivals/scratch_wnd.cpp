@@ -2,7 +2,7 @@
 #include "engine/list_view.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
-#include "gamecore/feature/scratch_lines.h"
+#include "gamecore/games/scratch_lines.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
@@ -10,16 +10,17 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/events/event_wnd.h"
-#include "gamelogic/events/game_cells.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/minigames/screens.h"
+#include "gamelogic/events/msg_operate.h"
+#include "gamelogic/festivals/game_cells.h"
+#include "gamelogic/festivals/screens.h"
+#include "gamelogic/sources/screens.h"
 
 class qnOperateWnd_Scratch : public Wnd<qnOperateWnd_Scratch, EventWnd<ScratchCard>> {
  public:
   static constexpr WndTraits traits{.layout = "operate_scratch", .full = true};
 
   qnOperateWnd_Scratch() {
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_OperateScratch); });
+    button("btnHelp", [] { showRuleWnd(RuleType_OperateScratch); });
     for (int slot = 1; slot <= kScratchCards; ++slot) card(slot).onTap([this, slot] { onCard(slot); });
   }
 
@@ -32,7 +33,7 @@ class qnOperateWnd_Scratch : public Wnd<qnOperateWnd_Scratch, EventWnd<ScratchCa
   void fill(const ScratchCard& event) override {
     money_.item(2).refreshOtherItem(resourceView(EResourceType::Props, event.PropsId).icon,
                                     formatMoney(double(g_Self->kPropsHandler->count(event.PropsId))),
-                                    [id = event.PropsId] { g_MainScene->showGetWayWnd(EResourceType::Props, id); });
+                                    [id = event.PropsId] { showGetWayWnd(EResourceType::Props, id); });
     at("lbFree").visible = event.ResetDiamond == 0;
     at("resetPrice").visible = event.ResetDiamond != 0;
     at<Label>("lbResetPrice").setText("×" + numText(event.ResetDiamond));
@@ -80,7 +81,7 @@ class qnOperateWnd_Scratch : public Wnd<qnOperateWnd_Scratch, EventWnd<ScratchCa
 
   void onReset() {
     if (stillRuns() && attempt({need(isScratched(*event()), 11759)}))
-      g_MainScene->showMessageBoxWnd(text(11758), [uuid = uuid()] { GS_Operate_ScratchCardReset_Req(uuid); });
+      showMessageBoxWnd(text(11758), [uuid = uuid()] { GS_Operate_ScratchCardReset_Req(uuid); });
   }
 
   int scratching_ = 0;  // its cover comes off before his eyes

@@ -10,11 +10,12 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/events/event_wnd.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/festivals/light_run.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/minigames/screens.h"
+#include "gamelogic/festivals/screens.h"
 
 namespace {
 HeldAnswer& wheelAnswer() { return g_Self->kOperateHandler->vipHeroAckData; }
@@ -32,9 +33,8 @@ void showWheelCosts(Node& wnd, const LimitVipHero& event) {
 // Tickets that he lacks are offered for diamonds.
 bool drawAtWheel(const LimitVipHero& event, int draws) {
   const auto lacking = int(wheelCost(event, draws) - wheelTickets());
-  return attempt(
-      {need(lacking <= 0, [lacking] { g_MainScene->showItemBatchWnd(EBatchType::E_LimitVipHero, lacking); })},
-      [&] { GS_Operate_LimitVipHeroDraw_Req(event.BaseInfo.UUID, draws); });
+  return attempt({need(lacking <= 0, [lacking] { showItemBatchWnd(EBatchType::E_LimitVipHero, lacking); })},
+                 [&] { GS_Operate_LimitVipHeroDraw_Req(event.BaseInfo.UUID, draws); });
 }
 }  // namespace
 
@@ -158,7 +158,7 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
   void handOver() {
     const std::vector<Award> heroes = mxDataChange::sortAwards(wheelAwards()).heroes;
     if (heroes.empty()) return finish();
-    g_MainScene->showBarGetHeroCardWnd(heroes, [] {
+    showBarGetHeroCardWnd(heroes, [] {
       if (auto* const wnd = findWnd<qnVipHeroWnd>(); wnd && wnd->isTurning_) wnd->finish();
     });
   }

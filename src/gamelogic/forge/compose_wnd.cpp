@@ -8,11 +8,12 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/bag/msg_bag.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/screens.h"
-#include "gamelogic/messages/msg_bag.h"
+#include "gamelogic/sources/screens.h"
 
 class qnComposeWnd : public Wnd<qnComposeWnd> {
  public:
@@ -80,7 +81,7 @@ class qnComposeWnd : public Wnd<qnComposeWnd> {
     const int count = count_.count();
     const auto compose = [id = item_->id, count] { GS_Bag_ItemCompose_Req(id, count); };
     attempt({afford(materialsFor(count), 10726)},
-            [&] { count < wanted_ ? g_MainScene->showMessageBoxWnd(text(10727, count), compose) : compose(); });
+            [&] { count < wanted_ ? showMessageBoxWnd(text(10727, count), compose) : compose(); });
   }
 
   const ItemRow* item_ = nullptr;
@@ -97,5 +98,5 @@ void showComposeWnd(int itemId, int wanted) {
     return;
   }
   hideWnd<qnComposeWnd>();
-  if (item) g_MainScene->showGetWayWnd(EResourceType::Item, itemId, wanted);
+  if (item) showGetWayWnd(EResourceType::Item, itemId, wanted);
 }

@@ -7,7 +7,7 @@
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/feature/task_handler.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"

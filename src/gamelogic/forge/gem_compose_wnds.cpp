@@ -13,7 +13,7 @@
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/parts.h"
 #include "gamelogic/forge/screens.h"
-#include "gamelogic/messages/msg_smelt.h"
+#include "gamelogic/smelting/msg_smelt.h"
 
 class qnGemComposeWnd : public Wnd<qnGemComposeWnd> {
  public:

@@ -8,12 +8,12 @@
 #include "gamecore/equip/gem_handler.h"
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/hero/look_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/forge/parts.h"
 #include "gamelogic/forge/screens.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 int levelOfHole(int index) {
@@ -28,7 +28,7 @@ void btnGemOpt(const std::string& equipId, int index) {
   if (!attempt({need(equip->Level >= levelOfHole(index), 10743), need(index <= open + 1, 10744)})) return;
   if (index > open) return askToOpenHole(*equip);
   if (equip->GemList[size_t(index) - 1].GemTid == 0) return showGemsSelect(equipId, index);
-  g_MainScene->showGemTipsWnd(wearer, *equip, index);
+  showGemTipsWnd(wearer, *equip, index);
 }
 }  // namespace
 

@@ -2,18 +2,18 @@
 #include "gamebase/color.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/forge/panels.h"
 #include "gamelogic/forge/parts.h"
 #include "gamelogic/forge/screens.h"
+#include "gamelogic/main/screens.h"
 
 qnEquipDetailWnd_Gem::qnEquipDetailWnd_Gem(Node& wnd)
     : ring_(wnd.at("ring")), page_(wnd.at("pageGem")), auto_(page_.at<CheckBox>("autoGem")), holes_(holesOf(ring_)) {
   page_.at<Button>("btnXiLian").onTap([this] { onXiLian(); });
-  page_.at<Button>("btnRule").onTap([] { g_MainScene->showRuleGemWnd(); });
+  page_.at<Button>("btnRule").onTap([] { showRuleGemWnd(); });
   auto_.setTitle(text(10724));
   auto_.onChange([this](bool on) { onAuto(on); });
 }

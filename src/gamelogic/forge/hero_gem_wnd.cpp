@@ -7,7 +7,6 @@
 #include "gamecore/game_common.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/hero_stage.h"
@@ -16,6 +15,7 @@
 #include "gamelogic/forge/gem_hole.h"
 #include "gamelogic/forge/parts.h"
 #include "gamelogic/forge/screens.h"
+#include "gamelogic/main/screens.h"
 
 namespace {
 class qnHeroGemItem {
@@ -53,7 +53,7 @@ class qnHeroGemWnd : public Wnd<qnHeroGemWnd> {
   qnHeroGemWnd() {
     for (int type = EEquipType::Weapon; type <= EEquipType::Magic; ++type)
       rows_.emplace_back(at("piece" + numText(type)), type);
-    button("btnHelp", [] { g_MainScene->showRuleGemWnd(); });
+    button("btnHelp", [] { showRuleGemWnd(); });
     button("btnSet", [this] { GS_Hero_EquipGemSet_Req(heroTid_); }).soundTag = SOUNDTAG_INSTALL;
     button("btnRemove", [this] { GS_Hero_EquipGemRemove_Req(heroTid_); }).soundTag = SOUNDTAG_REMOVE;
     whileShown({Event_Update_Data}, [this] { refreshDetail(heroTid_); });

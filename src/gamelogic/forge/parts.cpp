@@ -49,8 +49,7 @@ void askToOpenHole(const EquipInfo& equip) {
   const auto open = [id = equip.EquipId, cost = holeCost(hole->index)] {
     if (ownedEquip(id)) attempt({afford({cost})}, [&] { GS_Equip_HoleOpen_Req(slotOfEquip(id)); });
   };
-  attempt({need(equip.Level >= hole->lvl, 10743)},
-          [&] { g_MainScene->showMessageBoxWnd(text(10853, hole->cost), open); });
+  attempt({need(equip.Level >= hole->lvl, 10743)}, [&] { showMessageBoxWnd(text(10853, hole->cost), open); });
 }
 
 int additionPercent(int pairs) { return pairs >= kHoleCount ? 100 : 10 * pairs; }

@@ -1,7 +1,7 @@
 // What the windows of the forge have in common.
 #pragma once
 #include "gamebase/award.h"
-#include "gamelogic/messages/msg_equip.h"
+#include "gamelogic/forge/msg_equip.h"
 
 inline constexpr int kHoleCount = 5;
 inline constexpr Award kHoleRefreshCost{EResourceType::Money, EMoneyType::EquipHole, 10};

@@ -3,16 +3,16 @@
 #include "engine/button.h"
 #include "gamebase/count_text.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/friend_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/friend_handler.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/player_line.h"
-#include "gamelogic/messages/msg_formation.h"
-#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/friends/msg_friends.h"
+#include "gamelogic/team/msg_formation.h"
 
 namespace {
 constexpr const char *kGiftDone = "ui/image/qn_friend/friend_option2.png",

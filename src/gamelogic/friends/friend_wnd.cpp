@@ -7,18 +7,18 @@
 #include "engine/strings.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/tab_wnd.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/friend_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/friend_handler.h"
+#include "gamecore/trade/bar_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/friends/friend_cells.h"
+#include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/friends/screens.h"
-#include "gamelogic/messages/msg_friends.h"
+#include "gamelogic/tavern/screens.h"
 
 class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
  public:
@@ -27,7 +27,7 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
   qnFriendWnd() {
     initTab({"tab1", "tab2", "tab3", "tab4"}, {"page1", "page2", "page3", "page4"}, 0);
     button("btnGiveAll", GS_Friends_ActionAll_Req);
-    button("btnBar", [] { g_MainScene->showBarWnd(EBarTab::Friend); });
+    button("btnBar", [] { showBarWnd(EBarTab::Friend); });
     button("btnSearch", [this] { onSearch(); });
     button("btnApplyAll", [this] { onApplyAll(); });
     button("btnPassAll", [] { answerAll(GS_Friends_ApplyPassAll_Req); });

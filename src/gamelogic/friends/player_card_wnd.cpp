@@ -6,26 +6,27 @@
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/friend_handler.h"
-#include "gamecore/feature/friends_tables.h"
-#include "gamecore/feature/legion_handler.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/social/friend_handler.h"
+#include "gamecore/social/friends_tables.h"
+#include "gamelogic/arena/msg_arena.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/friends/friend_cells.h"
+#include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/friends/screens.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/office.h"
-#include "gamelogic/messages/msg_arena.h"
-#include "gamelogic/messages/msg_friends.h"
-#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/tips/screens.h"
 
 class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
  public:
@@ -96,7 +97,7 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
       return hero.Index > 9 || !mxHeroTable.getRecord(hero.TemplateId);
     });
     fillSlots(at("heroes"), team, [](Node& cell, const CardHero& hero) {
-      showFace(cell, faceOf(hero)).onTap([detail = hero.detail()] { g_MainScene->showTipHeroWnd(detail, false); });
+      showFace(cell, faceOf(hero)).onTap([detail = hero.detail()] { showTipHeroWnd(detail, false); });
     });
   }
 
@@ -143,8 +144,8 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
   void onFriendDelete() {
     const int left = g_GameData->FriendsInfo ? kFriendsBaseTable->delDaily - g_GameData->FriendsInfo->DelCount : 0;
     hide();
-    g_MainScene->showMessageBoxWnd(text(10845, role().RoleName, std::max(0, left)),
-                                   [id = role().RoleId] { GS_Friends_Delete_Req(id); });
+    showMessageBoxWnd(text(10845, role().RoleName, std::max(0, left)),
+                      [id = role().RoleId] { GS_Friends_Delete_Req(id); });
   }
 
   void onAddFriend() {

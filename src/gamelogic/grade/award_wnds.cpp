@@ -2,15 +2,15 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/grade/badge.h"
+#include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
-#include "gamelogic/messages/msg_grade.h"
 
 // A season begins with what the last one has left.
 class qnGradeSubjectWnd : public Wnd<qnGradeSubjectWnd> {

@@ -4,7 +4,7 @@
 
 #include "engine/sprite.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_tables.h"
 
 namespace {
 constexpr Size kBadgeStar{50, 50};

@@ -2,14 +2,14 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_helper.h"
+#include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
-#include "gamelogic/messages/msg_grade.h"
 
 class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
  public:

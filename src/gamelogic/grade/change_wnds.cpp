@@ -4,7 +4,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamelogic/grade/badge.h"

@@ -5,8 +5,7 @@
 #include "gamebase/mem_mgr.h"
 #include "gamebase/time_text.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/grade_tables.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -14,14 +13,17 @@
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/rule_types.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/grade/badge.h"
+#include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
 #include "gamelogic/grade/targets.h"
-#include "gamelogic/messages/msg_grade.h"
 #include "gamelogic/team/formation_page.h"
+#include "gamelogic/tips/screens.h"
 
 class qnGradeWnd : public Wnd<qnGradeWnd> {
  public:
@@ -29,12 +31,12 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
 
   qnGradeWnd() {
     at<Scenery>("scenery").show(sceneryOf(kScene));
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_Grade); });
+    button("btnHelp", [] { showRuleWnd(RuleType_Grade); });
     button("btnRecord", [] { attempt({need(phase() != Phase::Before, 11844)}, GS_GradeRace_LogList_Req); });
     button("btnAward", showGradeAwardWnd);
     button("btnFormation", showGradeFormationWnd);
-    button("btnStreak", [this] { g_MainScene->showTextTip(text(11865), &at("streak")); });
-    button("btnCard", [] { g_MainScene->showAwardTip(EResourceType::Money, EMoneyType::GradeRaceScore); });
+    button("btnStreak", [this] { showTextTip(text(11865), &at("streak")); });
+    button("btnCard", [] { showAwardTip(EResourceType::Money, EMoneyType::GradeRaceScore); });
     button("btnSelectFight", onSelectFight);
     button("btnUpgrade",
            [] { raceRecord().fight().isSeriesOver() ? GS_GradeRace_UpgradeConfirm_Req() : showGradeBuffWnd(); });
@@ -84,7 +86,7 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
     if (fightsLeft() > 0) return showGradeMatchWnd(EGradeFightType::Select);
     const int bought = raceRecord().SelfInfo.SelectBuy;
     attempt({need(bought < mostBought(), 10093)},
-            [bought] { g_MainScene->showBuyCombatWnd(EBuyType::E_Grade, bought, mostBought()); });
+            [bought] { showBuyCombatWnd(EBuyType::E_Grade, bought, mostBought()); });
   }
 
   void refreshParts(bool climbs) {

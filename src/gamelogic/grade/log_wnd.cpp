@@ -6,9 +6,9 @@
 #include "gamebase/color.h"
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/player_line.h"
 #include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
@@ -30,7 +30,7 @@ void showGradeLogEntry(Node& line, const GradeLogEntry& entry) {
   line.at<Label>("lbResult").setFill(won ? FONT_COLOR_GREEN : FONT_COLOR_RED);
   for (const char* part : {"btnPlayer", "btnTouch"})
     line.at<Button>(part).onTap([&report] {
-      if (report) g_MainScene->showComBalanceDataWnd(*report);
+      if (report) showComBalanceDataWnd(*report);
     });
 }
 }  // namespace

@@ -14,9 +14,9 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/grade/badge.h"
+#include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
-#include "gamelogic/messages/msg_grade.h"
 
 namespace {
 void showContestant(Node& place, const GradeOpponent& player) {
@@ -43,8 +43,7 @@ void showOpponentToChoose(Node& cell, const GradeOpponent& opponent) {
   showPlayerHead(cell.at("head"), opponent.RoleBaseInfo);
   cell.at<Label>("lbName").setText(nameWithServer(opponent.RoleBaseInfo));
   cell.at<Button>("btnFight").onTap([player = opponent.RoleBaseInfo] {
-    g_MainScene->showMessageBoxWnd(text(11824, player.RoleName),
-                                   [id = player.RoleId] { GS_GradeRace_SelectFightStart_Req(id); });
+    showMessageBoxWnd(text(11824, player.RoleName), [id = player.RoleId] { GS_GradeRace_SelectFightStart_Req(id); });
   });
 }
 }  // namespace

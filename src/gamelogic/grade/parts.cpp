@@ -3,7 +3,7 @@
 #include "engine/label.h"
 #include "gamebase/count_text.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/grade/badge.h"

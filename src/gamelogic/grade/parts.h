@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "gamecore/feature/grade_handler.h"
+#include "gamecore/contests/grade_handler.h"
 
 class Node;
 

@@ -4,16 +4,16 @@
 #include "gamebase/count_text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat/combat_define.h"
-#include "gamecore/feature/grade_tables.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/result/balance_wnd.h"
 #include "gamelogic/combat/result/victors.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/grade/badge.h"
+#include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
-#include "gamelogic/messages/msg_grade.h"
 
 class GradeFightOverWnd : public qnBalanceWnd {
  public:
@@ -25,7 +25,7 @@ class GradeFightOverWnd : public qnBalanceWnd {
 
  protected:
   GradeFightOverWnd(std::string winName, const WndTraits& traits) : qnBalanceWnd(std::move(winName), traits) {
-    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(); });
+    button("btnDamageStat", [] { showBalanceDataWnd(); });
     at<Label>("lbBonus").setText("+" + numText(kGradeBaseTable->score.victory3));
     mxUIEffect::createArrowMoveAction(at("arrow"), 5, 1);
   }

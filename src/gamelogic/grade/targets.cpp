@@ -7,10 +7,10 @@
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/parts.h"
-#include "gamelogic/messages/msg_grade.h"
 
 namespace {
 constexpr float kTargetPitch = 90;

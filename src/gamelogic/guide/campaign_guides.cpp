@@ -5,11 +5,12 @@
 #include "gamecore/combat_system.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/guide/guides.h"
 #include "gamelogic/guide/screens.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/tavern/screens.h"
 #include "gamelogic/team/guided_teams.h"
 
 namespace {
@@ -53,7 +54,7 @@ Script raiseHeroes() {
 Script drawAHero() {
   co_await press(kMainWnd, "tab1/button");
   co_await tipOn(kMainWnd, "btnBar/button", 4002, 560);
-  g_MainScene->showBarWnd();
+  showBarWnd();
   co_await press("qnBarWnd", "btnOne");
   co_await press("qnBarGetItemWnd", "btnSure");
   co_await press("qnBarWnd", "btnClose");
@@ -101,7 +102,7 @@ Script teachPlacing() {
     co_await placeHero(kPlacing, kLiu);
   }
   co_await tipOn(kTeamWnd, "btnAweakTip", 3004, 770);
-  g_MainScene->showArmsRelationWnd();
+  showArmsRelationWnd();
   co_await press("qnArmsRelationWnd", "btnClose");
 }
 

@@ -3,7 +3,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/guide_talk_table.h"
+#include "gamecore/player/guide_talk_table.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/guide/screens.h"
 

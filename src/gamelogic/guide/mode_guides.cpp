@@ -1,17 +1,17 @@
 // A first visit to each mode: the way there from the city, and what to do inside.
 #include "gamebase/base_wnd.h"
 #include "gamebase/guide.h"
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/bgz_handler.h"
-#include "gamecore/feature/force_elite_handler.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/trial_handler.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/bgz_handler.h"
+#include "gamecore/modes/force_elite_handler.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/trial_handler.h"
 #include "gamecore/player/game_data.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/common/link_helper.h"
+#include "gamelogic/doors/msg_bgz.h"
 #include "gamelogic/guide/guides.h"
-#include "gamelogic/messages/msg_bgz.h"
-#include "gamelogic/messages/msg_force.h"
 
 namespace {
 constexpr const char *kIdleWnd = "qnIdleForceWnd", *kArenaWnd = "qnArenaWnd", *kTowerWnd = "qnPataWnd",

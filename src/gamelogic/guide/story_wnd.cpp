@@ -2,8 +2,8 @@
 #include "engine/text_layout.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/guide/screens.h"
+#include "gamelogic/login/screens.h"
 
 namespace {
 constexpr int kStoryActs = 5, kStoryLines = 3;
@@ -71,7 +71,7 @@ class qnGuideLabelWnd : public Wnd<qnGuideLabelWnd> {
     });
     after(2 * kStoryThird, [this] {
       hide();
-      g_MainScene->showRoleCreateWnd();
+      showRoleCreateWnd();
     });
   }
 };

@@ -10,11 +10,11 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_line.h"
+#include "gamelogic/friends/msg_friends.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/office.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_friends.h"
-#include "gamelogic/messages/msg_legion.h"
 
 namespace {
 constexpr double kOtherGuildsAfter = 5;

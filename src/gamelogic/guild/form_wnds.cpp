@@ -7,12 +7,12 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/player_text.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/icons.h"
 #include "gamelogic/common/costs.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_legion.h"
 #include "gamelogic/shop/store.h"
 
 namespace {

@@ -2,14 +2,15 @@
 #include "engine/label.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/mem_mgr.h"
-#include "gamecore/feature/chat_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
+#include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/shop/screens.h"
 
 namespace {

@@ -6,16 +6,16 @@
 #include "gamebase/markup.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/message_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/message_tables.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_line.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/office.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_formation.h"
-#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/team/msg_formation.h"
 
 namespace {
 // Members and log are asked for every ten seconds at most.

@@ -4,18 +4,18 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/common/player_line.h"
+#include "gamelogic/friends/msg_friends.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/office.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_chat.h"
-#include "gamelogic/messages/msg_friends.h"
-#include "gamelogic/messages/msg_legion.h"
 
 namespace {
 void fillApplicantRow(Node& row, const LegionApplicant& applicant) {
@@ -104,7 +104,7 @@ class qnLegionManageWnd : public Wnd<qnLegionManageWnd> {
       hideWnd<qnLegionManageWnd>();
       choice == kRemoval ? GS_Legion_Kick_Req(id) : GS_Legion_OfficialSet_Req(id, choice);
     };
-    const auto askFirst = [&](int question) { g_MainScene->showMessageBoxWnd(text(question, member_.RoleName), act); };
+    const auto askFirst = [&](int question) { showMessageBoxWnd(text(question, member_.RoleName), act); };
     if (curSelect_ == kRemoval)
       attempt({need(guild.KickCount < kLegionBaseTable->dailyKickLimit, 10398)}, [&] { askFirst(11729); });
     else if (curSelect_ == ELegionOfficial::Leader)

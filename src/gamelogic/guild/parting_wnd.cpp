@@ -2,11 +2,11 @@
 #include "engine/label.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamelogic/common/costs.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_legion.h"
 
 class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
  public:

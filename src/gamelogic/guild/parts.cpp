@@ -4,7 +4,7 @@
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
 #include "gamebase/count_text.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/icons.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"

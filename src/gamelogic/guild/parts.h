@@ -1,6 +1,6 @@
 // What several screens of the guild show or ask alike.
 #pragma once
-#include "gamecore/feature/legion_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamelogic/common/attempt.h"
 
 class Node;

@@ -22,12 +22,3 @@ void showLegionApplyWnd();
 void showLegionLimitSetWnd();
 void showLegionChangeWnd();
 void showLegionSignChangeWnd();
-
-// ---- What members do: gamelogic/guild_activities/
-void showLegionDonateWnd();
-void showLegionDinner();
-void showLegionRolling();
-void showLegionBossWnd();
-void showLegionBossBuff();
-void showLegionBossRank(const Json& rankList);
-void showLegionBossAward();

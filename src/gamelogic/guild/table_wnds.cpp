@@ -4,7 +4,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamelogic/guild/office.h"
 #include "gamelogic/guild/screens.h"

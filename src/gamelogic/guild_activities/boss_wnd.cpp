@@ -9,21 +9,23 @@
 #include "gamebase/resource_view.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/legion_tables.h"
-#include "gamecore/feature/vip_tables.h"
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/bosses/screens.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
-#include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/guild_activities/screens.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/trials/parts.h"
 
 namespace {
@@ -34,7 +36,7 @@ const LegionBossInfo& guildBoss() { return myLegion().legionDetail->LegionBossIn
 void buyBossFights() {
   const int bought = myLegionInfo().BossInfo.BuyCombat, most = kLegionBaseTable->boss.dailyBuyNum;
   attempt({need(bought < most, 10093), diamondsOrShop(kLegionBaseTable->boss.buyDiamond)},
-          [&] { g_MainScene->showBuyCombatWnd(EBuyType::E_LegionBoss, bought, most); });
+          [&] { showBuyCombatWnd(EBuyType::E_LegionBoss, bought, most); });
 }
 Check aBossFight() { return need(myLegionInfo().BossInfo.left() > 0, std::function(buyBossFights)); }
 
@@ -81,10 +83,10 @@ class qnLegionBossWnd : public Wnd<qnLegionBossWnd> {
     button("btnRank", GS_LegionBoss_RankList_Req);
     button("btnRecord", GS_LegionBoss_RecordList_Req);
     button("btnAward", showLegionBossAward);
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_LegionBoss); });
+    button("btnHelp", [] { showRuleWnd(RuleType_LegionBoss); });
     whileShown({Event_LegionBossAck, Event_LegionDetailAck}, [this] { refresh(); });
     whileShown({Event_GS_LegionBoss_FightPreview_Ack},
-               [](const EventParams& boss) { g_MainScene->showEmbattleNormal(COMBAT_TYPE_LEGIONBOSS, boss.param1); });
+               [](const EventParams& boss) { showEmbattleNormal(COMBAT_TYPE_LEGIONBOSS, boss.param1); });
     whileShown({Event_Boss_SaoDong_Ack}, [this](const EventParams& swept) {
       if (swept.param1 == COMBAT_TYPE_LEGIONBOSS) onSweepAck();
     });

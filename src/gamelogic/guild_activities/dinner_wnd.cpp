@@ -5,12 +5,12 @@
 #include "gamebase/bubble.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
-#include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/guild_activities/screens.h"
 
 namespace {
 int mealVigor() {

@@ -3,15 +3,15 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/target_track.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
-#include "gamelogic/guild/screens.h"
-#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/guild_activities/screens.h"
 
 namespace {
 struct LevelFact {

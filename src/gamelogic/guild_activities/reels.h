@@ -4,7 +4,7 @@
 #include <array>
 #include <vector>
 
-#include "gamecore/feature/legion_records.h"
+#include "gamecore/guild/legion_records.h"
 
 class Reels {
  public:

@@ -2,17 +2,17 @@
 #include "engine/label.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/legion_tables.h"
 #include "gamecore/goods/price_list.h"
+#include "gamecore/guild/legion_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/rule_types.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
-#include "gamelogic/guild/screens.h"
 #include "gamelogic/guild_activities/reels.h"
-#include "gamelogic/messages/msg_legion.h"
+#include "gamelogic/guild_activities/screens.h"
 
 namespace {
 Reels g_Reels;  // a spin goes on in a window that is made anew
@@ -24,7 +24,7 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
 
   qnLegionRollingWnd() {
     closeOutside(at("panel"));
-    button("btnRules", [] { g_MainScene->showRuleWnd(RuleType_LegionRoll); });
+    button("btnRules", [] { showRuleWnd(RuleType_LegionRoll); });
     registerEvent(Event_LegionRollingOpenAck, [this] { calNum(); });
     whileShown({Event_LegionLuckCatEnd}, [this] { refresh(); });
   }

@@ -5,13 +5,14 @@
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/hero/hero_panel.h"
 #include "gamelogic/hero/quality_step.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/inscriptions/totals.h"
+#include "gamelogic/tips/screens.h"
 
 class qnHeroAttrDetailWnd : public Wnd<qnHeroAttrDetailWnd> {
  public:
@@ -24,11 +25,11 @@ class qnHeroAttrDetailWnd : public Wnd<qnHeroAttrDetailWnd> {
   }
 };
 
-void mxMainScene::showHeroAttrDetailWnd(const HeroInfo& hero) {
+void showHeroAttrDetailWnd(const HeroInfo& hero) {
   auto values = mxHeroHelper::getHeroAttributeTable(hero.AttrList);
   openWnd<qnHeroAttrDetailWnd>([&values](int type) { return formatMoney(values[type]); });
 }
-void mxMainScene::showHeroMowenAttrWnd(const HeroInfo& hero) {
+void showHeroMowenAttrWnd(const HeroInfo& hero) {
   auto sums = mowenTotals(hero);
   openWnd<qnHeroAttrDetailWnd>([&sums](int type) { return sums[type].text(1); });
 }
@@ -48,7 +49,7 @@ class qnHeroJinjieGrowWnd : public Wnd<qnHeroJinjieGrowWnd> {
   }
 };
 
-void mxMainScene::showHeroJinjieGrowWnd(const HeroInfo& hero) { openWnd<qnHeroJinjieGrowWnd>(hero); }
+void showHeroJinjieGrowWnd(const HeroInfo& hero) { openWnd<qnHeroJinjieGrowWnd>(hero); }
 
 class qnArmsRelationWnd : public Wnd<qnArmsRelationWnd> {
  public:
@@ -59,7 +60,7 @@ class qnArmsRelationWnd : public Wnd<qnArmsRelationWnd> {
     for (int arms = EArmsType::Archer; arms <= EArmsType::Magic; ++arms) {
       auto& made = at<Button>("btnArms" + numText(arms));
       made.at<Sprite>("mark").swapPicture(getHeroArmsIconPath(arms));
-      made.onTap([&made, arms] { g_MainScene->showTextTip(text(11620 + arms), &made); });
+      made.onTap([&made, arms] { showTextTip(text(11620 + arms), &made); });
     }
   }
 
@@ -68,4 +69,4 @@ class qnArmsRelationWnd : public Wnd<qnArmsRelationWnd> {
   }
 };
 
-void mxMainScene::showArmsRelationWnd() { openWnd<qnArmsRelationWnd>(); }
+void showArmsRelationWnd() { openWnd<qnArmsRelationWnd>(); }

@@ -11,18 +11,18 @@
 #include "gamebase/screen_fit.h"
 #include "gamebase/text_style.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/chat_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/tip_talk.h"
 #include "gamelogic/encyclopaedia/screens.h"
-#include "gamelogic/messages/msg_chat.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
 
 namespace {
 bool isBeingRaised() {
@@ -111,7 +111,7 @@ void qnHeroDetailWnd_Avatar::onAvatarTouch() {
 
 void qnHeroDetailWnd_Avatar::onShareHero() {
   if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
-  g_MainScene->showMessageBoxWnd(text(11312), [heroTid = hero_.key()] {
+  showMessageBoxWnd(text(11312), [heroTid = hero_.key()] {
     CS_Chat_HeroShare_Req(EChatType::EWorld, heroTid);
     g_Bubble.bubbleInfo(text(11313));
   });

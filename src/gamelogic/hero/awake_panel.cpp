@@ -8,7 +8,7 @@
 #include "gamelogic/awakening/screens.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/hero/hero_panel.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
 
 namespace {
 class qnHeroDetailWnd_Awake : public HeroPanel {

@@ -3,12 +3,12 @@
 
 #include "gamebase/ui_effect.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/celebration.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/hero/fate.h"
 #include "gamelogic/hero/quality_step.h"
+#include "gamelogic/hero/screens.h"
 
 class qnShowHeroJinjieWnd : public Wnd<qnShowHeroJinjieWnd, mxCelebrationWnd> {
  public:
@@ -23,7 +23,7 @@ class qnShowHeroJinjieWnd : public Wnd<qnShowHeroJinjieWnd, mxCelebrationWnd> {
   }
 };
 
-void mxMainScene::showShowHeroJinjieWnd(int heroTid) {
+void showShowHeroJinjieWnd(int heroTid) {
   if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid)) openWnd<qnShowHeroJinjieWnd>(*hero);
 }
 
@@ -43,7 +43,7 @@ class qnShowHeroStarWnd : public Wnd<qnShowHeroStarWnd, mxCelebrationWnd> {
   int star_ = 0;
 };
 
-void mxMainScene::showHeroStarWnd(const HeroBaseInfo& hero) { openWnd<qnShowHeroStarWnd>(hero); }
+void showHeroStarWnd(const HeroBaseInfo& hero) { openWnd<qnShowHeroStarWnd>(hero); }
 
 class qnShowHeroFateWnd : public Wnd<qnShowHeroFateWnd, mxCelebrationWnd> {
  public:
@@ -61,6 +61,6 @@ class qnShowHeroFateWnd : public Wnd<qnShowHeroFateWnd, mxCelebrationWnd> {
   }
 };
 
-void mxMainScene::showShowHeroFateWnd(int fateId) {
+void showShowHeroFateWnd(int fateId) {
   if (const HeroFateRow* fate = mxFateHeroTable.getRecord(fateId)) openWnd<qnShowHeroFateWnd>(*fate);
 }

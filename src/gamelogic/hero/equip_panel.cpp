@@ -5,14 +5,13 @@
 #include "gamebase/audio_system.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/forge/parts.h"
 #include "gamelogic/forge/screens.h"
 #include "gamelogic/hero/equip_slot.h"
 #include "gamelogic/hero/hero_panel.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
 
 namespace {
 class EquipPanel : public HeroPanel {

@@ -9,11 +9,14 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/hero/hero_panel.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/hero/sections.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/sources/screens.h"
 
 namespace {
 constexpr size_t kPiecesInLine = 5;
@@ -95,8 +98,8 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
     qnItem item(cell.at("item"));
     item.refreshAward({EResourceType::EquipFrag, row.id}, {.name = false});
     item.onTap([stack, needed] {
-      if (stack.Count < needed) return g_MainScene->showGetWayWnd(EResourceType::Equip, stack.Id);
-      g_MainScene->showFragComposeWnd(stack, EEquipSlotType::Bag);
+      if (stack.Count < needed) return showGetWayWnd(EResourceType::Equip, stack.Id);
+      showFragComposeWnd(stack, EEquipSlotType::Bag);
     });
     showMarks(cell, row.id, 0);
     auto& bar = cell.at<ProgressBar>("fragments");
@@ -109,7 +112,7 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
   void choose(const Piece& piece) {
     const HeroRow* const wearer = mxHeroTable.getRecord(piece.wearer);
     if (!wearer) return wear(piece);
-    g_MainScene->showMessageBoxWnd(text(11258, wearer->name.str()), [this, piece] { wear(piece); });
+    showMessageBoxWnd(text(11258, wearer->name.str()), [this, piece] { wear(piece); });
   }
 
   void wear(const Piece& piece) {
@@ -124,6 +127,4 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
   int heroTid_ = 0, slotType_ = 0;
 };
 
-void mxMainScene::showHeroEquipSelectWnd(int heroTid, int slotType) {
-  openWnd<qnHeroEquipSelectWnd>(heroTid, slotType);
-}
+void showHeroEquipSelectWnd(int heroTid, int slotType) { openWnd<qnHeroEquipSelectWnd>(heroTid, slotType); }

@@ -9,11 +9,12 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/talisman_handler.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/hero/hero_panel.h"
+#include "gamelogic/hero/screens.h"
 
 namespace {
 // Only for those who fight is the player urged to do something.
@@ -67,7 +68,7 @@ void mxHeroEquipSlot::refreshTalisman(const HeroInfo* hero) {
   item.refreshAward({EResourceType::Talisman, worn.TemplateId}, {.name = false});
   item.setItemNumber(text(10014, worn.Level));
   item.onTap([this, worn, heroTid = hero->key()] {
-    if (!choose_) g_MainScene->showTalismanTipWnd(worn, heroTid, type_);
+    if (!choose_) showTalismanTipWnd(worn, heroTid, type_);
   });
   show(hero, std::max(worn.Level, 1), {.point = isBetterInBag});
 }
@@ -114,6 +115,6 @@ void mxHeroEquipSlot::show(const HeroInfo* hero, int level, const Marks& marks) 
 
 void mxHeroEquipSlot::onEmptyTouched(int heroTid) const {
   if (choose_ || heroTid == 0) return;
-  if (type_ != kTalismanSlot) return g_MainScene->showHeroEquipSelectWnd(heroTid, type_);
-  if (!mxFunHelper.isLockAndTip(EFuncType::Talisman)) g_MainScene->showTalismanSelectWnd(heroTid, type_);
+  if (type_ != kTalismanSlot) return showHeroEquipSelectWnd(heroTid, type_);
+  if (!mxFunHelper.isLockAndTip(EFuncType::Talisman)) showTalismanSelectWnd(heroTid, type_);
 }

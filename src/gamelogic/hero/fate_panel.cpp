@@ -5,12 +5,12 @@
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/hero/fate.h"
 #include "gamelogic/hero/hero_panel.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/hero/screens.h"
 
 namespace {
 void showLine(Label& label, const std::string& line, bool isLit) {
@@ -63,7 +63,7 @@ class FatePanel : public HeroPanel {
     button.at("point").visible = !button.isGray();
     button.onTap([this, &fate] {
       if (canRaise(hero_, fate)) return GS_Hero_FateActive_Req(hero_.HeroBaseInfo.TemplateId, fate.id);
-      g_MainScene->showHeroFateupWnd(fate, hero_);
+      showHeroFateupWnd(fate, hero_);
     });
   }
 };
@@ -108,6 +108,4 @@ class qnHeroFateupWnd : public Wnd<qnHeroFateupWnd> {
   HeroInfo hero_;
 };
 
-void mxMainScene::showHeroFateupWnd(const HeroFateRow& fate, const HeroInfo& hero) {
-  openWnd<qnHeroFateupWnd>(fate, hero);
-}
+void showHeroFateupWnd(const HeroFateRow& fate, const HeroInfo& hero) { openWnd<qnHeroFateupWnd>(fate, hero); }

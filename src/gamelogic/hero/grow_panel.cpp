@@ -1,7 +1,6 @@
 // The ways in which a hero grows besides his level, each behind a tab of its own.
 #include "gamebase/tab_row.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/hero/hero_panel.h"

@@ -6,15 +6,15 @@
 #include "gamebase/layout.h"
 #include "gamebase/tab_wnd.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/task_handler.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/hero/avatar_panel.h"
+#include "gamelogic/hero/screens.h"
 
 namespace {
 enum Tab { kLevel = 1, kEquip, kGrow, kMowen };
@@ -118,4 +118,4 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
                           createHeroDetailEquipPanel(at("layerEquip"), at("layerSlots"), *this)};
 };
 
-void mxMainScene::showHeroDetailWnd(const HeroInfo& hero) { openWnd<qnHeroDetailWnd>(hero); }
+void showHeroDetailWnd(const HeroInfo& hero) { openWnd<qnHeroDetailWnd>(hero); }

@@ -1,7 +1,7 @@
 // Narrows a list of heroes. The list hears of it only when the player confirms.
 #include "gamebase/base_wnd.h"
 #include "gamecore/hero/hero_filter.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/hero/screens.h"
 
 namespace {
 constexpr struct {
@@ -53,7 +53,6 @@ class qnHeroFilterWnd : public Wnd<qnHeroFilterWnd> {
   std::function<void(const HeroFilter&)> confirmed_;
 };
 
-void mxMainScene::showHeroFilterWnd(const HeroFilter& filter, std::function<void(const HeroFilter&)> confirmed,
-                                    bool hideOther) {
+void showHeroFilterWnd(const HeroFilter& filter, std::function<void(const HeroFilter&)> confirmed, bool hideOther) {
   openWnd<qnHeroFilterWnd>(filter, std::move(confirmed), hideOther);
 }

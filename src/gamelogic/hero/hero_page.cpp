@@ -10,12 +10,14 @@
 #include "gamecore/hero/hero_frag_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/encyclopaedia/screens.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/hero/sections.h"
 #include "gamelogic/main/main_page.h"
+#include "gamelogic/sources/screens.h"
 #include "gamelogic/team/formation_page.h"
 
 namespace {
@@ -67,16 +69,15 @@ std::vector<Card> getHeroFragList(const HeroFilter& filter) {
 void showHeroCard(Node& cell, const Card& card) {
   cell.name = "hero" + numText(card.heroTid);
   showFace(cell, card.face).onTap([heroTid = card.heroTid] {
-    if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid))
-      g_MainScene->showHeroDetailWnd(*hero);
+    if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid)) showHeroDetailWnd(*hero);
   });
 }
 
 void showFragCard(Node& cell, const Card& card) {
   cell.name = "frag" + numText(card.heroTid);
   showFace(cell, card.face).onTap([heroTid = card.heroTid, fragments = *card.face.fragments] {
-    if (fragments.owned < fragments.needed) return g_MainScene->showHeroGetWay(heroTid);
-    g_MainScene->showFragComposeWnd(ResourceStack{heroTid, fragments.owned}, EEquipSlotType::Hero);
+    if (fragments.owned < fragments.needed) return showHeroGetWay(heroTid);
+    showFragComposeWnd(ResourceStack{heroTid, fragments.owned}, EEquipSlotType::Hero);
   });
 }
 
@@ -101,7 +102,7 @@ class qnHeroWnd : public MainPage {
  public:
   qnHeroWnd() {
     btnFilter_.onTap([this] {
-      g_MainScene->showHeroFilterWnd(filter_, [this](const HeroFilter& filter) {
+      showHeroFilterWnd(filter_, [this](const HeroFilter& filter) {
         filter_ = filter;
         redraw();
         list_.scrollToStart();

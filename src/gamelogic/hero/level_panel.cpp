@@ -5,7 +5,6 @@
 #include "gamebase/slots.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/attr_row.h"
@@ -13,7 +12,8 @@
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/hero/hero_panel.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/hero/screens.h"
 
 namespace {
 class AttrPanel : public HeroPanel {
@@ -38,7 +38,7 @@ class AttrPanel : public HeroPanel {
     });
   }
 
-  Button& btnAttrDetail_ = button("btnAttrDetail", [this] { g_MainScene->showHeroAttrDetailWnd(hero_); });
+  Button& btnAttrDetail_ = button("btnAttrDetail", [this] { showHeroAttrDetailWnd(hero_); });
 };
 
 class LevelPanel : public HeroPanel {

@@ -4,6 +4,7 @@
 #include "gamelogic/hero/hero_panel.h"
 #include "gamelogic/inscriptions/board.h"
 #include "gamelogic/inscriptions/parts.h"
+#include "gamelogic/inscriptions/screens.h"
 
 namespace {
 class qnHeroDetailWnd_Mowen : public HeroPanel {

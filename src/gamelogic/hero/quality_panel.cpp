@@ -3,13 +3,13 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/hero/hero_panel.h"
+#include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/hero/quality_step.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/screens.h"
 
 namespace {
 class QualityPanel : public HeroPanel {
@@ -45,7 +45,7 @@ class QualityPanel : public HeroPanel {
 
   void celebrate() {
     layer.run(sequence({blocking(delay(1 / 3.f)), call([this] {
-                          g_MainScene->showShowHeroJinjieWnd(hero_.key());
+                          showShowHeroJinjieWnd(hero_.key());
                           host_.speak();
                         })}));
   }
@@ -57,7 +57,7 @@ class QualityPanel : public HeroPanel {
 
   Node& costs_ = layer.at("costs");
   Button& btnUpgrade_ = button("btnQualityUp", [this] { onUpgrade(); });
-  Button& btnInfo_ = button("btnInfo", [this] { g_MainScene->showHeroJinjieGrowWnd(hero_); });
+  Button& btnInfo_ = button("btnInfo", [this] { showHeroJinjieGrowWnd(hero_); });
 };
 }  // namespace
 

@@ -13,7 +13,7 @@
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/hero/hero_panel.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
 
 namespace {
 constexpr int kSkillRows = 5;

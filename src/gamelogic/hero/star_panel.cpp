@@ -8,14 +8,15 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/hero/hero_panel.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/sources/screens.h"
 
 namespace {
 constexpr int kSteps = 7;
@@ -67,7 +68,7 @@ class StarPanel : public HeroPanel {
 
   Ref<Action> celebration() {
     return sequence({delay(kBeat), call([this] {
-                       g_MainScene->showHeroStarWnd(base());
+                       showHeroStarWnd(base());
                        host_.speak();
                      })});
   }
@@ -117,8 +118,7 @@ class StarPanel : public HeroPanel {
   Award fragments() const { return {EResourceType::HeroFrag, hero_.key(), double(price().frag)}; }
   Award soul() const { return moneyCost(money(), price().soul); }
   void pay(const std::function<void()>& ask) {
-    attempt({need(afford({fragments()}).holds, [this] { g_MainScene->showHeroGetWay(hero_.key()); }), afford({soul()})},
-            ask);
+    attempt({need(afford({fragments()}).holds, [this] { showHeroGetWay(hero_.key()); }), afford({soul()})}, ask);
   }
 
   Node& costs_ = layer.at("costs");

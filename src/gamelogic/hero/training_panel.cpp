@@ -15,7 +15,7 @@
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/hero/hero_panel.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
@@ -88,10 +88,9 @@ class TrainingPanel : public HeroPanel {
     if (paid == 0) return showVipWnd();
     const auto train = [=, heroTid = hero_.key()] { GS_Hero_XiulianUpgrade_Req(heroTid, paid, useDiamond); };
     if (useDiamond)
-      g_MainScene->showMessageBoxWnd(paid < points ? text(10324, points, paid) : text(toFull ? 10325 : 10326, points),
-                                     train);
+      showMessageBoxWnd(paid < points ? text(10324, points, paid) : text(toFull ? 10325 : 10326, points), train);
     else if (paid < points && level() > kAskAbove)
-      g_MainScene->showMessageBoxWnd(text(10327, points, paid), train);
+      showMessageBoxWnd(text(10327, points, paid), train);
     else
       train();
   }

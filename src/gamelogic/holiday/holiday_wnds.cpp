@@ -1,15 +1,15 @@
 // Six days of tasks raise the holiday's level; levels bring awards, and beyond the last one score to spend.
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/holiday_task_tables.h"
+#include "gamecore/events/holiday_task_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/pass_progress.h"
 #include "gamelogic/common/prize_hero.h"
 #include "gamelogic/events/event_wnd.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/holiday/screens.h"
 #include "gamelogic/holiday/tabs.h"
-#include "gamelogic/messages/msg_operate.h"
 #include "gamelogic/passes/offer_wnd.h"
 
 class qnHolidayTaskWnd : public Wnd<qnHolidayTaskWnd, EventWnd<HolidayTask>> {

@@ -3,21 +3,21 @@
 #include "engine/list_view.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
-#include "gamecore/feature/event_offer.h"
-#include "gamecore/feature/holiday_task_tables.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/events/event_offer.h"
+#include "gamecore/events/holiday_task_tables.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/goods/batch_goods.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/pass_row.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/common/task_row.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/holiday/screens.h"
-#include "gamelogic/messages/msg_operate.h"
 
 // ---- Tasks ----
 namespace {
@@ -125,7 +125,7 @@ void showHolidayExchange(Node& card, const HolidayTask& event, const HolidayExch
   exchange.at("point").visible = hasScoreExchangeGiftByIndex(event, entry.Index);
   exchange.onTap([=, uuid = event.BaseInfo.UUID] {
     attempt({need(!OfferLimit{entry.LimitCount, entry.ExchangeCount}.isUsedUp(), 10441), need(allNum > 0, 10467)}, [&] {
-      g_MainScene->showItemBatchWnd(EBatchType::E_HolidayTaskScore, allNum, {uuid, entry.Index, entry.AwardList});
+      showItemBatchWnd(EBatchType::E_HolidayTaskScore, allNum, {uuid, entry.Index, entry.AwardList});
     });
   });
 }

@@ -5,12 +5,12 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/claim_button.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/idle_tables.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/idle_tables.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/idle/screens.h"
-#include "gamelogic/messages/msg_force.h"
 
 namespace {
 constexpr size_t kListedChapters = 10;

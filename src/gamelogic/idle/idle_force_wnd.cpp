@@ -11,20 +11,22 @@
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/idle_tables.h"
-#include "gamecore/feature/rank_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/idle_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/rank_handler.h"
+#include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/idle/idle_stages.h"
 #include "gamelogic/idle/idle_view.h"
 #include "gamelogic/idle/screens.h"
-#include "gamelogic/messages/msg_force.h"
-#include "gamelogic/messages/msg_rank.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/ranks/msg_rank.h"
 
 namespace {
 constexpr double kWorthOffering = 900;  // seconds of gains
@@ -41,7 +43,7 @@ void announceIdleChapter() {
   const std::string key = numText(g_Self->getPlayerId()) + "_idle_chaptershow";
   const IdleLevelRow* const first = mxIdleLevelTable.getRecordByChapterAndIndex(next.chapter, 1);
   if (!first || first->id != next.level || next.chapter == 1 || toInt(getConfigValue(key)) >= next.chapter) return;
-  g_MainScene->showNewForceChapterWnd(next.chapter, [key, next] { setConfigValue(key, next.chapter); });
+  showNewForceChapterWnd(next.chapter, [key, next] { setConfigValue(key, next.chapter); });
 }
 
 void takeFastGain(const IdleInfo& after, const std::vector<Award>& awards) {
@@ -106,11 +108,11 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
   void sweep(std::function<void()> then) {
     view_.scene().sweep([this, then = std::move(then)] {
       showControls(true);
-      g_MainScene->hideSkipWnd();
+      hideSkipWnd();
       then();
     });
     showControls(false);
-    g_MainScene->showSkipWnd([this] { view_.scene().endSweep(); });
+    showSkipWnd([this] { view_.scene().endSweep(); });
   }
 
   void onFrameUpdate(float dt) override {

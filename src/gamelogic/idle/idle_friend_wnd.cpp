@@ -2,10 +2,10 @@
 #include "engine/label.h"
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/stage_player.h"
+#include "gamecore/modes/stage_player.h"
 #include "gamelogic/common/player_line.h"
+#include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/idle/screens.h"
-#include "gamelogic/messages/msg_friends.h"
 
 namespace {
 bool isTowerFloor(int levelId) { return levelId < 1000; }

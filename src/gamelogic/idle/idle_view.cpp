@@ -3,8 +3,8 @@
 #include "engine/sprite.h"
 #include "gamebase/scenery.h"
 #include "gamebase/screen_fit.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/idle_tables.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/idle_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/field/bubbles.h"
 

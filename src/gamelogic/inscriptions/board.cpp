@@ -5,13 +5,14 @@
 #include "gamebase/slots.h"
 #include "gamecore/equip/mowen_handler.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/hero/screens.h"
 #include "gamelogic/inscriptions/parts.h"
+#include "gamelogic/inscriptions/screens.h"
 #include "gamelogic/inscriptions/totals.h"
-#include "gamelogic/messages/msg_hero.h"
 
 qnHeroMowenComm::qnHeroMowenComm(Node& node, std::function<void(int)> emptyTouched)
     : node_(node), emptyTouched_(std::move(emptyTouched)) {
@@ -23,7 +24,7 @@ void qnHeroMowenComm::refresh(const HeroInfo& hero) {
     showPlace(type, mxHeroHandler::wornMowen(hero, type));
   showTotals(hero);
   node_.at<Button>("btnFastDown").onTap([heroTid = hero.key()] { GS_Hero_MowenTakeoff_Req(heroTid); });
-  node_.at<Button>("btnAttrDetail").onTap([hero] { g_MainScene->showHeroMowenAttrWnd(hero); });
+  node_.at<Button>("btnAttrDetail").onTap([hero] { showHeroMowenAttrWnd(hero); });
 }
 
 void qnHeroMowenComm::refreshSelect(int selected) {

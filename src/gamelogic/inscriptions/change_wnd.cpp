@@ -14,6 +14,7 @@
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/inscriptions/board.h"
 #include "gamelogic/inscriptions/parts.h"
+#include "gamelogic/inscriptions/screens.h"
 
 class qnMowenChangeWnd : public Wnd<qnMowenChangeWnd> {
  public:
@@ -21,7 +22,7 @@ class qnMowenChangeWnd : public Wnd<qnMowenChangeWnd> {
 
   qnMowenChangeWnd() {
     titlePlaces(places_);
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_Mowen); });
+    button("btnHelp", [] { showRuleWnd(RuleType_Mowen); });
     button("btnDecompose", [] { showMowenDecomposeWnd(); });
     button("btnTrialBoss", [] { execLink("trialboss"); });
     button("btnFilter", [] {

@@ -12,7 +12,8 @@
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/pick_cell.h"
 #include "gamelogic/inscriptions/parts.h"
-#include "gamelogic/messages/msg_smelt.h"
+#include "gamelogic/inscriptions/screens.h"
+#include "gamelogic/smelting/msg_smelt.h"
 
 namespace {
 using MowenIds = std::vector<std::string>;
@@ -121,7 +122,7 @@ class qnMowenDecomposeWnd : public Wnd<qnMowenDecomposeWnd> {
     if (!attempt({need(!selectList_.empty(), 10696)})) return;
     const int doubt = doubtAbout(selectList_);
     if (doubt == 0) return breakUp(selectList_);
-    g_MainScene->showMessageBoxWnd(text(doubt), [ids = selectList_] { breakUp(ids); });
+    showMessageBoxWnd(text(doubt), [ids = selectList_] { breakUp(ids); });
   }
 
   MowenIds selectList_;

@@ -3,6 +3,7 @@
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
 #include "gamelogic/inscriptions/parts.h"
+#include "gamelogic/inscriptions/screens.h"
 
 class MowenTicksWnd : public mxBaseWnd {
  public:

@@ -17,8 +17,10 @@
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/tip_head.h"
-#include "gamelogic/messages/msg_equip.h"
-#include "gamelogic/messages/msg_mowen.h"
+#include "gamelogic/forge/msg_equip.h"
+#include "gamelogic/inscriptions/msg_mowen.h"
+#include "gamelogic/inscriptions/screens.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 GearSlot slotOfMowen(const std::string& mowenId) {
@@ -95,7 +97,7 @@ void showBonusButtons(Node& row, const std::vector<SuitBonus>& bonuses) {
   fillSlots(row, bonuses, [](Node& slot, const SuitBonus& bonus) {
     slot.at<Sprite>("suitIcon").swapPicture(bonus.suit->icon_big);
     slot.at<Label>("lbPieces").setText("×" + numText(bonus.pieces));
-    static_cast<Button&>(slot).onTap([buff = bonus.buffId] { g_MainScene->showBuffTipWnd(buff); });
+    static_cast<Button&>(slot).onTap([buff = bonus.buffId] { showBuffTipWnd(buff); });
   });
 }
 
@@ -134,7 +136,7 @@ void wearMowen(const MowenInfo& mowen, int heroTid) {
     if (ownedMowen(id)) GS_Hero_MowenWear_Req(slotOfMowen(id), gearSlot(heroTid, worn ? worn->MowenId : ""));
   };
   const HeroRow* const wearer = mxHeroTable.getRecord(slotOfMowen(mowen.MowenId).HeroTid);
-  wearer ? g_MainScene->showMessageBoxWnd(text(11258, wearer->name.str()), wear) : wear();
+  wearer ? showMessageBoxWnd(text(11258, wearer->name.str()), wear) : wear();
 }
 
 // ---- Lists

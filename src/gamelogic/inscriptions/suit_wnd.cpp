@@ -7,6 +7,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/inscriptions/parts.h"
+#include "gamelogic/inscriptions/screens.h"
 
 namespace {
 // Cards that overlap by half and grow towards the middle. Dragged or tapped, one of them comes to rest there.

@@ -7,10 +7,12 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/forge/msg_equip.h"
+#include "gamelogic/inscriptions/msg_mowen.h"
 #include "gamelogic/inscriptions/parts.h"
-#include "gamelogic/messages/msg_equip.h"
-#include "gamelogic/messages/msg_mowen.h"
-#include "gamelogic/messages/msg_smelt.h"
+#include "gamelogic/inscriptions/screens.h"
+#include "gamelogic/smelting/msg_smelt.h"
+#include "gamelogic/sources/screens.h"
 
 class qnTipMowenWnd : public Wnd<qnTipMowenWnd> {
  public:
@@ -18,7 +20,7 @@ class qnTipMowenWnd : public Wnd<qnTipMowenWnd> {
 
   qnTipMowenWnd() {
     closeOutside(at("panel"));
-    button("btnGetWay", [this] { g_MainScene->showGetWayWnd(EResourceType::Mowen, row_->id); });
+    button("btnGetWay", [this] { showGetWayWnd(EResourceType::Mowen, row_->id); });
     button("btnDeco", [this] { onDeco(); });
     lastStep("btnDown", [this] { GS_Hero_MowenWear_Req(gearSlot(wearer(), id()), gearSlot(0, id())); });
     lastStep("btnWear", [this] { wearMowen(*mowen_, heroTid_); });
@@ -81,7 +83,7 @@ class qnTipMowenWnd : public Wnd<qnTipMowenWnd> {
 
   void onDeco() {
     attempt({need(!isLocked(*mowen_), 11813)}, [this] {
-      g_MainScene->showMessageBoxWnd(text(11855, yieldOf(*mowen_)), [this, id = id()] {
+      showMessageBoxWnd(text(11855, yieldOf(*mowen_)), [this, id = id()] {
         hide();
         if (ownedMowen(id)) GS_Bag_MowenDecompose_Req({id});
       });
@@ -101,7 +103,7 @@ class qnMowenCompareWnd : public Wnd<qnMowenCompareWnd> {
 
   qnMowenCompareWnd() {
     closeOutside(at("panel"));
-    button("btnGetWay", [this] { g_MainScene->showGetWayWnd(EResourceType::Mowen, ownedMowen(mowenId_)->TemplateId); });
+    button("btnGetWay", [this] { showGetWayWnd(EResourceType::Mowen, ownedMowen(mowenId_)->TemplateId); });
     button("btnChange", [this] {
       hide();
       wearMowen(*ownedMowen(mowenId_), heroTid_);

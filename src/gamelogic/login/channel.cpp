@@ -9,10 +9,10 @@
 #include "gamelogic/login/channel_sdk.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/login_scene.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/login/reports.h"
 #include "gamelogic/messages/effects.h"
-#include "gamelogic/messages/msg_login_server.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/shop/pay_bridge.h"
 

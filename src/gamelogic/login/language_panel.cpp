@@ -2,8 +2,8 @@
 
 #include "gamebase/language.h"
 #include "gamelogic/login/login_scene.h"
-#include "gamelogic/messages/msg_login.h"
-#include "gamelogic/messages/msg_login_server.h"
+#include "gamelogic/login/msg_login.h"
+#include "gamelogic/login/msg_login_server.h"
 
 namespace {
 // Each as those who speak it look for it.

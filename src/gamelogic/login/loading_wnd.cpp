@@ -9,13 +9,15 @@
 #include "gamebase/mem_mgr.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/vip_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_handler.h"
 #include "gamelogic/chat/broadcast.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/login/msg_login.h"
+#include "gamelogic/login/screens.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/messages/msg_comm.h"
-#include "gamelogic/messages/msg_login.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/notices/screens.h"
 #include "gamelogic/novice/screens.h"
@@ -88,7 +90,7 @@ class qnLoadingWnd : public Wnd<qnLoadingWnd> {
     if (g_GameRole.State != ERoleState::Init) return RS_Role_Ready_Req();
     hide();
     // The opening story ends where the role is made.
-    if (!g_Guide->execGuide(GUIDE_STEP_STORY)) g_MainScene->showRoleCreateWnd();
+    if (!g_Guide->execGuide(GUIDE_STEP_STORY)) showRoleCreateWnd();
   }
 
   ProgressBar& bar_ = at<ProgressBar>("barProgress");
@@ -97,11 +99,11 @@ class qnLoadingWnd : public Wnd<qnLoadingWnd> {
   int readySendTm_ = 0;  // seconds since the player's state was first asked for
 };
 
-void mxMainScene::showLoadingWnd() { showWnd<qnLoadingWnd>(); }
+void showLoadingWnd() { showWnd<qnLoadingWnd>(); }
 
-void mxMainScene::showFirstScreen() {
+void showFirstScreen() {
   hideWnd<qnLoadingWnd>();
-  scene_->after(6, [] { g_MemMgr.freeUnusedMem(); });  // by then the pictures of the login count as unused
+  g_Windows.scene()->after(6, [] { g_MemMgr.freeUnusedMem(); });  // by then the pictures of the login count as unused
   g_Self->onAfterEnterGame();
   const int stage = g_Self->kForceHandler->getCurForceLevelId().level;
   showMain(stage >= kSecondChapter ? EMainTab::City : EMainTab::Force);
@@ -110,8 +112,8 @@ void mxMainScene::showFirstScreen() {
   const auto skips = std::make_shared<bool>();
   showMessageNewBoxWnd(
       text(11317), {}, [skips] { *skips = true; }, text(10442), [] {}, text(10443));
-  g_Windows.top()->setHideCallback([this, skips, stage] {
-    scene_->after(0, [skips, stage] {
+  g_Windows.top()->setHideCallback([skips, stage] {
+    g_Windows.scene()->after(0, [skips, stage] {
       if (g_Self) *skips ? skipGuide() : refreshSkip(stage);
     });
   });

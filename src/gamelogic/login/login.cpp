@@ -9,9 +9,9 @@
 #include "gamelogic/login/account_forms.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login_scene.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/login/saved_accounts.h"
-#include "gamelogic/messages/msg_login_server.h"
 
 std::unique_ptr<mxLogin> g_Login;
 

@@ -7,15 +7,17 @@
 #include "gamebase/services.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_scene.h"
+#include "gamecore/main_scene.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/login/account_forms.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/channel_sdk.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/login_scene.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/login/reports.h"
-#include "gamelogic/messages/msg_login_server.h"
 
 namespace {
 constexpr int kDefaultStyle = 125;
@@ -95,7 +97,7 @@ class mxLoginWnd : public Wnd<mxLoginWnd> {
     sendNativeLogin();
     entrance_.visible = !welcome_.visible && !g_Windows.isShown("mxAccountWnd");  // their forms stand in its place
   }
-  void onBackspace() override { g_MainScene->showExitGameWnd(); }
+  void onBackspace() override { showExitGameWnd(); }
 
  private:
   void onShow() override {
@@ -145,7 +147,7 @@ class mxLoginWnd : public Wnd<mxLoginWnd> {
   static void onChangeAccount() {
     if (!getLoginState()) return g_Bubble.bubbleInfo(text(10985));
     if (!isVisitorAccount()) return g_LoginScene->showChangeAccount();
-    g_MainScene->showMessageBoxWnd(text(10986), [] { g_LoginScene->showChangeAccount(); });
+    showMessageBoxWnd(text(10986), [] { g_LoginScene->showChangeAccount(); });
   }
 
   static void onRefreshToken() {

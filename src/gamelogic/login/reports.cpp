@@ -4,7 +4,7 @@
 #include "engine/settings.h"
 #include "engine/strings.h"
 #include "gamebase/services.h"
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/role_info.h"
 #include "gamelogic/login/channel.h"

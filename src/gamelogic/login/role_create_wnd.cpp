@@ -12,8 +12,9 @@
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/name_input.h"
 #include "gamelogic/guide/screens.h"
+#include "gamelogic/login/msg_login.h"
 #include "gamelogic/login/reports.h"
-#include "gamelogic/messages/msg_login.h"
+#include "gamelogic/login/screens.h"
 
 namespace {
 constexpr int kAvatarId = 1, kHeadId = 2105, kScene = 101, kFirstTalk = 1001;
@@ -51,7 +52,7 @@ class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
     const int fault = faultOfName(chosen, 10763);
     if (fault == kSensitiveName) name_.setText("");
     if (fault) return g_Bubble.bubbleInfo(text(fault));
-    g_MainScene->showMessageBoxWnd(text(10767, chosen), [chosen] { RS_Role_Create_Req(kAvatarId, kHeadId, chosen); });
+    showMessageBoxWnd(text(10767, chosen), [chosen] { RS_Role_Create_Req(kAvatarId, kHeadId, chosen); });
   }
 
   void onRoleCreateAck() {
@@ -66,13 +67,13 @@ class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
   bool isCreated_ = false;
 };
 
-void mxMainScene::showRoleCreateWnd() { openWnd<qnRoleCreateWnd>(); }
+void showRoleCreateWnd() { openWnd<qnRoleCreateWnd>(); }
 
-void mxMainScene::onRoleReadyAck() {
+void onRoleReadyAck() {
   const bool isNewRole = isWndShown<qnRoleCreateWnd>();
   hideWnd<qnRoleCreateWnd>();
   if (isNewRole && g_Guide->isGuiding())
-    showGuideTalkWnd(kFirstTalk, [this] { showFirstScreen(); });
+    showGuideTalkWnd(kFirstTalk, showFirstScreen);
   else
     showFirstScreen();
 }

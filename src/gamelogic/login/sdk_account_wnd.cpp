@@ -6,7 +6,7 @@
 #include "gamelogic/login/channel_sdk.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/login_scene.h"
-#include "gamelogic/messages/msg_login_server.h"
+#include "gamelogic/login/msg_login_server.h"
 
 class mxAccountSdkPop : public Wnd<mxAccountSdkPop> {
  public:

@@ -2,9 +2,9 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/layout.h"
 #include "gamebase/text.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/login/screens.h"
 
 namespace {
 constexpr int kRecommend = 1;
@@ -71,4 +71,4 @@ class qnServerNoticeWnd : public Wnd<qnServerNoticeWnd> {
   Node& detail_ = at("detail");
 };
 
-void mxMainScene::showServerNotice() { openWnd<qnServerNoticeWnd>(); }
+void showServerNotice() { openWnd<qnServerNoticeWnd>(); }

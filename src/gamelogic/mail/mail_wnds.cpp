@@ -4,16 +4,16 @@
 #include "gamebase/markup.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/mail_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/mail_handler.h"
 #include "gamelogic/chat/translation.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/web_link.h"
+#include "gamelogic/mail/msg_mail.h"
 #include "gamelogic/mail/screens.h"
-#include "gamelogic/messages/msg_mail.h"
 
 namespace {
 mxMailHandler& mails() { return *g_Self->kMailHandler; }

@@ -3,24 +3,28 @@
 #include "engine/button.h"
 #include "gamebase/native.h"
 #include "gamebase/version.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/artifacts/screens.h"
 #include "gamelogic/awakening/screens.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/chat/screens.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/link_helper.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/events/screens.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/main/main_page.h"
-#include "gamelogic/messages/msg_login_server.h"
-#include "gamelogic/messages/msg_novice_task.h"
-#include "gamelogic/messages/msg_operate.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/novice/msg_novice_task.h"
 #include "gamelogic/novice/screens.h"
+#include "gamelogic/settings/screens.h"
 #include "gamelogic/vip/screens.h"
+#include "gamelogic/world_map/msg_world_map.h"
 
 CityOffer cityOffer() {
   const mxVipHandler& vip = *g_Self->kVipHandler;
@@ -61,7 +65,7 @@ void onVip(const Button& button) {
 void onTrain(const Button&) {
   if (mxFunHelper.isLockAndTip(Func::Train)) return;
   g_Self->kNewTagHandler->setStateValue(Tag::Train, NEWTAG_STATE_OPENED);
-  g_MainScene->showCombatTrainWnd();
+  showCombatTrainWnd();
 }
 
 bool isFunctionDue() {
@@ -115,9 +119,9 @@ constexpr CityEntry entries[] = {
     {"btnEvent", always, PRESS(showOperateWnd()),
      [] { return g_Self->kNewTagHandler->hasActNewTag() || tag<Tag::Upgrade, Tag::ArtVote>(); }, red<Red::Operate>},
     {"btnVip", always, onVip, isVipNew, isVipRed},
-    {"btnBag", always, PRESS(g_MainScene->showBagWnd()), tag<Tag::BagBox>, red<Red::Bag>},
-    {"btnNewFunc", [] { return mxFunctionUnlockTable.getNextFunction() != nullptr; },
-     PRESS(g_MainScene->showNewFuncListWnd()), nullptr, isFunctionDue},
+    {"btnBag", always, PRESS(showBagWnd()), tag<Tag::BagBox>, red<Red::Bag>},
+    {"btnNewFunc", [] { return mxFunctionUnlockTable.getNextFunction() != nullptr; }, PRESS(showNewFuncListWnd()),
+     nullptr, isFunctionDue},
     {"btnMiji", always, PRESS(execLink("miji")), nullptr, red<Red::Miji>},
 
     // At the right, what lasts for a time
@@ -137,9 +141,9 @@ constexpr CityEntry entries[] = {
     {"btnHoliday", [] { return holiday() != nullptr; }, PRESS(GS_Operate_HolidayTaskData_Req(true)),
      [] { return g_Self->kNewTagHandler->isActUnRead(holiday()->BaseInfo.UUID); }, [] { return hasGift(*holiday()); },
      [] { return until(holiday()->BaseInfo.EndTm); }},
-    {"btnSurvey", [] { return g_Self->getLevel() >= 20 && until(kSurveyEnd) > 0; },
-     PRESS(g_MainScene->showInvestigationWnd()), nullptr, nullptr, [] { return until(kSurveyEnd); }},
-    {"btnPreview", [] { return !g_TSCheck; }, PRESS(g_MainScene->showPreviewWnd())},
+    {"btnSurvey", [] { return g_Self->getLevel() >= 20 && until(kSurveyEnd) > 0; }, PRESS(showInvestigationWnd()),
+     nullptr, nullptr, [] { return until(kSurveyEnd); }},
+    {"btnPreview", [] { return !g_TSCheck; }, PRESS(showPreviewWnd())},
 
     // At the foot, and in the list that opens there
     {"btnChat", unlocked<Func::Chat>, PRESS(onChat()), nullptr, red<Red::Chat>},

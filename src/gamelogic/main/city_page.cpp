@@ -5,18 +5,18 @@
 #include "gamebase/layout.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/vip_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamelogic/login/msg_login.h"
 #include "gamelogic/main/city_entries.h"
 #include "gamelogic/main/city_heroes.h"
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/main/peerage_bar.h"
-#include "gamelogic/messages/msg_login.h"
 
 class qnCityWnd : public MainPage {
  public:

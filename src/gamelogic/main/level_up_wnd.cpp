@@ -3,9 +3,9 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/player_levels.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/main/new_functions.h"
 
@@ -58,4 +58,4 @@ class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
   Button& btnTouch_ = button("btnTouchTest", [this] { onFinish(); });
 };
 
-void mxMainScene::checkShowLevelUpWnd() { openWnd<qnShowLevelUpWnd>(); }
+void checkShowLevelUpWnd() { openWnd<qnShowLevelUpWnd>(); }

@@ -6,6 +6,7 @@
 #include "gamebase/scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/main/new_functions.h"
 
 namespace {
@@ -50,4 +51,4 @@ void mxMainScene::hideAllWnd(const mxBaseWnd* keep) { g_Windows.hideAllWnd(keep)
 void mxMainScene::hideFriendWnd() { g_Windows.hide("qnFriendWnd"); }
 void mxMainScene::hideGuideWnd() { g_Windows.hide("qnGuideWnd"); }
 
-void mxMainScene::noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }
+void noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }

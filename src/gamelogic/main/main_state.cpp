@@ -8,9 +8,11 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/chat/broadcast.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/guide/guide.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/login/screens.h"
 #include "gamelogic/shop/pay_bridge.h"
 
 void mxMainState::onEnter() {
@@ -22,7 +24,7 @@ void mxMainState::onEnter() {
   resetState();
 }
 
-void mxMainState::showFirstWnd() { g_MainScene->showLoadingWnd(); }
+void mxMainState::showFirstWnd() { showLoadingWnd(); }
 
 void mxMainState::onExit() {
   g_Windows.hide("mxCombatWnd");  // it gives the clocks their usual pace back
@@ -55,5 +57,5 @@ void mxMainState::resetState() {
   bEnterForeFround_ = false;
   g_Broadcast.resetState();
   const Battle* const battle = isFighting() ? g_CombatSystem->battle() : nullptr;
-  if (battle && battle->state == CombatState::Fight && g_CombatSystem->canPause()) g_MainScene->showCombatPause();
+  if (battle && battle->state == CombatState::Fight && g_CombatSystem->canPause()) showCombatPause();
 }

@@ -8,26 +8,28 @@
 #include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/novice_task_handler.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/player_levels.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/goals/novice_task_handler.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/player_levels.h"
 #include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/main/first_entry.h"
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/main/new_functions.h"
-#include "gamelogic/messages/msg_login_server.h"
-#include "gamelogic/messages/msg_rank.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/ranks/msg_rank.h"
+#include "gamelogic/settings/screens.h"
 
 namespace {
 constexpr int kTabs = 5;
@@ -88,7 +90,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
       made.soundTag = SOUNDTAG_OPEN;
       made.onTap([this, tab] { onTabs(tab); });
     }
-    hud_.at<Button>("btnSet").onTap([] { g_MainScene->showSetWnd(); });
+    hud_.at<Button>("btnSet").onTap([] { showSetWnd(); });
     registerEvents({Event_Update_BaseInfo, Event_Update_Force}, [this] { refreshBase(); });
     g_NewFunctions.readLocalWaitFunShowList();
   }
@@ -200,7 +202,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   int curTab_ = EMainTab::City, turns_ = 0, sinceLists_ = kListsEvery - 1, secondsShown_ = 0;
 };
 
-void mxMainScene::showMain(int tab, int subTab) {
+void showMain(int tab, int subTab) {
   auto& wnd = showWnd<qnMainWnd>();
   if (tab != EMainTab::City) wnd.onTabs(tab);
   if (subTab) wnd.page(tab).selectTab(subTab);

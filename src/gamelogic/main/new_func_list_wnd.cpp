@@ -6,14 +6,15 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/player_levels.h"
 #include "gamecore/hero/hero_avatar.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/sources/screens.h"
 
 namespace {
 constexpr size_t kRows = 10;
@@ -56,7 +57,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
   qnNewFuncListWnd() {
     button("btnLevelUp", [this] {
       const Award needed{EResourceType::Money, EMoneyType::RoleExp, double(needExp_)};
-      g_MainScene->showGetWayWnd(needed.type, needed.id, needed.count);
+      showGetWayWnd(needed.type, needed.id, needed.count);
     });
     registerEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
   }
@@ -65,7 +66,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
     refreshDetail();
     refreshList();
     const FunctionRow* const next = mxFunctionUnlockTable.getNextFunction();
-    if (next && g_Self->getLevel() >= next->unlockVal) g_MainScene->showNewFuncWnd(next);
+    if (next && g_Self->getLevel() >= next->unlockVal) showNewFuncWnd(next);
   }
   void onRestoreRender() override { refresh(); }
 
@@ -95,4 +96,4 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
   long long needExp_ = 0;
 };
 
-void mxMainScene::showNewFuncListWnd() { openWnd<qnNewFuncListWnd>(); }
+void showNewFuncListWnd() { openWnd<qnNewFuncListWnd>(); }

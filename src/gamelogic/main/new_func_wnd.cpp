@@ -3,11 +3,11 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/main/new_functions.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/messages/msg_comm.h"
 
 class qnNewFuncWnd : public Wnd<qnNewFuncWnd> {
@@ -86,7 +86,7 @@ class qnNewFuncWnd : public Wnd<qnNewFuncWnd> {
   Button& btnGet_ = button("btnGet", [this] { onGet(); });
 };
 
-void mxMainScene::showNewFuncWnd(const FunctionRow* func, bool isAutoShow) {
+void showNewFuncWnd(const FunctionRow* func, bool isAutoShow) {
   if (func && func->showTime != EFunShowTime::NoTip && !g_Self->isFuncAwardGetted(func->id))
     openWnd<qnNewFuncWnd>(*func, isAutoShow);
 }

@@ -8,6 +8,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/player_key.h"
+#include "gamelogic/main/screens.h"
 
 namespace {
 constexpr const char *kWaiting = "1", *kAnnounced = "0";
@@ -46,7 +47,7 @@ void NewFunctions::announce(int level) {
   if (func->showTime == EFunShowTime::Home ? !g_MainScene->isAtHome() : g_Windows.isShown("qnShowLevelUpWnd"))
     pushHomeFunShow(*func);
   else
-    g_MainScene->showNewFuncWnd(func, true);
+    showNewFuncWnd(func, true);
 }
 
 void NewFunctions::update() {
@@ -56,6 +57,6 @@ void NewFunctions::update() {
   // An award may have been taken from the list, or on another device: that one must not hold up the others.
   while (!waiting_.empty() && g_Self->isFuncAwardGetted(waiting_.front()->id)) popHomeFunShow(*waiting_.front());
   if (waiting_.empty()) return;
-  g_MainScene->showNewFuncWnd(waiting_.front(), true);
+  showNewFuncWnd(waiting_.front(), true);
   wasAtHome_ = g_MainScene->isAtHome();
 }

@@ -6,11 +6,12 @@
 #include "gamebase/native.h"
 #include "gamebase/services.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/rule_types.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/main/screens.h"
 
 class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
  public:
@@ -61,17 +62,17 @@ class qnSkipWnd : public Wnd<qnSkipWnd> {
     });
   }
 
-  void refresh(mxMainScene::Handler skip) { callBack_ = std::move(skip); }
+  void refresh(std::function<void()> skip) { callBack_ = std::move(skip); }
 
  private:
-  mxMainScene::Handler callBack_;
+  std::function<void()> callBack_;
 };
 
 // One store wants its subscribers to be shown the terms.
-void mxMainScene::showRuleWnd(RuleType page) {
+void showRuleWnd(RuleType page) {
   openWnd<qnRuleCommonWnd>(text(page), page == RuleType_Subscribe && getTargetPlatform() == TARGET_PLATFORM_IOS);
 }
-void mxMainScene::showRuleStringWnd(const std::string& rules) { openWnd<qnRuleCommonWnd>(rules, false); }
-void mxMainScene::showRuleGemWnd() { openWnd<qnRuleGemWnd>(); }
-void mxMainScene::showSkipWnd(Handler skip) { openWnd<qnSkipWnd>(std::move(skip)); }
-void mxMainScene::hideSkipWnd() { hideWnd<qnSkipWnd>(); }
+void showRuleStringWnd(const std::string& rules) { openWnd<qnRuleCommonWnd>(rules, false); }
+void showRuleGemWnd() { openWnd<qnRuleGemWnd>(); }
+void showSkipWnd(std::function<void()> skip) { openWnd<qnSkipWnd>(std::move(skip)); }
+void hideSkipWnd() { hideWnd<qnSkipWnd>(); }

@@ -11,6 +11,7 @@
 // What needs more than the steps below is a function: `call(onKicked)`, where
 // void onKicked(const KickAck&) takes the answer as a record of its own.
 #pragma once
+#include <concepts>
 #include <functional>
 #include <vector>
 
@@ -111,6 +112,7 @@ template <class Record>
 Step call(void (*work)(const Record& answer)) {
   return [work](const Answer& answer) { work(fromJson<Record>(answer.record)); };
 }
-inline Step call(void (*work)()) {
+template <std::same_as<void (*)()> Work>  // not for lambdas: `call` of an action takes those
+Step call(Work work) {
   return [work](const Answer&) { work(); };
 }

@@ -5,7 +5,6 @@
 #include <string_view>
 
 #include "gamebase/game_state_machine.h"
-#include "gamecore/main_scene.h"
 
 class Effects {
  public:
@@ -25,12 +24,4 @@ class Effects {
 inline Effects g_RealEffects;
 inline Effects* g_Effects = &g_RealEffects;
 
-// The opener is the main scene's, or a free function from the screens.h of a feature.
-#define SHOW(opener, ...) g_Effects->open(#opener, [&] { OPENER(opener)(*g_MainScene __VA_OPT__(, ) __VA_ARGS__); })
-#define OPENER(opener)                                 \
-  [](auto& scene, auto&&... args) {                    \
-    if constexpr (requires { scene.opener(args...); }) \
-      scene.opener(args...);                           \
-    else                                               \
-      opener(args...);                                 \
-  }
+#define SHOW(opener, ...) g_Effects->open(#opener, [&] { opener(__VA_ARGS__); })

@@ -1,6 +1,6 @@
 #include "gamelogic/messages/fight_starts.h"
 
-#include "gamecore/feature/trial_handler.h"
+#include "gamecore/modes/trial_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/send.h"
 

@@ -14,6 +14,7 @@
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/settings/screens.h"
 
 void GS_Game_Data_Req() { send("GS_Game_Data_Req"); }
 void GS_Game_ActCode_Req(const std::string& code) { send("GS_Game_ActCode_Req", {{"Code", code}}); }

@@ -8,9 +8,10 @@
 #include "gamebase/text.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/login/msg_login.h"
 #include "gamelogic/messages/answer_table.h"
 #include "gamelogic/messages/effects.h"
-#include "gamelogic/messages/msg_login.h"
 
 std::unique_ptr<mxWsMsgHandler> g_WsMsgHandler;
 

@@ -7,7 +7,7 @@
 #include "gamebase/ui_animation.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/messages/msg_endless_mine.h"
+#include "gamelogic/mine/msg_endless_mine.h"
 
 namespace {
 constexpr std::string_view kBlastSound = "audio/sound/qn_bomb_2.mp3";

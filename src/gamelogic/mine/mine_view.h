@@ -3,7 +3,7 @@
 #pragma once
 #include <array>
 
-#include "gamecore/feature/mine_ground.h"
+#include "gamecore/games/mine_ground.h"
 
 #include "engine/geometry.h"
 

@@ -12,12 +12,14 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/events/event_head.h"
 #include "gamelogic/events/screens.h"
-#include "gamelogic/messages/msg_endless_mine.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/mine/mine_map.h"
+#include "gamelogic/mine/msg_endless_mine.h"
+#include "gamelogic/mine/screens.h"
 #include "gamelogic/minigames/goal_row.h"
-#include "gamelogic/minigames/screens.h"
 
 namespace {
 const EndlessMineBaseInfo& enteredMine() { return g_Self->kEndlessMineHandler->EndlessMineInfo->EndlessMineBaseInfo; }
@@ -53,7 +55,7 @@ class qnEndlessMineWnd : public Wnd<qnEndlessMineWnd> {
 
   void onBackspace() override {
     hide();
-    g_MainScene->showMain();
+    showMain();
     showOperateWnd();
   }
 
@@ -156,7 +158,7 @@ class qnEndlessMineExchangeWnd : public Wnd<qnEndlessMineExchangeWnd> {
     get.setEnabled(allNum >= 1);
     get.at("point").visible = allNum >= 1;
     get.onTap([allNum, goods = BatchGoods{{}, entry.Index, entry.AwardList, entry.Cost}] {
-      g_MainScene->showItemBatchWnd(EBatchType::E_EndlessExchange, allNum, goods);
+      showItemBatchWnd(EBatchType::E_EndlessExchange, allNum, goods);
     });
   }
 };

@@ -4,7 +4,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/layout.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/fusion_tables.h"
+#include "gamecore/games/fusion_tables.h"
 
 namespace {
 constexpr Vec2 kFusionPitch{119, 120};

@@ -3,7 +3,7 @@
 #pragma once
 #include <functional>
 
-#include "gamecore/feature/fusion_board.h"
+#include "gamecore/games/fusion_board.h"
 
 class Label;
 class Node;

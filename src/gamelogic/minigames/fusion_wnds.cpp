@@ -6,8 +6,8 @@
 #include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/fusion_tables.h"
-#include "gamecore/feature/operate_handler.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/games/fusion_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -15,8 +15,9 @@
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/events/event_head.h"
-#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/minigames/fusion_view.h"
 #include "gamelogic/minigames/screens.h"
 
@@ -37,7 +38,7 @@ class qnFusionEnterWnd : public Wnd<qnFusionEnterWnd> {
   qnFusionEnterWnd() {
     button("btnContinue", showFusionWnd);
     button("btnStart", onStart);
-    button("btnRetry", [] { g_MainScene->showMessageBoxWnd(text(11561), onStart); });
+    button("btnRetry", [] { showMessageBoxWnd(text(11561), onStart); });
     button("btnAward", showFusionAwardWnd);
     button("btnRank", GS_Operate_FusionFriendsRank_Req);
     whileShown({Event_Update_FusionAwardList, Event_Update_Operate, Event_Update_Data}, [this] { refresh(); });
@@ -124,7 +125,7 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
     if (const auto move = board_.caclNodeExp(spot, scores_.Score, commonRandom()))
       return play(*move, spot, "audio/sound/dw_fusion_compose.mp3");
     if (scores_.Clean <= 0) return;
-    g_MainScene->showMessageBoxWnd(text(11784), [this, spot] {
+    showMessageBoxWnd(text(11784), [this, spot] {
       if (!isShow()) return;
       --scores_.Clean;
       play(board_.clean(spot, scores_.Score, commonRandom()), spot, "audio/sound/dw_fusion.mp3");
@@ -152,10 +153,10 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
     if (board_.canMerge()) return;
     if (scores_.Clean > 0) {
       // He may be answering the question about a clean already.
-      if (g_Windows.top() == this) g_MainScene->showMessageBoxWnd(text(11781));
+      if (g_Windows.top() == this) showMessageBoxWnd(text(11781));
       return;
     }
-    g_MainScene->showMessageNewBoxWnd(
+    showMessageNewBoxWnd(
         text(11782) + foramatCurrency(scores_.Score), {}, [this] { playAgain(); }, text(11783), [this] { leave(); },
         text(10458));
   }

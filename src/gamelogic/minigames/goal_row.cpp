@@ -3,7 +3,7 @@
 #include "engine/progress_bar.h"
 #include "gamebase/claim_button.h"
 #include "gamebase/count_text.h"
-#include "gamecore/feature/progress.h"
+#include "gamecore/goals/progress.h"
 #include "gamelogic/common/item.h"
 
 void showGameGoal(Node& row, const TargetEntry& target, int reached, std::function<void()> claim) {

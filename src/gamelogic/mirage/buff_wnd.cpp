@@ -5,13 +5,13 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/feature/mirage_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_mirage.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/mirage/hero_card.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 
 class qnMirageBuffWnd : public Wnd<qnMirageBuffWnd> {
@@ -83,7 +83,7 @@ class qnMirageBuffWnd : public Wnd<qnMirageBuffWnd> {
   bool isChosen() const { return selBuff_ != 0 && selHeroTid_ != 0; }
 
   void askForOthers() {
-    g_MainScene->showMessageNewBoxWnd(text(11877), {}, [cell = cell_] {
+    showMessageNewBoxWnd(text(11877), {}, [cell = cell_] {
       attempt({affordDiamonds(kMirageBaseTable->refreshAbilityDiamond)}, [cell] { GS_Mirage_RefreshBuff_Req(cell); });
     });
   }

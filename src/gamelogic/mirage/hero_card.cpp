@@ -3,7 +3,7 @@
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/feature/mirage_map.h"
+#include "gamecore/modes/mirage_map.h"
 
 Button& showMirageHero(Node& card, const MirageHero& hero, bool selected, HeroFace::Duty duty) {
   HeroFace face = faceOf(hero);

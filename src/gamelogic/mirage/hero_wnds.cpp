@@ -2,28 +2,30 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
-#include "gamecore/feature/mirage_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_mirage.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/mirage/hero_card.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
+#include "gamelogic/sources/screens.h"
 #include "gamelogic/team/formation_page.h"
 
 namespace {
 void confirmMirageTeam() {
   const auto choose = [] { GS_Mirage_ChooseHero_Req(g_Self->kFormation->slots); };
   const int empty = 5 - g_Self->kFormation->getWorkingHeroCount();
-  if (empty <= 0) return g_MainScene->showMessageBoxWnd(text(11880), choose);
-  g_MainScene->showMessageNewBoxWnd(text(11879, empty), {}, choose);
+  if (empty <= 0) return showMessageBoxWnd(text(11880), choose);
+  showMessageNewBoxWnd(text(11879, empty), {}, choose);
 }
 
 void reviveMirageHeroes() {
   if (g_Self->kItemHandler->getItemCount(EItemType::Revive) > 0) return GS_Mirage_Revive_Req();
   const ItemRow* const item = mxItemTable.getItemRecordByType(EItemType::Revive);
-  item ? g_MainScene->showGetWayWnd(EResourceType::Item, item->id) : g_Bubble.bubbleInfo(text(10726));
+  item ? showGetWayWnd(EResourceType::Item, item->id) : g_Bubble.bubbleInfo(text(10726));
 }
 }  // namespace
 
@@ -73,7 +75,7 @@ class qnMirageHeroWnd : public Wnd<qnMirageHeroWnd> {
 
  private:
   Button& btnRevive_ =
-      button("btnRevive", [] { g_MainScene->showMessageNewBoxWnd(text(11881), {}, reviveMirageHeroes, text(11459)); });
+      button("btnRevive", [] { showMessageNewBoxWnd(text(11881), {}, reviveMirageHeroes, text(11459)); });
 };
 
 void showMirageFormationWnd() { openWnd<qnMirageFormationWnd>(); }

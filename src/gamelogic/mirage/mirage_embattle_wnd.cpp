@@ -1,8 +1,8 @@
 // The team setup of the mirage: its own grid, and its own heroes with their wounds.
 #include "engine/list_view.h"
 #include "gamebase/layout.h"
-#include "gamecore/feature/mirage_handler.h"
 #include "gamecore/hero/hero_handler.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"

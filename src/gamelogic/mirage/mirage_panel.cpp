@@ -4,10 +4,10 @@
 #include "engine/sprite.h"
 #include "gamebase/layout.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/mirage_handler.h"
 #include "gamecore/hero/hero_avatar.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_mirage.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 
 namespace {

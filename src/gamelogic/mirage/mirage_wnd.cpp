@@ -6,15 +6,15 @@
 #include "gamebase/mem_mgr.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/mirage_handler.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/campaign/parts.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_mirage.h"
 #include "gamelogic/mirage/mirage_panel.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 
 namespace {

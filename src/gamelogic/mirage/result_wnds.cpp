@@ -2,14 +2,14 @@
 #include "gamebase/slots.h"
 #include "gamecore/combat/result_info.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/mirage_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/result/balance_wnd.h"
 #include "gamelogic/combat/result/victors.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_mirage.h"
 #include "gamelogic/mirage/hero_card.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 
 namespace {
@@ -40,7 +40,7 @@ class qnMirageResultWnd : public qnBalanceWnd {
 
  protected:
   qnMirageResultWnd(std::string winName, const WndTraits& traits) : qnBalanceWnd(std::move(winName), traits) {
-    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(true); });
+    button("btnDamageStat", [] { showBalanceDataWnd(true); });
   }
 
   void showHeroes() {

@@ -3,11 +3,11 @@
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/mirage_handler.h"
+#include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/encyclopaedia/screens.h"
-#include "gamelogic/messages/msg_mirage.h"
 #include "gamelogic/mirage/hero_card.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 
 // It asks before the player goes to a spring or an altar, and shows whom the altar has called back.

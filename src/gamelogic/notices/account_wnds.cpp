@@ -1,14 +1,14 @@
 // About the player's account: the award for binding it, and how it is deleted.
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
-#include "gamelogic/messages/msg_login.h"
+#include "gamelogic/login/msg_login.h"
 #include "gamelogic/notices/screens.h"
 
 class qnAcccountAwardWnd : public Wnd<qnAcccountAwardWnd> {

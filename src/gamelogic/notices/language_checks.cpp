@@ -8,11 +8,11 @@
 #include "gamebase/language.h"
 #include "gamebase/layout.h"
 #include "gamebase/markup.h"
-#include "gamecore/feature/message_tables.h"
-#include "gamecore/feature/task_tables.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/formation/formation_tables.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/hero/skill_tables.h"
+#include "gamecore/social/message_tables.h"
+#include "gamecore/trade/vip_tables.h"
 
 namespace {
 void logFramed(std::string_view sweep, std::string_view what) {

@@ -1,10 +1,10 @@
 // Banners that greet a player who comes in. When they are gone, a tutorial that is due begins, or a gift is offered.
 #include "gamebase/base_wnd.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/operate_tables.h"
-#include "gamecore/feature/vip_handler.h"
+#include "gamecore/events/operate_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/trade/vip_handler.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/main/first_entry.h"
 #include "gamelogic/notices/screens.h"

@@ -42,4 +42,4 @@ class mxTalkWnd : public Wnd<mxTalkWnd> {
 };
 
 void startTalk(std::vector<std::string> lines) { openWnd<mxTalkWnd>(std::move(lines)); }
-void mxMainScene::finishTalk() { startTalk(); }
+void finishTalk() { startTalk(); }

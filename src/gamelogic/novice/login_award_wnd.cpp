@@ -4,13 +4,13 @@
 #include "gamebase/language.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/scenery.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
-#include "gamecore/feature/operate_tables.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
+#include "gamecore/events/operate_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/events/screens.h"
-#include "gamelogic/messages/msg_novice_task.h"
+#include "gamelogic/novice/msg_novice_task.h"
 #include "gamelogic/novice/screens.h"
 
 class qnLoginAwardWnd : public Wnd<qnLoginAwardWnd> {

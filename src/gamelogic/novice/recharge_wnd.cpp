@@ -5,15 +5,15 @@
 #include "gamebase/tab_row.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/feature/vip_handler.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_gift.h"
 #include "gamelogic/notices/screens.h"
 #include "gamelogic/novice/screens.h"
 #include "gamelogic/shop/pay.h"
+#include "gamelogic/vip/msg_gift.h"
 #include "gamelogic/vip/screens.h"
 
 class qnNoviceRechargeWnd : public Wnd<qnNoviceRechargeWnd> {

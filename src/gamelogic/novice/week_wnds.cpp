@@ -6,9 +6,8 @@
 #include "gamebase/resource_view.h"
 #include "gamebase/tab_row.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/novice_task_handler.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/goals/novice_task_handler.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
@@ -16,10 +15,12 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/prize_hero.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/common/task_row.h"
-#include "gamelogic/messages/msg_novice_task.h"
+#include "gamelogic/novice/msg_novice_task.h"
 #include "gamelogic/novice/screens.h"
+#include "gamelogic/sources/screens.h"
 
 namespace {
 struct NoviceProgram {
@@ -117,8 +118,7 @@ class NoviceWeekWnd : public mxBaseWnd {
   void onTouchBox(int score) const {
     const NoviceTaskScore& earned = week().info().TaskTarget;
     if (earned.Score >= score && !isTaskTargetGetted(earned.ScoreRecord, score)) return program().claimChest(score);
-    g_MainScene->showOnlineAwardWnd(
-        std::ranges::find(week().targets.records, score, &NoviceTargetRow::score)->awardList);
+    showOnlineAwardWnd(std::ranges::find(week().targets.records, score, &NoviceTargetRow::score)->awardList);
   }
 
   void refreshDayTabs() {
@@ -201,7 +201,7 @@ class qnNoviceTask7Wnd : public Wnd<qnNoviceTask7Wnd, NoviceWeekWnd> {
 
   void onBuy() {
     const Award price = diamonds(mxNoviceDiscount7Table.getRecord(day())->saleDiamond);
-    const auto showSources = [&] { g_MainScene->showGetWayWnd(price.type, price.id); };
+    const auto showSources = [&] { showGetWayWnd(price.type, price.id); };
     attempt({need(day() <= week().today(), 10237), need(afford({price}).holds, showSources)},
             [this] { GS_NoviceTask7_Discount_Req(day()); });
   }

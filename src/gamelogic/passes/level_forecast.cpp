@@ -1,6 +1,6 @@
 #include "gamelogic/passes/level_forecast.h"
 
-#include "gamecore/feature/overlord_handler.h"
+#include "gamecore/goals/overlord_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/goals/overlord_tables.h"
 
 struct LevelForecast {
   std::string text;

@@ -3,15 +3,15 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
 #include "gamebase/rich_label.h"
-#include "gamecore/feature/overlord_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/goals/overlord_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_task.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/passes/level_forecast.h"
 #include "gamelogic/passes/screens.h"
+#include "gamelogic/tasks/msg_task.h"
 #include "gamelogic/vip/screens.h"
 
 class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
@@ -55,7 +55,7 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
 
   void onBuy() {
     const auto offerDiamonds = [] {
-      g_MainScene->showUnDiamondBoxWnd([] {
+      showUnDiamondBoxWnd([] {
         hideWnd<qnOverlordLevelUpWnd>();
         showVipWnd();
       });

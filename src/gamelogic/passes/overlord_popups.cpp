@@ -3,8 +3,8 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/overlord_handler.h"
-#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/goals/overlord_handler.h"
+#include "gamecore/goals/overlord_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
@@ -13,9 +13,9 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/common/player_line.h"
-#include "gamelogic/messages/msg_friends.h"
-#include "gamelogic/messages/msg_task.h"
+#include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/passes/screens.h"
+#include "gamelogic/tasks/msg_task.h"
 
 // ---- The ranking. Places that nobody holds show their awards too. ----
 

@@ -2,14 +2,14 @@
 
 #include "engine/button.h"
 #include "gamebase/bubble.h"
-#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/goals/overlord_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/hero/sections.h"
-#include "gamelogic/messages/msg_task.h"
+#include "gamelogic/tasks/msg_task.h"
 
 qnOverlordHeroWnd::qnOverlordHeroWnd(Node& layer) : layer_(layer), hero_(layer.at("chosen")) {
   layer.at<Button>("btnTheme").onTap([this] { onConfirm(); });
@@ -42,5 +42,5 @@ void qnOverlordHeroWnd::refreshSelectItem(int heroTid) {
 void qnOverlordHeroWnd::onConfirm() const {
   const HeroRow* const hero = mxHeroTable.getRecord(selected_);
   if (!hero) return g_Bubble.bubbleInfo(text(10731));
-  g_MainScene->showMessageBoxWnd(text(11188, hero->name.str()), [id = selected_] { GS_Overlord_ThemeSet_Req(id); });
+  showMessageBoxWnd(text(11188, hero->name.str()), [id = selected_] { GS_Overlord_ThemeSet_Req(id); });
 }

@@ -2,16 +2,16 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/pass_row.h"
-#include "gamelogic/messages/msg_task.h"
 #include "gamelogic/passes/screens.h"
+#include "gamelogic/tasks/msg_task.h"
 
 class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
  public:

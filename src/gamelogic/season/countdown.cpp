@@ -2,7 +2,7 @@
 
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/season_handler.h"
+#include "gamecore/goals/season_handler.h"
 #include "gamecore/player/self_role.h"
 
 std::string seasonCountdown(int drawType) {

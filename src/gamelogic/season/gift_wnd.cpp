@@ -1,13 +1,13 @@
 // The gift of the month. It stands before the season's window until it is taken, and then leads on to it.
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
-#include "gamecore/feature/season_handler.h"
-#include "gamecore/feature/season_tables.h"
+#include "gamecore/goals/season_handler.h"
+#include "gamecore/goals/season_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_season.h"
+#include "gamelogic/season/msg_season.h"
 #include "gamelogic/season/screens.h"
 
 class qnSeasonGiftWnd : public Wnd<qnSeasonGiftWnd> {

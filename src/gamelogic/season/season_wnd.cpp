@@ -3,13 +3,12 @@
 #include "gamebase/scenery.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/season_handler.h"
-#include "gamecore/feature/season_tables.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/season_handler.h"
+#include "gamecore/goals/season_tables.h"
+#include "gamecore/goals/task_handler.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
@@ -18,10 +17,11 @@
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/common/task_row.h"
 #include "gamelogic/encyclopaedia/screens.h"
-#include "gamelogic/messages/msg_season.h"
 #include "gamelogic/season/countdown.h"
+#include "gamelogic/season/msg_season.h"
 #include "gamelogic/season/screens.h"
 #include "gamelogic/season/shop_page.h"
+#include "gamelogic/tavern/screens.h"
 #include "gamelogic/vip/screens.h"
 
 class qnSeasonWnd : public Wnd<qnSeasonWnd, mxTabWnd> {
@@ -31,7 +31,7 @@ class qnSeasonWnd : public Wnd<qnSeasonWnd, mxTabWnd> {
   qnSeasonWnd() {
     initTab({"tabHero", "tabTask", "tabShop"}, {"pageHero", "pageTask", "pageShop"}, 0);
     button("btnHelp", [] { showVipRuleWnd(1); });
-    button("btnTavern", [] { g_MainScene->showBarWnd(EBarTab::Season); });
+    button("btnTavern", [] { showBarWnd(EBarTab::Season); });
     whileShown({Event_Update_Season}, [this] { shop_.forgetOrders(); });
     whileShown({Event_Update_VipShopInfo, Event_Update_Season, Event_Season_TaskAck, Event_Update_Data},
                [this] { refreshPage(); });

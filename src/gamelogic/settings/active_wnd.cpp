@@ -1,8 +1,8 @@
 // A frame or a style has just been unlocked: the player may put it on at once. The server's answer closes the window.
 #include "gamebase/base_wnd.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/look_tables.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/settings/screens.h"
 
 class qnActiveWnd : public Wnd<qnActiveWnd> {
  public:
@@ -21,4 +21,4 @@ class qnActiveWnd : public Wnd<qnActiveWnd> {
   }
 };
 
-void mxMainScene::showActiveWnd(int itemId, bool isStyle) { openWnd<qnActiveWnd>(itemId, isStyle); }
+void showActiveWnd(int itemId, bool isStyle) { openWnd<qnActiveWnd>(itemId, isStyle); }

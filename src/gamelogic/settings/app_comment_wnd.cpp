@@ -3,9 +3,9 @@
 #include "engine/settings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/services.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/login/channel_sdk.h"
+#include "gamelogic/settings/screens.h"
 
 namespace {
 constexpr std::string_view CONFIG_KEY_FIRST_APPCOMMENT = "first_appcomment";
@@ -31,4 +31,4 @@ class qnAppCommment : public Wnd<qnAppCommment> {
   }
 };
 
-void mxMainScene::showAppCommentWnd() { openWnd<qnAppCommment>(); }
+void showAppCommentWnd() { openWnd<qnAppCommment>(); }

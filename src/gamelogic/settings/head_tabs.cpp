@@ -2,7 +2,7 @@
 #include "engine/button.h"
 #include "engine/list_view.h"
 #include "gamebase/color.h"
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/icons.h"

@@ -5,22 +5,22 @@
 #include "gamebase/language.h"
 #include "gamebase/native.h"
 #include "gamebase/services.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/legion_handler.h"
-#include "gamecore/feature/player_levels.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/task_handler.h"
+#include "gamecore/goals/task_tables.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/look_tables.h"
+#include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/common/web_link.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/login/login.h"
-#include "gamelogic/messages/msg_legion.h"
-#include "gamelogic/messages/msg_login.h"
+#include "gamelogic/login/msg_login.h"
+#include "gamelogic/settings/screens.h"
 #include "gamelogic/settings/set_tab.h"
 
 namespace {
@@ -36,8 +36,8 @@ class qnSetWnd_Info : public SetTab {
   qnSetWnd_Info(Node& layer, const std::function<void(int)>& selectTab) : layer_(layer) {
     on("btnHead", [selectTab] { selectTab(ESetTab::Head); });
     on("btnHeadFrame", [selectTab] { selectTab(ESetTab::HeadFrame); });
-    on("btnStyle", [] { g_MainScene->showPlayerStyleWnd(); });
-    on("btnName", [] { g_MainScene->showChangeNameWnd(); });
+    on("btnStyle", [] { showPlayerStyleWnd(); });
+    on("btnName", [] { showChangeNameWnd(); });
     on("btnLegion", [] { GS_Legion_TipsInfo_Req(g_GameData->LegionInfo->LegionId); });
     on("btnCall", [] { LinkToURL(g_Services.communityUrl); });
     on("btnReturn", GL_Game_LoginOut_Req);

@@ -12,7 +12,7 @@ namespace {
 class qnSetWnd_Music : public SetTab {
  public:
   qnSetWnd_Music(Node& layer, mxBaseWnd& owner) : layer_(layer), owner_(owner) {
-    layer.at<Button>("btnCancellation").onTap([] { g_MainScene->showRuleWnd(RuleType_AccountCancle); });
+    layer.at<Button>("btnCancellation").onTap([] { showRuleWnd(RuleType_AccountCancle); });
   }
 
   void refresh() override {

@@ -2,13 +2,13 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/goods/item_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/look_tables.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/settings/cosmetic.h"
+#include "gamelogic/settings/screens.h"
 
 class qnPlayerStyleWnd : public Wnd<qnPlayerStyleWnd> {
  public:
@@ -58,4 +58,4 @@ class qnPlayerStyleWnd : public Wnd<qnPlayerStyleWnd> {
   int styleId_ = -1;
 };
 
-void mxMainScene::showPlayerStyleWnd() { openWnd<qnPlayerStyleWnd>(); }
+void showPlayerStyleWnd() { openWnd<qnPlayerStyleWnd>(); }

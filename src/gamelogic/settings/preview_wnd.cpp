@@ -2,8 +2,8 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/services.h"
 #include "gamebase/text.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/common/web_link.h"
+#include "gamelogic/settings/screens.h"
 
 namespace {
 struct Page {
@@ -42,4 +42,4 @@ class qnPreviewWnd : public Wnd<qnPreviewWnd> {
   size_t pagesRead_ = 0;
 };
 
-void mxMainScene::showPreviewWnd() { openWnd<qnPreviewWnd>(); }
+void showPreviewWnd() { openWnd<qnPreviewWnd>(); }

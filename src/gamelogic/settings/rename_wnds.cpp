@@ -5,12 +5,12 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamecore/goods/item_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/name_input.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/settings/screens.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
@@ -84,7 +84,7 @@ class qnChangeTextWnd : public Wnd<qnChangeTextWnd, NameWnd> {
 };
 }  // namespace
 
-void mxMainScene::showChangeNameWnd() { openWnd<qnChangeNameWnd>(); }
-void mxMainScene::showChangeTextWnd(const std::string& text, std::function<void(const std::string&)> changeText) {
+void showChangeNameWnd() { openWnd<qnChangeNameWnd>(); }
+void showChangeTextWnd(const std::string& text, std::function<void(const std::string&)> changeText) {
   openWnd<qnChangeTextWnd>(text, std::move(changeText));
 }

@@ -4,12 +4,13 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/notices/screens.h"
+#include "gamelogic/settings/screens.h"
 #include "gamelogic/settings/set_tab.h"
 #include "gamelogic/shop/screens.h"
 
@@ -22,7 +23,7 @@ class qnSetWnd : public Wnd<qnSetWnd> {
     button("btnSound", [this] { selectTab(ESetTab::Music); });
     button("btnAccount", [] { showAccountAwardWnd(); });
     button("btnCode", [] { showCodeWnd(); });
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_HeadFrame); });
+    button("btnHelp", [] { showRuleWnd(RuleType_HeadFrame); });
     registerEvents({Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ack, Event_Bag_PlayerStyleActive_Ack,
                     Event_Activity_Ack, Event_BindAward_Ack},
                    [this] { onDataUpdateAck(); });
@@ -62,4 +63,4 @@ class qnSetWnd : public Wnd<qnSetWnd> {
   mxMoneyPanel money_{at("moneyBar"), {EMoneyType::Diamond, EMoneyType::Gold}};
 };
 
-void mxMainScene::showSetWnd(int tab) { openWnd<qnSetWnd>(tab); }
+void showSetWnd(int tab) { openWnd<qnSetWnd>(tab); }

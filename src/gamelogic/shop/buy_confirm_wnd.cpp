@@ -7,20 +7,20 @@
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/feature/shop_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/shop_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/tip_head.h"
-#include "gamelogic/messages/msg_shop.h"
+#include "gamelogic/shop/msg_shop.h"
 #include "gamelogic/shop/pay.h"
 #include "gamelogic/shop/screens.h"
+#include "gamelogic/sources/screens.h"
 
 class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
  public:
@@ -112,7 +112,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   }
 
   void onBuy() {
-    const auto showWay = [this] { g_MainScene->showGetWayWnd(EResourceType::Money, deal_.moneyType); };
+    const auto showWay = [this] { showGetWayWnd(EResourceType::Money, deal_.moneyType); };
     attempt({need(!deal_.isLock, 11478), need(count_.count() <= count_.most(), showWay)},
             [buy = deal_.buy, count = count_.count()] { buy(count); });
   }

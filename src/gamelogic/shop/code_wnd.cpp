@@ -5,7 +5,7 @@
 #include "gamebase/player_text.h"
 #include "gamebase/services.h"
 #include "gamebase/text.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/shop/screens.h"
 
@@ -24,7 +24,7 @@ class qnCodeWnd : public Wnd<qnCodeWnd> {
  private:
   void onSure() {
     if (code_.text().empty()) return g_Bubble.bubbleInfo(text(10790));
-    if (g_Services.isDeveloperCode(code_.text())) return g_MainScene->showCombatTestWnd();
+    if (g_Services.isDeveloperCode(code_.text())) return showCombatTestWnd();
     GS_Game_ActCode_Req(filter_spec_chars(code_.text()).text);
   }
 

@@ -1,9 +1,9 @@
 #include "gamelogic/shop/pay.h"
 
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/requests.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/login/login.h"
-#include "gamelogic/messages/msg_vip.h"
+#include "gamelogic/vip/msg_vip.h"
 
 void onPay(int goodsId) {
   PS_Pay_CreateOrder_Req(goodsId);

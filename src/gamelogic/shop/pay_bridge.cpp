@@ -2,14 +2,14 @@
 
 #include "engine/log.h"
 #include "engine/strings.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/reports.h"
 #include "gamelogic/messages/effects.h"
-#include "gamelogic/messages/msg_vip.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/shop/store.h"
+#include "gamelogic/vip/msg_vip.h"
 
 namespace {
 bool isChannel(EChannelType channel) { return g_Login->channel == channel; }

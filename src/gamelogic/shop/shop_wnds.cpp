@@ -12,14 +12,14 @@
 #include "gamebase/resource_view.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/shop_handler.h"
-#include "gamecore/feature/shop_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/shop_handler.h"
+#include "gamecore/trade/shop_tables.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_shop.h"
+#include "gamelogic/shop/msg_shop.h"
 #include "gamelogic/shop/screens.h"
 
 namespace {

@@ -10,13 +10,15 @@
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/bag/bag_cell.h"
+#include "gamelogic/bag/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/award_grid.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/pick_cell.h"
-#include "gamelogic/messages/msg_smelt.h"
 #include "gamelogic/smelting/furnace.h"
+#include "gamelogic/smelting/msg_smelt.h"
 #include "gamelogic/smelting/screens.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 const EquipInfo* pieceInBag(const std::string& equipId) { return g_Self->kEquipHandler->find(equipId); }
@@ -80,7 +82,7 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
     cell.name = "thing" + numText(entry.id);
     qnItem item = showBagItem(cell, entry);
     onPickOrHold(
-        cell, kHoldSeconds, [this, entry] { toggle(entry); }, [entry] { g_MainScene->showEquipFragTipsWnd(entry.id); });
+        cell, kHoldSeconds, [this, entry] { toggle(entry); }, [entry] { showEquipFragTipsWnd(entry.id); });
     if (entry.type == EResourceType::Equip) return showPick(cell, containsEquipId(entry.key));
     // Here it is not how many make a piece that counts, but how many go.
     const double count = containsEquipFragId(entry.id);
@@ -104,7 +106,7 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
       if (count > 0) self->choice_.fragments.push_back({stack.type, stack.id, double(count)});
       self->list_.refresh();
     };
-    owned.count > 1 ? g_MainScene->showBagItemCountSelWnd(owned, take) : take(1, owned);
+    owned.count > 1 ? showBagItemCountSelWnd(owned, take) : take(1, owned);
   }
 
   void onSmelt() const {
@@ -112,7 +114,7 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
     const auto preview = [choice = choice_] { showDecomposeEquipGetWnd(choice); };
     const bool isPrecious = std::ranges::any_of(
         choice_.equipIds, [](const std::string& id) { return mxEquipHandler::isEquipGemShapeSame(*pieceInBag(id)); });
-    isPrecious ? g_MainScene->showMessageBoxWnd(text(11800), preview) : preview();
+    isPrecious ? showMessageBoxWnd(text(11800), preview) : preview();
   }
 
   SmeltChoice choice_;
@@ -163,7 +165,7 @@ class qnDecomposeEquipSetWnd : public Wnd<qnDecomposeEquipSetWnd> {
       if (option(quality).isOn()) qualities.push_back(quality);
     const auto take = [qualities, fragments = ofFragments_, chosen = chosen_] { chosen(allOf(qualities, fragments)); };
     const bool isPrecious = !qualities.empty() && qualities.back() >= EQuality::Purple;
-    isPrecious ? g_MainScene->showMessageBoxWnd(text(11666), take) : take();
+    isPrecious ? showMessageBoxWnd(text(11666), take) : take();
   }
 
   bool ofFragments_ = false;

@@ -9,7 +9,7 @@
 
 void FurnaceWnd::introduce(ENewTagType tag, RuleType rules) {
   g_Self->kNewTagHandler->setStateValue(tag, NEWTAG_STATE_OPENED);
-  button("btnHelp", [rules] { g_MainScene->showRuleWnd(rules); });
+  button("btnHelp", [rules] { showRuleWnd(rules); });
 }
 
 void FurnaceWnd::blaze(float seconds, std::function<void()> then) {

@@ -4,7 +4,6 @@
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
@@ -14,9 +13,10 @@
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/hero_pick.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_smelt.h"
 #include "gamelogic/smelting/furnace.h"
+#include "gamelogic/smelting/msg_smelt.h"
 #include "gamelogic/smelting/screens.h"
+#include "gamelogic/sources/screens.h"
 
 class qnHeroResetWnd : public Wnd<qnHeroResetWnd, FurnaceWnd> {
  public:
@@ -67,7 +67,7 @@ class qnHeroResetWnd : public Wnd<qnHeroResetWnd, FurnaceWnd> {
   void showResetItems() {
     money_.item(3).refreshOtherItem(resourceView(EResourceType::Item, kResetItem).icon,
                                     numText(g_Self->kItemHandler->getItemCount(EItemType::HeroReset)),
-                                    [] { g_MainScene->showGetWayWnd(EResourceType::Item, kResetItem); });
+                                    [] { showGetWayWnd(EResourceType::Item, kResetItem); });
     at("price").visible = cost().count > 0;
     showPrice(at("price"), cost());
     at("free").visible = hero() && cost().count == 0;

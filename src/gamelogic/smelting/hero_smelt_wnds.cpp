@@ -7,16 +7,16 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/pick_cell.h"
-#include "gamelogic/messages/msg_smelt.h"
 #include "gamelogic/smelting/furnace.h"
+#include "gamelogic/smelting/msg_smelt.h"
 #include "gamelogic/smelting/screens.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 double soulOf(const Award& fragments) {
@@ -43,7 +43,7 @@ class qnDecompose_hero : public Wnd<qnDecompose_hero, FurnaceWnd> {
     for (size_t place = 0; place < MAX_MAT_NUM_HERO; ++place) {
       slot(place).at<Button>("btnAdd").onTap([this] { showDecomposeHeroSelWnd(materials(), fill); });
       auto& mark = slot(place).at<Button>("btnAwake");
-      mark.onTap([&mark] { g_MainScene->showTextTip(text(11776), &mark); });
+      mark.onTap([&mark] { showTextTip(text(11776), &mark); });
     }
     button("btnAuto", [this] { onAutoAddMat(); }).soundTag = SOUNDTAG_TIP;
     button("btnClean", [this] { setMaterials({}); }).soundTag = SOUNDTAG_REMOVE;

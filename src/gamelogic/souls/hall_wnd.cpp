@@ -5,23 +5,24 @@
 #include "gamebase/mem_mgr.h"
 #include "gamebase/scenery.h"
 #include "gamebase/tab_row.h"
-#include "gamecore/feature/rank_handler.h"
-#include "gamecore/feature/task_handler.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/rank_handler.h"
 #include "gamelogic/common/hero_stage.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_hero.h"
-#include "gamelogic/messages/msg_rank.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/ranks/msg_rank.h"
 #include "gamelogic/souls/parts.h"
 #include "gamelogic/souls/screens.h"
+#include "gamelogic/sources/screens.h"
 
 class qnHeroSoulListWnd : public Wnd<qnHeroSoulListWnd> {
  public:
@@ -56,7 +57,7 @@ class qnHeroSoulListWnd : public Wnd<qnHeroSoulListWnd> {
   }
 
   static void onHero(const HeroSoulRow& soul) {
-    if (!g_Self->kHeroHandler->getHeroByTemplateId(soul.id)) return g_MainScene->showHeroGetWay(soul.id);
+    if (!g_Self->kHeroHandler->getHeroByTemplateId(soul.id)) return showHeroGetWay(soul.id);
     if (g_Self->kHeroSoulHandler->hasHeroSoulCanActive(soul)) return GS_HeroSoul_Activate_Req(soul.id);
     showHeroSoulDetailWnd(soul.country, soul.id);
   }
@@ -79,7 +80,7 @@ class qnHeroSoulListWnd : public Wnd<qnHeroSoulListWnd> {
     if (!soul) return;
     souls.activeHeroId = -1;
     g_Audio.playSound(AudioDefine::UI_HERO_UPGRADE);
-    g_MainScene->showHeroSoulLevelUpWnd(*soul);
+    showHeroSoulLevelUpWnd(*soul);
   }
 
   ListView& list_ = at<ListView>("list");

@@ -16,7 +16,7 @@
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/hero_stage.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/souls/parts.h"
 #include "gamelogic/souls/screens.h"
 

@@ -6,9 +6,9 @@
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/look_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/sources/screens.h"
 
 class qnGetWayFateWnd : public Wnd<qnGetWayFateWnd> {
  public:
@@ -32,4 +32,4 @@ class qnGetWayFateWnd : public Wnd<qnGetWayFateWnd> {
   }
 };
 
-void mxMainScene::showGetWayFate(int heroTid) { openWnd<qnGetWayFateWnd>(heroTid); }
+void showGetWayFate(int heroTid) { openWnd<qnGetWayFateWnd>(heroTid); }

@@ -4,14 +4,13 @@
 #include "gamebase/count_text.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/feature/player_levels.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/get_way_handler.h"
+#include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/hero_helper.h"
@@ -19,6 +18,7 @@
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/sources/rows.h"
+#include "gamelogic/sources/screens.h"
 
 namespace {
 // What gives a currency without awarding it from a table.
@@ -155,7 +155,7 @@ class qnGetWayNewHeroWnd : public Wnd<qnGetWayNewHeroWnd, WaysWnd> {
   static constexpr WndTraits traits{.layout = "getway_newhero"};
 
   qnGetWayNewHeroWnd() {
-    button("btnFate", [this] { g_MainScene->showGetWayFate(needed_.id); });
+    button("btnFate", [this] { showGetWayFate(needed_.id); });
     button("btnIntroduce", [this] { showHeroIntroduceWnd(needed_.id); });
   }
 
@@ -179,5 +179,5 @@ class qnGetWayNewHeroWnd : public Wnd<qnGetWayNewHeroWnd, WaysWnd> {
   }
 };
 
-void mxMainScene::showGetWayWnd(int type, int id, double needed) { openWnd<qnGetWayWnd>(type, id, needed); }
-void mxMainScene::showHeroGetWay(int heroTid) { openWnd<qnGetWayNewHeroWnd>(heroTid); }
+void showGetWayWnd(int type, int id, double needed) { openWnd<qnGetWayWnd>(type, id, needed); }
+void showHeroGetWay(int heroTid) { openWnd<qnGetWayNewHeroWnd>(heroTid); }

@@ -5,21 +5,22 @@
 #include "gamebase/layout.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/force_elite_handler.h"
-#include "gamecore/feature/force_elite_tables.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/trial_boss_handler.h"
-#include "gamecore/feature/trial_boss_tables.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/modes/force_elite_handler.h"
+#include "gamecore/modes/force_elite_tables.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
+#include "gamecore/modes/trial_boss_handler.h"
+#include "gamecore/modes/trial_boss_tables.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/parts.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_force.h"
-#include "gamelogic/messages/msg_trial.h"
 #include "gamelogic/sources/rows.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/trials/msg_trial.h"
 
 namespace {
 constexpr size_t kDrops = 5;
@@ -53,7 +54,7 @@ void offerSweeps(Node& row, int cost, const Batch& many, const std::function<voi
     button.at<Label>("lbRuns").setText(batch.title);
     button.at<Label>("lbCost").setText(numText(cost * batch.runs));
     onTapUnguided(button, [cost, sweep, runs = batch.runs] {
-      stamina() < cost* runs ? g_MainScene->showGetWayWnd(EResourceType::Money, EMoneyType::Tili) : sweep(runs);
+      stamina() < cost* runs ? showGetWayWnd(EResourceType::Money, EMoneyType::Tili) : sweep(runs);
     });
   }
 }
@@ -98,7 +99,7 @@ void addCampaignRow(Node& list, int levelId, double lacking) {
   if (passed && force.getForceCanFightSweep(levelId).threeStars)
     return offerSweeps(row, FORCE_TILI, campaignBatch(lacking),
                        [levelId](int runs) { GS_Force_SaoDang_Req(levelId, runs, true); });
-  showClosed(row, text(10089, chapter, stage), [chapter] { g_MainScene->showForceLevelWnd(chapter); });
+  showClosed(row, text(10089, chapter, stage), [chapter] { showForceLevelWnd(chapter); });
   row.at("btnGo").visible = passed && force.isForceUnLock(chapter);
   row.at("locked").visible = !row.at("btnGo").visible;
 }

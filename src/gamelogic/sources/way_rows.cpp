@@ -5,27 +5,29 @@
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
 #include "gamebase/resource_view.h"
-#include "gamecore/feature/vip_handler.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/goods/way_icons.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/get_way_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/open_box.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/forge/screens.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/sources/rows.h"
+#include "gamelogic/tavern/screens.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
@@ -49,7 +51,7 @@ void openVip(const Award&) {
   showVipWnd(tab, subTab);
 }
 void openTech(const Award&) {
-  if (!mxFunHelper.isLockAndTip(F::FormationSkill)) g_MainScene->showTechWnd();
+  if (!mxFunHelper.isLockAndTip(F::FormationSkill)) showTechWnd();
 }
 
 constexpr Way ways[]{
@@ -82,7 +84,7 @@ constexpr Way ways[]{
     {GetWay_Tili, 10004, 0, {}, [](const Award&) { showActivityTiliWnd(); }},
     {GetWay_MonthCard, 10869, 0, {}, openVip<EVipTab::TwoCard>},
     {GetWay_Grade, 0, F::CrossGradeRace, "grade"},
-    {GetWay_SeasonHero, 11773, 0, {}, [](const Award&) { g_MainScene->showBarWnd(EBarTab::Season); }},
+    {GetWay_SeasonHero, 11773, 0, {}, [](const Award&) { showBarWnd(EBarTab::Season); }},
     {GetWay_SeasonTask, 11772, 0, "season_task"},
     {GetWay_SeasonScore, 11460, 0, "season_score"},
     {GetWay_SeasonShop, 11461, 0, "season_shop"},
@@ -126,7 +128,7 @@ void buyMoney(int moneyType) {
   if (moneyType == EMoneyType::Diamond) return showVipWnd();
   for (const auto& [money, batch] : batches)
     if (money == moneyType)
-      return g_MainScene->showItemBatchWnd(batch, 10 - int(g_Self->kMoneyHandler->getResourceMoneyByType(money) % 10));
+      return showItemBatchWnd(batch, 10 - int(g_Self->kMoneyHandler->getResourceMoneyByType(money) % 10));
   showGoldenTouch(moneyType);
 }
 
@@ -185,7 +187,7 @@ void addExchangeRow(Node& list, int moneyType) {
   auto& buy = row.at<Button>("btnGo");
   buy.setTitle(text(10236));
   buy.at("sale").visible = g_Self->kVipHandler->isMoneyDiscount(moneyType);
-  onTapUnguided(buy, [moneyType] { g_MainScene->showBarMoneyWnd(moneyType); });
+  onTapUnguided(buy, [moneyType] { showBarMoneyWnd(moneyType); });
 }
 
 void addComposeRow(Node& list, const Award& needed, std::function<void()> composing) {

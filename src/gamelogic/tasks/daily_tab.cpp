@@ -1,15 +1,15 @@
 // The tasks of the day, and the chests that their activity opens.
 #include "engine/list_view.h"
-#include "gamecore/feature/overlord_tables.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/overlord_tables.h"
+#include "gamecore/goals/task_handler.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/common/task_row.h"
-#include "gamelogic/messages/msg_task.h"
+#include "gamelogic/tasks/msg_task.h"
 #include "gamelogic/tasks/task_tab.h"
 
 namespace {

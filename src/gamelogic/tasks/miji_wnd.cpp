@@ -1,12 +1,12 @@
 // The secret manuals: long tasks for those who raise their heroes, one of each kind at a time.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/task_handler.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/task_row.h"
-#include "gamelogic/messages/msg_task.h"
+#include "gamelogic/tasks/msg_task.h"
 #include "gamelogic/tasks/screens.h"
 
 class qnMijiWnd : public Wnd<qnMijiWnd> {

@@ -3,17 +3,17 @@
 #include "engine/list_view.h"
 #include "engine/progress_bar.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/task_handler.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/task_handler.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/task_row.h"
-#include "gamelogic/messages/msg_task.h"
-#include "gamelogic/tasks/screens.h"
+#include "gamelogic/tasks/msg_task.h"
 #include "gamelogic/tasks/task_tab.h"
 #include "gamelogic/tasks/title.h"
+#include "gamelogic/tasks/screens.h"
 
 namespace {
 class qnTaskWnd_Peerage : public TaskTab {

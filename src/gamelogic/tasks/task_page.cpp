@@ -4,16 +4,16 @@
 #include "gamebase/events.h"
 #include "gamebase/layout.h"
 #include "gamebase/tab_row.h"
-#include "gamecore/feature/overlord_handler.h"
-#include "gamecore/feature/task_handler.h"
+#include "gamecore/goals/overlord_handler.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/main/main_page.h"
-#include "gamelogic/messages/msg_task.h"
 #include "gamelogic/passes/screens.h"
-#include "gamelogic/tasks/screens.h"
+#include "gamelogic/tasks/msg_task.h"
 #include "gamelogic/tasks/task_tab.h"
+#include "gamelogic/tasks/screens.h"
 
 class qnTaskWnd : public MainPage {
  public:

@@ -1,7 +1,7 @@
 #include "gamelogic/tasks/title.h"
 
 #include "engine/sprite.h"
-#include "gamecore/feature/task_tables.h"
+#include "gamecore/goals/task_tables.h"
 
 void setPeerageIconName(Node& node, int peerageId) {
   const PeerageRow* const row = mxPeerageTable.getRecord(peerageId);

@@ -10,11 +10,10 @@
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/season_handler.h"
-#include "gamecore/feature/season_tables.h"
-#include "gamecore/feature/task_handler.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/goals/season_handler.h"
+#include "gamecore/goals/season_tables.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
@@ -23,17 +22,20 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/rule_types.h"
+#include "gamecore/trade/bar_handler.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_bar.h"
-#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/events/msg_operate.h"
+#include "gamelogic/tavern/msg_bar.h"
 #include "gamelogic/tavern/parts.h"
+#include "gamelogic/tavern/screens.h"
 #include "gamelogic/tavern/season_page.h"
 #include "gamelogic/tavern/time_page.h"
+#include "gamelogic/tips/screens.h"
 
 class qnBarWnd : public Wnd<qnBarWnd> {
  public:
@@ -44,8 +46,8 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     button("btnTen", [this] { onBar(type(), 10); });
     button("btnPool", [this] { onPool(); });
     button("btnMiji", [] { execLink("miji"); });
-    button("btnRule", [] { g_MainScene->showRuleWnd(RuleType_BarHope); });
-    button("btnCountry", [] { g_MainScene->showBarCountryWnd(); });
+    button("btnRule", [] { showRuleWnd(RuleType_BarHope); });
+    button("btnCountry", [] { showBarCountryWnd(); });
     button("btnTarget", [this] {
       if (targetPercent() >= 99) GS_Bar_TargetAward_Req(type());
     });
@@ -106,7 +108,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   }
 
   void onPool() {
-    if (!isSeason() || (areSeasonDrawsOpen() && seasonDraw())) g_MainScene->showBarPoolWnd(tabs_.current());
+    if (!isSeason() || (areSeasonDrawsOpen() && seasonDraw())) showBarPoolWnd(tabs_.current());
   }
 
   void onBarDrawAck() {
@@ -115,8 +117,8 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     std::erase_if(drawn, [](const Award& award) {
       return award.type != EResourceType::Hero && award.type != EResourceType::HeroFrag;
     });
-    if (drawn.size() == 1) g_MainScene->showBarGetItemWnd(drawn.front());
-    if (drawn.size() > 1) g_MainScene->showBarGetTenWnd(drawn);
+    if (drawn.size() == 1) showBarGetItemWnd(drawn.front());
+    if (drawn.size() > 1) showBarGetTenWnd(drawn);
   }
 
   void refreshPage() {
@@ -238,8 +240,8 @@ class qnBarWnd : public Wnd<qnBarWnd> {
       const HopeHero* const hope = bar().getBarHopeHero(slot);
       const int hero = hope ? hope->TemplateId : 0;
       showWish(block.at("wish" + numText(slot)), hero, hope && hope->isObtained()).onTap([hero] {
-        if (hero == 0) return g_MainScene->showBarHopeHeroWnd();
-        g_MainScene->showAwardTip(EResourceType::HeroFrag, hero);
+        if (hero == 0) return showBarHopeHeroWnd();
+        showAwardTip(EResourceType::HeroFrag, hero);
       });
     }
   }
@@ -263,4 +265,4 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   bool needReq_ = true;                             // the events have not been asked for since the opening
 };
 
-void mxMainScene::showBarWnd(int tab) { openWnd<qnBarWnd>(tab); }
+void showBarWnd(int tab) { openWnd<qnBarWnd>(tab); }

@@ -4,16 +4,16 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/tab_row.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/bar_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/hero_face.h"
-#include "gamelogic/messages/msg_bar.h"
+#include "gamelogic/tavern/msg_bar.h"
 #include "gamelogic/tavern/parts.h"
+#include "gamelogic/tavern/screens.h"
 
 namespace {
 const HeroBaseInfo* heldHero(int heroTid) {
@@ -114,4 +114,4 @@ class qnBarHopeHeroWnd : public Wnd<qnBarHopeHeroWnd> {
   Button& btnConfirm_ = button("btnConfirm", [this] { GS_Bar_SetHopeHero_Req(hopeIds_); });
 };
 
-void mxMainScene::showBarHopeHeroWnd() { openWnd<qnBarHopeHeroWnd>(); }
+void showBarHopeHeroWnd() { openWnd<qnBarHopeHeroWnd>(); }

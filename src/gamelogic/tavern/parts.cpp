@@ -2,26 +2,27 @@
 
 #include "engine/button.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/bar_tables.h"
-#include "gamecore/feature/season_handler.h"
-#include "gamecore/feature/season_tables.h"
+#include "gamecore/goals/season_handler.h"
+#include "gamecore/goals/season_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/messages/msg_bar.h"
-#include "gamelogic/messages/msg_season.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/season/msg_season.h"
+#include "gamelogic/tavern/msg_bar.h"
+#include "gamelogic/tavern/screens.h"
 #include "gamelogic/tavern/season_page.h"
 
 static bool drawInSeason(int count, bool again) {
   const Award cost = barDrawCost(kSeasonBar, count);
   const auto offerMissing = [&] {
     const int owned = int(g_Self->kDataChange->getResourceByType(cost.type, cost.id));
-    g_MainScene->showItemBatchWnd(EBatchType::E_SeasonHeroJade, count - owned);
+    showItemBatchWnd(EBatchType::E_SeasonHeroJade, count - owned);
   };
   return areSeasonDrawsOpen() && attempt({need(afford({cost}).holds, offerMissing)},
                                          [&] { GS_Season_HeroDraw_Req(ESeasonHeroType::First, count, again); });
@@ -36,7 +37,7 @@ bool onBar(int barType, int count, bool again) {
   const auto ask = [&] { GS_Bar_Draw_Req(barType, count, again); };
   if (barType == EBarType::Friend) return attempt({afford({cost}, 10699)}, ask);
   if (!g_GameData->BarInfo->pool(barType)) return false;
-  const auto offerMoney = [&] { g_MainScene->showBarMoneyWnd(cost.id); };
+  const auto offerMoney = [&] { showBarMoneyWnd(cost.id); };
   return attempt({need(bar.isFreeDraw(barType, count) || afford({cost}).holds, offerMoney)}, ask);
 }
 

@@ -6,20 +6,23 @@
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/bar_tables.h"
-#include "gamecore/feature/vip_handler.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
+#include "gamecore/trade/vip_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_bar.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/tavern/msg_bar.h"
 #include "gamelogic/tavern/parts.h"
+#include "gamelogic/tavern/screens.h"
+#include "gamelogic/tips/screens.h"
 
 // ---- The money of draws, for diamonds: one or ten ----
 
@@ -64,7 +67,7 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
   qnBarPoolWnd() { closeOutside(at("panel")); }
 
   void refresh(int tab) {
-    button("btnRule", [tab] { g_MainScene->showRuleStringWnd(text(11860 + tab)); });
+    button("btnRule", [tab] { showRuleStringWnd(text(11860 + tab)); });
     auto& list = at<ListView>("list");
     list.fill(rowsOf(tab), [](Node& cell, const Row& row) { fillRow(cell, row); });
     list.scrollToCell(0);
@@ -104,7 +107,7 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
     if (row.rarity != 0) cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
     cell.at<Label>("lbChance").setText(text(11601) + fillText("%s", row.chance));
     fillSlots(cell.at("heroes"), row.heroes, [](Node& slot, int hero) {
-      showFace(slot, tavernFace(hero)).onTap([hero] { g_MainScene->showAwardTip(EResourceType::Hero, hero); });
+      showFace(slot, tavernFace(hero)).onTap([hero] { showAwardTip(EResourceType::Hero, hero); });
     });
   }
 };
@@ -140,13 +143,13 @@ class qnBarCountryWnd : public Wnd<qnBarCountryWnd> {
   static std::string nameOf(int country) { return text(10490 + country - ECountryType::Wei); }
 
   static void onCountry(int country, int price) {
-    g_MainScene->showMessageBoxWnd(text(10838, price, nameOf(country)), [country] {
+    showMessageBoxWnd(text(10838, price, nameOf(country)), [country] {
       GS_Bar_SetCountry_Req(country);
       hideWnd<qnBarCountryWnd>();
     });
   }
 };
 
-void mxMainScene::showBarMoneyWnd(int moneyType) { openWnd<qnBarMoneyWnd>(moneyType); }
-void mxMainScene::showBarPoolWnd(int tab) { openWnd<qnBarPoolWnd>(tab); }
-void mxMainScene::showBarCountryWnd() { openWnd<qnBarCountryWnd>(); }
+void showBarMoneyWnd(int moneyType) { openWnd<qnBarMoneyWnd>(moneyType); }
+void showBarPoolWnd(int tab) { openWnd<qnBarPoolWnd>(tab); }
+void showBarCountryWnd() { openWnd<qnBarCountryWnd>(); }

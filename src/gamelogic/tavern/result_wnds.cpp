@@ -5,18 +5,19 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/ui_animation.h"
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/vip_handler.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/vip_handler.h"
 #include "gamelogic/chat/broadcast.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/common/costs.h"
-#include "gamelogic/messages/msg_chat.h"
 #include "gamelogic/tavern/parts.h"
+#include "gamelogic/tavern/screens.h"
 #include "gamelogic/vip/screens.h"
 
 namespace {
@@ -126,7 +127,7 @@ class DrawResult : public mxBaseWnd {
     });
     const auto goOn = [this, index] { after(kApart, [this, index] { turnOver(index + 1); }); };
     if (!earnsHeroCard(award)) return goOn();
-    after(kApart + 0.5f, [award, goOn] { g_MainScene->showBarGetHeroCardWnd({award}, goOn); });
+    after(kApart + 0.5f, [award, goOn] { showBarGetHeroCardWnd({award}, goOn); });
   }
 
   void endReveal() {
@@ -134,7 +135,7 @@ class DrawResult : public mxBaseWnd {
     nodeRight_.visible = true;
     std::vector<Award> money = lastDraw();
     std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
-    if (!money.empty()) g_MainScene->showAwardWnd(money, 1);
+    if (!money.empty()) showAwardWnd(money, 1);
   }
 
   void onHide() override {
@@ -172,7 +173,7 @@ class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
  private:
   void onBarShare() {
     if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
-    g_MainScene->showMessageBoxWnd(text(11312), [awards = drawn()] {
+    showMessageBoxWnd(text(11312), [awards = drawn()] {
       const bool isSeasonDraw = g_Self->kBarHandler->lastbarTab == EBarTab::Season;
       (isSeasonDraw ? CS_Chat_SeasonHero_Req : CS_Chat_BarShare_Req)(EChatType::EWorld, awards);
       g_Bubble.bubbleInfo(text(11313));
@@ -180,8 +181,8 @@ class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
   }
 };
 
-void mxMainScene::showBarGetItemWnd(const Award& drawn) { openWnd<qnBarGetItemWnd>(std::vector{drawn}); }
-void mxMainScene::showBarGetTenWnd(const std::vector<Award>& drawn) {
+void showBarGetItemWnd(const Award& drawn) { openWnd<qnBarGetItemWnd>(std::vector{drawn}); }
+void showBarGetTenWnd(const std::vector<Award>& drawn) {
   hideWnd<qnBarGetItemWnd>();
   openWnd<qnBarGetTenWnd>(drawn);
 }

@@ -1,7 +1,7 @@
 #include "gamelogic/tavern/season_page.h"
 
 #include "engine/button.h"
-#include "gamecore/feature/season_handler.h"
+#include "gamecore/goals/season_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/link_helper.h"

@@ -7,11 +7,11 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/feature/force_handler.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/equip_reveal.h"
@@ -19,9 +19,10 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/tip_talk.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/settings/screens.h"
 
 namespace {
-using Handler = mxMainScene::Handler;
+using Handler = std::function<void()>;
 
 // A window that others wait for. Opened again before it has closed, it keeps them all waiting.
 class Showcase : public mxBaseWnd {
@@ -81,7 +82,7 @@ void askForRating() {
       std::exchange(g_Self->kForceHandler->targetAwardSun, false) ||
       (g_GameData->RoleBaseInfo->Level >= 50 && std::exchange(g_Self->kBoxHandler->boxAwardSSR, false));
   const std::string asked = getConfigValue("first_appcomment");
-  if (isPleased && asked != "false" && toInt(asked) < 3) g_MainScene->showAppCommentWnd();
+  if (isPleased && asked != "false" && toInt(asked) < 3) showAppCommentWnd();
 }
 }  // namespace
 
@@ -211,12 +212,12 @@ class qnShowNewEquipWnd : public Wnd<qnShowNewEquipWnd, Showcase> {
   Parade<int> equipList_;
 };
 
-void mxMainScene::showBarGetHeroCardWnd(const std::vector<Award>& heroes, Handler then) {
+void showBarGetHeroCardWnd(const std::vector<Award>& heroes, Handler then) {
   openWnd<qnBarGetHeroCardWnd>(heroes, std::move(then));
 }
-void mxMainScene::showBarGetNewHeroWnd(const std::vector<Award>& heroes, Handler then) {
+void showBarGetNewHeroWnd(const std::vector<Award>& heroes, Handler then) {
   openWnd<qnBarGetNewHeroWnd>(heroes, std::move(then));
 }
-void mxMainScene::showNewEquipWnd(const std::vector<int>& equipTids, Handler then) {
+void showNewEquipWnd(const std::vector<int>& equipTids, Handler then) {
   openWnd<qnShowNewEquipWnd>(equipTids, std::move(then));
 }

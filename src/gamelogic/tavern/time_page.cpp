@@ -6,19 +6,19 @@
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
-#include "gamecore/feature/event_offer.h"
-#include "gamecore/feature/operate_handler.h"
+#include "gamecore/events/event_offer.h"
+#include "gamecore/events/operate_handler.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_operate.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/events/msg_operate.h"
 #include "gamelogic/tavern/parts.h"
 
 // What the score of an event's draws buys.
@@ -71,7 +71,7 @@ void offerTimeHeroMoney() {
   const mxMoneyHandler& money = *g_Self->kMoneyHandler;
   const int buyable = mxMoneyExchangeTable.getMoneyTypeExchangeCount(
       EMoneyType::LimitTimeHero, money.getExchangesToday(EMoneyType::LimitTimeHero), money.count(EMoneyType::Diamond));
-  attempt({need(buyable > 0, 10441)}, [] { g_MainScene->showItemBatchWnd(EBatchType::E_LimitTimeHero, 1); });
+  attempt({need(buyable > 0, 10441)}, [] { showItemBatchWnd(EBatchType::E_LimitTimeHero, 1); });
 }
 }  // namespace
 

@@ -1,9 +1,9 @@
 // The setup of the battle team, with the saved teams to choose from.
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/team/saved_teams.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/team/setup_wnd.h"
 
 class qnEmbattleWnd : public Wnd<qnEmbattleWnd, TeamSetupWnd> {
@@ -22,8 +22,8 @@ class qnEmbattleWnd : public Wnd<qnEmbattleWnd, TeamSetupWnd> {
   SavedTeams savedTeams_{*this};
 };
 
-void mxMainScene::showEmbattleNormal(int battleMode, long long param1, int param2) {
+void showEmbattleNormal(int battleMode, long long param1, int param2) {
   showWnd<qnEmbattleWnd>().prepare({battleMode, param1, param2});
 }
 
-void mxMainScene::showEmbattleReplay() { showWnd<qnEmbattleWnd>().redraw(); }
+void showEmbattleReplay() { showWnd<qnEmbattleWnd>().redraw(); }

@@ -2,17 +2,19 @@
 
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
-#include "gamecore/feature/chat_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_chat.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamelogic/chat/msg_chat.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/team/screens.h"
 
 namespace {
 void onShareFormation() {
   if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
-  g_MainScene->showMessageBoxWnd(text(11312), [] {
+  showMessageBoxWnd(text(11312), [] {
     CS_Chat_FormationShare_Req(EChatType::EWorld);
     g_Bubble.bubbleInfo(text(11313));
   });
@@ -24,11 +26,11 @@ qnFormationWnd::qnFormationWnd(Node& page, Node& scenery)
       scenery_(scenery),
       onFormation_(g_GameEventMgr.registerEvent(Event_Update_Formation, [this] { onFormationChanged(); })),
       onTeams_(g_GameEventMgr.registerEvent(Event_SetMultLayout, [this] { savedTeams_.refresh(); })) {
-  page.at<Button>("legend/button").onTap([] { g_MainScene->showTechChangeWnd(); });
-  page.at<Button>("btnAweakTip/button").onTap([] { g_MainScene->showArmsRelationWnd(); });
+  page.at<Button>("legend/button").onTap([] { showTechChangeWnd(); });
+  page.at<Button>("btnAweakTip/button").onTap([] { showArmsRelationWnd(); });
   page.at<Button>("btnShare/button").onTap(onShareFormation);
   page.at<Button>("btnAuto/button").onTap([] { g_Self->kFormation->onAutoFormation(); });
-  page.at<Button>("btnEdit").onTap([] { g_MainScene->showMultEditWnd(); });
+  page.at<Button>("btnEdit").onTap([] { showMultEditWnd(); });
   hide();
 }
 

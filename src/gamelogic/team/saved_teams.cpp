@@ -7,7 +7,7 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
-#include "gamelogic/messages/msg_formation.h"
+#include "gamelogic/team/msg_formation.h"
 
 namespace {
 void showHead(Node& head, int heroTid) {

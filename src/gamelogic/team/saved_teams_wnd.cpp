@@ -3,11 +3,13 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/text.h"
 #include "gamecore/formation/formation_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_formation.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/settings/screens.h"
+#include "gamelogic/team/msg_formation.h"
 #include "gamelogic/team/saved_teams.h"
+#include "gamelogic/team/screens.h"
 
 namespace {
 constexpr int kPlaces = 10;
@@ -18,13 +20,13 @@ bool isNextFree(int index) { return index == int(g_GameData->LayoutInfo.size()) 
 void askForName(int index) {
   const LayoutInfo* const saved = savedTeamAt(index);
   if (!saved) return;
-  g_MainScene->showChangeTextWnd(saved->Name, [team = *saved](const std::string& name) {
+  showChangeTextWnd(saved->Name, [team = *saved](const std::string& name) {
     GS_Layout_Set_Req(team.Index, name, team.Layout, team.FormationId);
   });
 }
 
 void askToRemove(int index) {
-  g_MainScene->showMessageNewBoxWnd(text(11898), {}, [index] { GS_Layout_Remove_Req(index); });
+  showMessageNewBoxWnd(text(11898), {}, [index] { GS_Layout_Remove_Req(index); });
 }
 }  // namespace
 
@@ -70,11 +72,11 @@ class qnMultEditWnd : public Wnd<qnMultEditWnd> {
 
   void onRelease(int index) {
     if (!isNextFree(index) && getGlobalTime() - pressedAt_ > kLongPress) return showToolsOf(index);
-    if (isNextFree(index) || savedTeamAt(index)) g_MainScene->showMultEditLayoutWnd(index);
+    if (isNextFree(index) || savedTeamAt(index)) showMultEditLayoutWnd(index);
   }
 
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};
   double pressedAt_ = 0;
 };
 
-void mxMainScene::showMultEditWnd() { openWnd<qnMultEditWnd>(); }
+void showMultEditWnd() { openWnd<qnMultEditWnd>(); }

@@ -7,15 +7,17 @@
 #include "gamebase/count_text.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/force_handler.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/player_head.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/team/screens.h"
 
 namespace {
 constexpr int kFullTeam = 5;
@@ -45,8 +47,8 @@ void showSide(Node& side, const RoleBaseInfo& leader) {
 }  // namespace
 
 TeamSetupWnd::TeamSetupWnd(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
-  button("btnAweakTip/button", [] { g_MainScene->showArmsRelationWnd(); });
-  button("legend/button", [] { g_MainScene->showTechChangeWnd(); });
+  button("btnAweakTip/button", [] { showArmsRelationWnd(); });
+  button("legend/button", [] { showTechChangeWnd(); });
   button("btnAuto", [this] { onAuto(); });
   button("btnFight", [this] { onFight(); });
   whileShown({Event_Update_Formation}, [this] { redraw(); });
@@ -78,7 +80,7 @@ void TeamSetupWnd::redraw() {
 
 void TeamSetupWnd::onFight() {
   if (team().empty() || std::ssize(team()) >= kFullTeam || heroCount() < kFullTeam) return start();
-  g_MainScene->showMessageNewBoxWnd(getStringTable(11669), {}, [this] { start(); });
+  showMessageNewBoxWnd(getStringTable(11669), {}, [this] { start(); });
 }
 
 void TeamSetupWnd::start() {

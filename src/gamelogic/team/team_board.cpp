@@ -7,10 +7,10 @@
 #include "gamebase/text.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/team/guided_teams.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 constexpr int kStrengthTips[] = {11651, 11652, 11653, 11654, 11655};
@@ -55,7 +55,7 @@ TeamBoard::TeamBoard(Node& screen, Rules rules)
                                         .dropped = [this](int from, int to) { return move(from, to); }});
   for (int number = 1; const int tip : kStrengthTips) {
     auto& badge = screen.at<Button>("attr" + numText(number++));
-    badge.onTap([&badge, tip] { g_MainScene->showTextTip(getStringTable(tip), &badge); });
+    badge.onTap([&badge, tip] { showTextTip(getStringTable(tip), &badge); });
   }
 }
 
@@ -84,7 +84,7 @@ void TeamBoard::showOnBench(Node& cell, int heroTid) {
   button.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
   button.onTap([this, heroTid] {
     if (getGlobalTime() - pressedAt_ <= kLongPress) return pick(heroTid);
-    if (const HeroInfo* held = owned(heroTid)) g_MainScene->showTipHeroWnd(*held, true);
+    if (const HeroInfo* held = owned(heroTid)) showTipHeroWnd(*held, true);
   });
 }
 

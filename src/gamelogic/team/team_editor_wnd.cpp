@@ -6,12 +6,13 @@
 #include "engine/strings.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/formation/formation_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/name_input.h"
-#include "gamelogic/messages/msg_formation.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/team/msg_formation.h"
 #include "gamelogic/team/saved_teams.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/team/team_board.h"
 
 class qnMultEditLayoutWnd : public Wnd<qnMultEditLayoutWnd> {
@@ -21,9 +22,8 @@ class qnMultEditLayoutWnd : public Wnd<qnMultEditLayoutWnd> {
   qnMultEditLayoutWnd() {
     name_.setMaxLength(MAX_ROLENAME_LEN);
     name_.setPlaceholder(text(11693, MAX_ROLENAME_LEN));
-    button("legend/button",
-           [this] { g_MainScene->showMultEditTechChangeWnd(formationId_, [this](int id) { onChange(id); }); });
-    button("btnAweakTip/button", [] { g_MainScene->showArmsRelationWnd(); });
+    button("legend/button", [this] { showMultEditTechChangeWnd(formationId_, [this](int id) { onChange(id); }); });
+    button("btnAweakTip/button", [] { showArmsRelationWnd(); });
     button("btnSave", [this] { onSave(); });
   }
 
@@ -75,4 +75,4 @@ class qnMultEditLayoutWnd : public Wnd<qnMultEditLayoutWnd> {
   TeamBoard board_{*this, {.team = slots_, .changed = [this] { onFormationChanged(); }, .mustFight = false}};
 };
 
-void mxMainScene::showMultEditLayoutWnd(int index) { openWnd<qnMultEditLayoutWnd>(index); }
+void showMultEditLayoutWnd(int index) { openWnd<qnMultEditLayoutWnd>(index); }

@@ -9,12 +9,12 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/formation/tech_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/costs.h"
-#include "gamelogic/messages/msg_formation.h"
+#include "gamelogic/team/msg_formation.h"
+#include "gamelogic/team/screens.h"
 
 namespace {
 constexpr EAttrType kAttrs[] = {EAttrType::HP,           EAttrType::Speed,       EAttrType::PhysicAttack,
@@ -32,7 +32,7 @@ void showPassives(Node& row, const FormationRow& formation, const FormationDetai
     cell.at("icon").gray = cell.at("lock").visible = isLocked;
     cell.at("unlock").visible = isLocked && isNext;
     cell.at<Label>("lbUnlock").setText(text(10014, skill->unlock));
-    cell.at<Button>("btnSkill").onTap([skill] { g_MainScene->showTechTipWnd(*skill); });
+    cell.at<Button>("btnSkill").onTap([skill] { showTechTipWnd(*skill); });
   });
 }
 
@@ -130,7 +130,7 @@ void showActSkillPanel(Node& panel, const FormationRow& formation) {
   btnLevel.setEnabled(isAllowed);
   btnLevel.onTap(
       [price, id = formation.id] { attempt({afford({price})}, [id] { GS_Formation_ActSkillLevel_Req(id); }); });
-  panel.at<Button>("btnPreview").onTap([skill, &formation] { g_MainScene->showTechStarWnd(skill, formation); });
+  panel.at<Button>("btnPreview").onTap([skill, &formation] { showTechStarWnd(skill, formation); });
 }
 
 int actSkillLevel(int formationId, int unlessActivated) {

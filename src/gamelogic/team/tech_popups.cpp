@@ -6,10 +6,10 @@
 #include "gamebase/ui_animation.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/messages/msg_formation.h"
+#include "gamelogic/team/msg_formation.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/team/tech_panels.h"
 
 namespace {
@@ -133,12 +133,12 @@ class qnShowNewTechWnd : public Wnd<qnShowNewTechWnd> {
                                   &button("btnTouchTest", [this] { onFinish(); })};
 };
 
-void mxMainScene::showTechChangeWnd() { openWnd<qnTechChangeWnd>(); }
-void mxMainScene::showMultEditTechChangeWnd(int formationId, std::function<void(int)> onChange) {
+void showTechChangeWnd() { openWnd<qnTechChangeWnd>(); }
+void showMultEditTechChangeWnd(int formationId, std::function<void(int)> onChange) {
   openWnd<qnMultEditTechChangeWnd>(formationId, std::move(onChange));
 }
-void mxMainScene::showTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation) {
+void showTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation) {
   openWnd<qnTechStarWnd>(skill, formation);
 }
-void mxMainScene::showTechTipWnd(const FormationSkillRow& skill) { openWnd<qnTechTipWnd>(skill); }
-void mxMainScene::showNewTechWnd(int formationId) { openWnd<qnShowNewTechWnd>(formationId); }
+void showTechTipWnd(const FormationSkillRow& skill) { openWnd<qnTechTipWnd>(skill); }
+void showNewTechWnd(int formationId) { openWnd<qnShowNewTechWnd>(formationId); }

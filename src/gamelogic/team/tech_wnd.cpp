@@ -7,11 +7,10 @@
 #include "gamebase/time_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/task_handler.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/formation/tech_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/goals/task_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -20,7 +19,9 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_formation.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/team/msg_formation.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/team/tech_panels.h"
 
 namespace {
@@ -93,7 +94,7 @@ class qnTechWnd : public Wnd<qnTechWnd, mxTabWnd> {
     mxFormationHandler& tried = *g_Self->kFormation;
     if (tried.lastFormationId != record_->id || tried.lastLevel < 0 || skill.Level != tried.lastLevel + 1) return;
     tried.lastLevel = skill.Level;
-    g_MainScene->showShowTechStarWnd(skill, *record_);
+    showShowTechStarWnd(skill, *record_);
   }
 
   void refreshNotify() {
@@ -132,4 +133,4 @@ class qnTechWnd : public Wnd<qnTechWnd, mxTabWnd> {
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::FormationExp}};
 };
 
-void mxMainScene::showTechWnd() { openWnd<qnTechWnd>(); }
+void showTechWnd() { openWnd<qnTechWnd>(); }

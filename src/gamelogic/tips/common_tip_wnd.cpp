@@ -5,18 +5,19 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/encyclopaedia/screens.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/tips/screens.h"
 
 class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
  public:
@@ -25,9 +26,7 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
   qnTipCommonWnd() {
     closeOutside(at("panel"));
     button("btnIntroduce", [this] { showHeroIntroduceWnd(id_); });
-    button("btnGetWay", [this] {
-      type_ == EResourceType::Hero ? g_MainScene->showHeroGetWay(id_) : g_MainScene->showGetWayWnd(type_, id_);
-    });
+    button("btnGetWay", [this] { type_ == EResourceType::Hero ? showHeroGetWay(id_) : showGetWayWnd(type_, id_); });
     // The sources open above the tip, and what the player gets there counts at once.
     registerEvents({Event_Update_Money, Event_Update_Item}, [this] {
       if (isShow() && type_ != EResourceType::Hero) showAward();
@@ -141,5 +140,5 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
   int type_ = -1, id_ = -1;
 };
 
-void mxMainScene::showAwardTip(int type, int id) { showWnd<qnTipCommonWnd>().showAwardTips(type, id); }
-void mxMainScene::showHeroTip(const HeroBaseInfo& hero) { showWnd<qnTipCommonWnd>().showHeroTips(hero); }
+void showAwardTip(int type, int id) { showWnd<qnTipCommonWnd>().showAwardTips(type, id); }
+void showHeroTip(const HeroBaseInfo& hero) { showWnd<qnTipCommonWnd>().showHeroTips(hero); }

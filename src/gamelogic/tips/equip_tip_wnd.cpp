@@ -4,12 +4,13 @@
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/hero_handler.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/equip_detail.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/screens.h"
-#include "gamelogic/messages/msg_hero.h"
+#include "gamelogic/hero/msg_hero.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/tips/screens.h"
 
 class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
  public:
@@ -18,7 +19,7 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
   qnTipEquipWnd() {
     closeOutside(at("panel"));
     button("btnChange", [this] {
-      g_MainScene->showHeroEquipSelectWnd(heroTid_, slot_);
+      showHeroEquipSelectWnd(heroTid_, slot_);
       hide();
     });
     button("btnTakeOff", [this] {
@@ -76,7 +77,7 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
   int heroTid_ = 0, slot_ = 0;
 };
 
-void mxMainScene::showEquipTipsWnd(const EquipInfo& equip, int heroTid, int slot, bool withButtons) {
+void showEquipTipsWnd(const EquipInfo& equip, int heroTid, int slot, bool withButtons) {
   showWnd<qnTipEquipWnd>().refreshEquip(equip, heroTid, slot, withButtons);
 }
-void mxMainScene::showEquipFragTipsWnd(int equipTid) { showWnd<qnTipEquipWnd>().refreshEquipFrag(equipTid); }
+void showEquipFragTipsWnd(int equipTid) { showWnd<qnTipEquipWnd>().refreshEquipFrag(equipTid); }

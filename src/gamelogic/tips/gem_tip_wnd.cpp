@@ -3,12 +3,13 @@
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/gem_handler.h"
 #include "gamecore/equip/gem_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/forge/msg_equip.h"
 #include "gamelogic/forge/screens.h"
-#include "gamelogic/messages/msg_equip.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/tips/screens.h"
 
 class qnTipGemWnd : public Wnd<qnTipGemWnd> {
  public:
@@ -17,7 +18,7 @@ class qnTipGemWnd : public Wnd<qnTipGemWnd> {
   qnTipGemWnd() {
     closeOutside(at("panel"));
     at<Label>("lbTitle").setText(text(10058));
-    button("btnGetWay", [this] { g_MainScene->showGetWayWnd(EResourceType::Gem, hole_.GemTid); });
+    button("btnGetWay", [this] { showGetWayWnd(EResourceType::Gem, hole_.GemTid); });
     button("btnChange", [this] {
       showGemsSelect(equip_.EquipId, hole_.Index);
       hide();
@@ -52,6 +53,4 @@ class qnTipGemWnd : public Wnd<qnTipGemWnd> {
   GemHole hole_;
 };
 
-void mxMainScene::showGemTipsWnd(int heroTid, const EquipInfo& equip, int index) {
-  openWnd<qnTipGemWnd>(heroTid, equip, index);
-}
+void showGemTipsWnd(int heroTid, const EquipInfo& equip, int index) { openWnd<qnTipGemWnd>(heroTid, equip, index); }

@@ -3,12 +3,13 @@
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/encyclopaedia/screens.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/tips/screens.h"
 
 class qnTipHeroWnd : public Wnd<qnTipHeroWnd> {
  public:
@@ -79,7 +80,7 @@ class qnTipHeroWnd : public Wnd<qnTipHeroWnd> {
   Button& btnIntroduce_ = button("btnIntroduce", [this] { showHeroIntroduceWnd(hero_.key()); });
   Button& btnDetail_ = button("btnDetail", [this] {
     hide();
-    g_MainScene->showHeroDetailWnd(hero_);
+    showHeroDetailWnd(hero_);
   });
 };
 
@@ -101,7 +102,5 @@ class qnTipHeroSkillWnd : public Wnd<qnTipHeroSkillWnd> {
   static constexpr int kSkillLevel = 30;
 };
 
-void mxMainScene::showTipHeroWnd(const HeroInfo& hero, bool own, double divisor) {
-  openWnd<qnTipHeroWnd>(hero, own, divisor);
-}
-void mxMainScene::showTipHeroSkillWnd(int heroTid) { openWnd<qnTipHeroSkillWnd>(heroTid); }
+void showTipHeroWnd(const HeroInfo& hero, bool own, double divisor) { openWnd<qnTipHeroWnd>(hero, own, divisor); }
+void showTipHeroSkillWnd(int heroTid) { openWnd<qnTipHeroSkillWnd>(heroTid); }

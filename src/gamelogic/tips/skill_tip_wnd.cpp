@@ -2,14 +2,14 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
 #include "gamebase/slots.h"
-#include "gamecore/feature/trial_boss_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/trial_boss_tables.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 constexpr int kAnyHero = 2003;  // the slots of all heroes open alike
@@ -85,6 +85,4 @@ class qnTipSkillWnd : public Wnd<qnTipSkillWnd> {
   Node& buff_ = at("buff");
 };
 
-void mxMainScene::showTipSkillWnd(int level, const HeroSkillRow& skill, int slot) {
-  openWnd<qnTipSkillWnd>(level, skill, slot);
-}
+void showTipSkillWnd(int level, const HeroSkillRow& skill, int slot) { openWnd<qnTipSkillWnd>(level, skill, slot); }

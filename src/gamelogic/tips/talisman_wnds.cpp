@@ -2,9 +2,9 @@
 #include "gamebase/base_wnd.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/look_tables.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/tips/screens.h"
 
 class qnTalismanSkillTipWnd : public Wnd<qnTalismanSkillTipWnd> {
  public:
@@ -64,10 +64,10 @@ class qnTalismanNotifyWnd : public Wnd<qnTalismanNotifyWnd> {
   std::vector<int> select_;
 };
 
-void mxMainScene::showTalismanSkillTipWnd(const TalismanAbilityRow& ability, bool buffOnly) {
+void showTalismanSkillTipWnd(const TalismanAbilityRow& ability, bool buffOnly) {
   openWnd<qnTalismanSkillTipWnd>(ability, buffOnly);
 }
-void mxMainScene::showBuffTipWnd(int buffId) { showWnd<qnTalismanSkillTipWnd>().showBuffTip(buffId); }
-void mxMainScene::showTalismanNotifyWnd(std::function<void(const std::vector<int>&)> chosen) {
+void showBuffTipWnd(int buffId) { showWnd<qnTalismanSkillTipWnd>().showBuffTip(buffId); }
+void showTalismanNotifyWnd(std::function<void(const std::vector<int>&)> chosen) {
   openWnd<qnTalismanNotifyWnd>(std::move(chosen));
 }

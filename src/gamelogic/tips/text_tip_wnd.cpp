@@ -3,7 +3,7 @@
 
 #include "gamebase/base_wnd.h"
 #include "gamebase/layout.h"
-#include "gamecore/main_scene.h"
+#include "gamelogic/tips/screens.h"
 
 class qnTipTextWnd : public Wnd<qnTipTextWnd> {
  public:
@@ -31,4 +31,4 @@ class qnTipTextWnd : public Wnd<qnTipTextWnd> {
   Node& box_ = add(loadLayoutNode("tip_text"));
 };
 
-void mxMainScene::showTextTip(const std::string& text, const Node* anchor) { openWnd<qnTipTextWnd>(text, anchor); }
+void showTextTip(const std::string& text, const Node* anchor) { openWnd<qnTipTextWnd>(text, anchor); }

@@ -1,10 +1,10 @@
 // What the sweeps of an elite stage, or of a trial boss, have brought.
-#include "gamecore/feature/force_elite_tables.h"
-#include "gamecore/feature/trial_boss_handler.h"
+#include "gamecore/modes/force_elite_tables.h"
+#include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/sweep_wnd.h"
-#include "gamelogic/messages/msg_force.h"
-#include "gamelogic/messages/msg_trial.h"
+#include "gamelogic/trials/msg_trial.h"
 #include "gamelogic/trials/screens.h"
 
 class qnForceEliteSweepWnd : public Wnd<qnForceEliteSweepWnd, qnSweepWnd> {

@@ -5,12 +5,12 @@
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat/combat_define.h"
-#include "gamecore/feature/mode_attempts.h"
-#include "gamecore/feature/unlock_steps.h"
 #include "gamecore/hero/look_tables.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/mode_attempts.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/unlock_steps.h"
 #include "gamelogic/common/hero_helper.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/vip/screens.h"
 
 void showBossFigure(mxUIAnimation& figure, int heroTid, float height) {
@@ -45,7 +45,7 @@ std::string whyCapped(const UnlockSteps& steps, int floorOrLevel, int opensAt) {
 Check anAttempt(const Attempts& attempts, EBuyType mode, int price, int trialType) {
   return need(attempts.left() > 0, [=] {
     attempt({need(attempts.bought < attempts.buyLimit, 10093), need(affordDiamonds(price).holds, [] { showVipWnd(); })},
-            [&] { g_MainScene->showBuyCombatWnd(mode, attempts.bought, attempts.buyLimit, trialType); });
+            [&] { showBuyCombatWnd(mode, attempts.bought, attempts.buyLimit, trialType); });
   });
 }
 

@@ -7,13 +7,13 @@
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat/combat_define.h"
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/pata_tables.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/pata_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/idle/screens.h"
 
 namespace {
@@ -45,7 +45,7 @@ void showTowerFloor(Node& cell, int floor, std::function<void()> fight) {
 
   auto& post = cell.at<Button>("btnFloor");
   post.visible = ahead == 1 || (isChest && ahead > 0);
-  post.onTap(ahead == 1 ? std::move(fight) : [&row] { g_MainScene->showOnlineAwardWnd(row.awardBox); });
+  post.onTap(ahead == 1 ? std::move(fight) : [&row] { showOnlineAwardWnd(row.awardBox); });
   showFloorPlayers(cell, floor);
 }
 

@@ -10,21 +10,22 @@
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/pata_tables.h"
-#include "gamecore/feature/rank_handler.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/pata_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/rank_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_pata.h"
-#include "gamelogic/messages/msg_rank.h"
+#include "gamelogic/ranks/msg_rank.h"
 #include "gamelogic/shop/screens.h"
+#include "gamelogic/team/screens.h"
+#include "gamelogic/trials/msg_pata.h"
 #include "gamelogic/trials/parts.h"
 #include "gamelogic/trials/pata_floor.h"
 #include "gamelogic/trials/screens.h"
@@ -169,7 +170,7 @@ class qnPataWnd : public Wnd<qnPataWnd> {
   void climbToGuard(long long floor) {
     endWalk();
     walk(climber_, climb(), [this, floor] {
-      g_MainScene->showEmbattleNormal(COMBAT_TYPE_PATA, floor);
+      showEmbattleNormal(COMBAT_TYPE_PATA, floor);
       standOnFloor();
     });
   }

@@ -9,11 +9,11 @@
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/trial_boss_handler.h"
-#include "gamecore/feature/trial_boss_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/icons.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/trial_boss_handler.h"
+#include "gamecore/modes/trial_boss_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
@@ -22,8 +22,9 @@
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/idle/screens.h"
 #include "gamelogic/inscriptions/screens.h"
-#include "gamelogic/messages/msg_trial.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/trials/msg_trial.h"
 #include "gamelogic/trials/parts.h"
 #include "gamelogic/trials/screens.h"
 
@@ -45,7 +46,7 @@ void previewLayer(int boss, int layer) {
 // These bosses drop crests.
 Check roomForCrests() {
   return need(g_GameData->MowenList.size() < kMostCrests, [] {
-    g_MainScene->showMessageBoxWnd(
+    showMessageBoxWnd(
         text(11818), [] { showMowenDecomposeWnd(); }, text(10134));
   });
 }
@@ -122,7 +123,7 @@ class qnTrialBossDetailWnd : public Wnd<qnTrialBossDetailWnd> {
   static constexpr WndTraits traits{.layout = "trialboss_detail", .full = true};
 
   qnTrialBossDetailWnd() {
-    button("btnRule", [this] { g_MainScene->showRuleStringWnd(mxTrialBossTable.getTrialBossDesc2(bossId_)); });
+    button("btnRule", [this] { showRuleStringWnd(mxTrialBossTable.getTrialBossDesc2(bossId_)); });
     button("btnPreview", [this] { previewLayer(bossId_, nextLayer()); });
     button("btnFight", [this] { attempt({roomForCrests()}, [this] { showTrialBossLevelWnd(bossId_, nextLayer()); }); });
     whileShown({Event_Update_TrialBossInfo}, [this] { showNextLayer(*this, bossId_); });

@@ -7,11 +7,10 @@
 #include "gamebase/guide.h"
 #include "gamebase/mem_mgr.h"
 #include "gamecore/combat_scene.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/trial_handler.h"
-#include "gamecore/feature/trial_tables.h"
+#include "gamecore/events/operate_handler.h"
 #include "gamecore/formation/formation_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/trial_handler.h"
+#include "gamecore/modes/trial_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -19,8 +18,9 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
-#include "gamelogic/messages/msg_trial.h"
+#include "gamelogic/team/screens.h"
 #include "gamelogic/team/team_grid.h"
+#include "gamelogic/trials/msg_trial.h"
 #include "gamelogic/trials/parts.h"
 #include "gamelogic/trials/screens.h"
 
@@ -146,7 +146,7 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
 
   void onFight() {
     attempt({need(!g_Self->kFormation->isEmpty(), 10703), aTrialAttempt()},
-            [this] { g_MainScene->showEmbattleNormal(combatType(), type_); });
+            [this] { showEmbattleNormal(combatType(), type_); });
   }
   void onSaodang() {
     attempt({need(trial().Level > 1, 11074), aTrialAttempt()}, [this] { GS_Trial_SaoDang_Req(type_); });

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/node.h"
-#include "gamecore/feature/vip_handler.h"
+#include "gamecore/trade/vip_handler.h"
 
 class qnVipShop_GiftGrowth final : public Node {
  public:

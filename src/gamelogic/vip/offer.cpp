@@ -1,7 +1,7 @@
 #include "gamelogic/vip/offer.h"
 
 #include "engine/button.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/shop/pay.h"
 

@@ -1,7 +1,7 @@
 // Five reels: those that show the lucky face are held, the others may be rolled again.
 #include "gamebase/base_wnd.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
 

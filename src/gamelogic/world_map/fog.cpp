@@ -9,7 +9,8 @@
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/sources/screens.h"
+#include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
 
 bool showsTestPositions() { return !isPhone() && g_Self->kWorldMapHandler->showTestPos; }
@@ -70,10 +71,9 @@ void qnWorldMapFog::onTile(int tile) {
   if (!region) return;
   const Award& price = region->costList;
   const auto buy = [region, price] {
-    if (!g_Self->kDataChange->hasEnough(price)) return g_MainScene->showGetWayWnd(price.type, price.id);
+    if (!g_Self->kDataChange->hasEnough(price)) return showGetWayWnd(price.type, price.id);
     GS_World_OpenFog_Req(region->id);
   };
-  attempt({need(domain().getLevelByTechId(EWorldTechType::Fog) >= region->techLvl, text(11790, region->techLvl))}, [&] {
-    g_MainScene->showMessageBoxWnd(text(11791, price.count, resourceView(price.type, price.id).name), buy);
-  });
+  attempt({need(domain().getLevelByTechId(EWorldTechType::Fog) >= region->techLvl, text(11790, region->techLvl))},
+          [&] { showMessageBoxWnd(text(11791, price.count, resourceView(price.type, price.id).name), buy); });
 }

@@ -1,7 +1,7 @@
 // Fields and woods: what they yield, and their next level.
 #include "gamebase/count_text.h"
 #include "gamebase/tab_wnd.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
 

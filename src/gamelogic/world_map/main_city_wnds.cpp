@@ -3,7 +3,7 @@
 #include "gamebase/tab_wnd.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
 

@@ -1,7 +1,7 @@
 // What the windows of the world map share.
 #pragma once
-#include "gamecore/feature/world_map_handler.h"
-#include "gamecore/feature/world_tables.h"
+#include "gamecore/domain/world_map_handler.h"
+#include "gamecore/domain/world_tables.h"
 #include "gamelogic/common/money_item.h"
 
 const WorldInfo& domain();

@@ -1,6 +1,6 @@
 // A scholar's questions, one after the other; he pays for the right answers at the end.
 #include "gamebase/base_wnd.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
 

@@ -10,7 +10,7 @@
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/messages/msg_world_map.h"
+#include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
 

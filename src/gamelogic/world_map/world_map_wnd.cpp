@@ -3,6 +3,7 @@
 #include "gamebase/services.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/world_map/map_view.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
@@ -30,7 +31,7 @@ class qnWorldMapWnd : public Wnd<qnWorldMapWnd> {
  private:
   void leave(int tab = EMainTab::City) {
     hide();
-    g_MainScene->showMain(tab);
+    showMain(tab);
     if (tab == EMainTab::Task && !g_Services.developerCode.empty()) onTestPos();
   }
 

@@ -3,15 +3,15 @@
 #include <cmath>
 #include <set>
 
-#include "gamecore/feature/arena_handler.h"
-#include "gamecore/feature/arena_tables.h"
+#include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/arena_tables.h"
 #include "practice/contests/contest.h"
 #include "practice/contests/ladder.h"
 #include "practice/fellows.h"
 #include "practice/fights.h"
-#include "practice/mail.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
+#include "practice/social/mail.h"
 #include "practice/teams.h"
 
 namespace {

@@ -2,14 +2,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "gamecore/feature/bloody_tables.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "practice/boards.h"
 #include "practice/contests/bloody_run.h"
 #include "practice/contests/contest.h"
 #include "practice/fellows.h"
 #include "practice/fights.h"
-#include "practice/mail.h"
 #include "practice/owned.h"
+#include "practice/social/mail.h"
 
 namespace {
 constexpr int kBloodyClosingHour = 21, kBloodyMail = 26;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/feature/bloody_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "practice/hero_value.h"
 #include "practice/owned.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/random.h"
 #include "gamecore/combat/battle_info.h"
-#include "gamecore/feature/bloody_handler.h"
+#include "gamecore/contests/bloody_handler.h"
 #include "practice/rules.h"
 
 struct BloodyRun {

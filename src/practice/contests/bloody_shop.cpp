@@ -1,8 +1,8 @@
 // Between the fights of a run: its shop, and the team that is bought there.
 #include <algorithm>
 
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
-#include "gamecore/feature/bloody_tables.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/hero/hero_table.h"
 #include "practice/contests/bloody_run.h"

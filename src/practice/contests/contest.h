@@ -1,6 +1,6 @@
 // What the contests have in common.
 #pragma once
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/world.h"
 
 struct BuyFightsReq {

@@ -2,8 +2,8 @@
 // nothing else. A defeat costs one of the day's attempts, and so does a level that is finished.
 #include <algorithm>
 
-#include "gamecore/feature/bgz_handler.h"
-#include "gamecore/feature/bgz_tables.h"
+#include "gamecore/contests/bgz_handler.h"
+#include "gamecore/contests/bgz_tables.h"
 #include "gamecore/goods/price_list.h"
 #include "practice/contests/contest.h"
 #include "practice/fights.h"

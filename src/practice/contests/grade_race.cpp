@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "gamecore/feature/grade_handler.h"
-#include "gamecore/feature/grade_tables.h"
+#include "gamecore/contests/grade_handler.h"
+#include "gamecore/contests/grade_tables.h"
 #include "practice/contests/contest.h"
 #include "practice/fights.h"
 #include "practice/owned.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include <map>
 
-#include "gamecore/feature/rank_handler.h"
+#include "gamecore/social/rank_handler.h"
 #include "practice/world.h"
 
 class ArenaLadder {

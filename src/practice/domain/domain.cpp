@@ -1,6 +1,6 @@
 #include "practice/domain/domain.h"
 
-#include "gamecore/feature/world_tables.h"
+#include "gamecore/domain/world_tables.h"
 
 namespace {
 struct Domain : WorldInfo {

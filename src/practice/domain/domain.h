@@ -1,6 +1,6 @@
 // The player's domain on the world map. It is founded when he first asks for it.
 #pragma once
-#include "gamecore/feature/world_map_handler.h"
+#include "gamecore/domain/world_map_handler.h"
 #include "practice/rules.h"
 
 WorldInfo& domainOf(Player& player);

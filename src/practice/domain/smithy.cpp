@@ -1,5 +1,5 @@
 // The smithy of the domain. Every hour that it has cast is experience for it.
-#include "gamecore/feature/world_tables.h"
+#include "gamecore/domain/world_tables.h"
 #include "practice/domain/domain.h"
 
 namespace {

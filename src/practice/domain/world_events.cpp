@@ -1,6 +1,6 @@
 // The quiz and the dice of the domain, one of each a day.
 #include "engine/random.h"
-#include "gamecore/feature/world_tables.h"
+#include "gamecore/domain/world_tables.h"
 #include "practice/domain/domain.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // The vote on portraits. A season is a month of three rounds; the favourite of each is unlocked when the month is over.
 // The fellows' votes lie so close together that a player's own may decide.
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "gamecore/hero/look_tables.h"
 #include "practice/events/schedule.h"
 #include "practice/fellows.h"

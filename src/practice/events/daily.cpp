@@ -1,6 +1,6 @@
 // What every day offers: signing in and three meals. And the lucky diamonds, a ladder of stakes that is climbed once.
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
 #include "gamecore/game_common.h"
 #include "practice/events/schedule.h"
 #include "practice/fellows.h"

@@ -1,6 +1,6 @@
 #include "practice/events/schedule.h"
 
-#include "practice/mail.h"
+#include "practice/social/mail.h"
 
 namespace {
 struct ScheduledEvent {

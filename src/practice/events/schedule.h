@@ -12,7 +12,7 @@
 #pragma once
 #include <algorithm>
 
-#include "gamecore/feature/operate_handler.h"
+#include "gamecore/events/operate_handler.h"
 #include "practice/rules.h"
 
 struct EventRun {

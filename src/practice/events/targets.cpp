@@ -1,5 +1,5 @@
 // Events that reward amounts: of recharges, diamonds spent, days, draws and heroes.
-#include "gamecore/feature/event_hub.h"
+#include "gamecore/events/event_hub.h"
 #include "gamecore/hero/hero_table.h"
 #include "practice/events/schedule.h"
 

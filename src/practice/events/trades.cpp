@@ -1,7 +1,7 @@
 #include "practice/events/trades.h"
 
 #include "engine/random.h"
-#include "gamecore/feature/event_offer.h"
+#include "gamecore/events/event_offer.h"
 #include "practice/events/schedule.h"
 
 void tradeTimes(Player& player, int times, int& used, int limit, std::vector<Award> price, std::vector<Award> awards) {

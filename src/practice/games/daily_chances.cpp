@@ -1,5 +1,5 @@
 // What can be had once or a few times each day of an event: the cipher box, the red bag, the award for activity.
-#include "gamecore/feature/task_handler.h"
+#include "gamecore/goals/task_handler.h"
 #include "practice/games/luck.h"
 
 namespace {

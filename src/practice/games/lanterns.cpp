@@ -1,5 +1,5 @@
 // The wishing lanterns: three floors that are lit one after the other, and a prize of the player's choice above them.
-#include "gamecore/feature/operate_tables.h"
+#include "gamecore/events/operate_tables.h"
 #include "practice/games/luck.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The merge puzzle. The client plays it; the server keeps the board, and counts the best score for the targets. A
 // player's record outlasts the event, and his friends' are ranked with it.
-#include "gamecore/feature/fusion_board.h"
-#include "gamecore/feature/fusion_tables.h"
+#include "gamecore/games/fusion_board.h"
+#include "gamecore/games/fusion_tables.h"
 #include "practice/boards.h"
 #include "practice/fellows.h"
 #include "practice/games/luck.h"

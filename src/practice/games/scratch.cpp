@@ -1,5 +1,5 @@
 // The scratch cards. A card's picture is drawn when it is uncovered; each prize is won once between two resets.
-#include "gamecore/feature/scratch_lines.h"
+#include "gamecore/games/scratch_lines.h"
 #include "practice/games/luck.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // One player's shaft in the endless mine. It is made row by row as he comes near, and forgotten above him.
 #pragma once
-#include "gamecore/feature/mine_ground.h"
+#include "gamecore/games/mine_ground.h"
 
 // A kind of ground: how often it comes, and what it yields.
 struct MineVein {

@@ -1,5 +1,5 @@
 // The supreme card: sold while its event runs, and good for a week of daily diamonds by the holder's VIP level.
-#include "gamecore/feature/activity_handler.h"
+#include "gamecore/events/activity_handler.h"
 #include "practice/events/schedule.h"
 
 namespace {

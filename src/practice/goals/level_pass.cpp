@@ -1,6 +1,6 @@
 // The pass over the player's levels.
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
 #include "practice/goals/tasks.h"
 #include "practice/rules.h"
 

@@ -1,8 +1,8 @@
 // A new player's two weeks of tasks, and the awards of his first thirty days. All that he has done since he came
 // counts, whichever day asks for it, and each week stays open for one day more than it has.
-#include "gamecore/feature/activity_handler.h"
-#include "gamecore/feature/activity_tables.h"
-#include "gamecore/feature/novice_task_handler.h"
+#include "gamecore/events/activity_handler.h"
+#include "gamecore/events/activity_tables.h"
+#include "gamecore/goals/novice_task_handler.h"
 #include "practice/goals/tasks.h"
 #include "practice/rules.h"
 

@@ -2,14 +2,14 @@
 // Those who have bought it and passed its last award are ranked.
 #include "practice/goals/overlord.h"
 
-#include "gamecore/feature/overlord_handler.h"
-#include "gamecore/feature/overlord_tables.h"
+#include "gamecore/goals/overlord_handler.h"
+#include "gamecore/goals/overlord_tables.h"
 #include "practice/boards.h"
 #include "practice/fellows.h"
 #include "practice/goals/tasks.h"
-#include "practice/mail.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
+#include "practice/social/mail.h"
 
 namespace {
 constexpr int kOverlordGoods = 330001, kScorePerLevel = 3;

@@ -1,13 +1,13 @@
 // A season is a month: a gift, heroes to draw and a score for drawing, a shop in layers, and tasks with their chests.
-#include "gamecore/feature/bar_handler.h"
-#include "gamecore/feature/season_handler.h"
-#include "gamecore/feature/season_tables.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/goals/season_handler.h"
+#include "gamecore/goals/season_tables.h"
 #include "gamecore/hero/hero_table.h"
-#include "practice/draws.h"
+#include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/goals/tasks.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
+#include "practice/trade/draws.h"
 
 namespace {
 constexpr int kSureSeasonHero = 60, kDrawsPerScore = 10;

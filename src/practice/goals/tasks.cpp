@@ -1,9 +1,9 @@
 #include "practice/goals/tasks.h"
 
 #include "practice/goals/standing.h"
-#include "practice/mail.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
+#include "practice/social/mail.h"
 
 namespace {
 int tallyKey(int type, int detail) { return type == ETaskType::TrialTypeFightCount ? type * 100 + detail : type; }

@@ -7,7 +7,7 @@
 #include <map>
 
 #include "gamebase/version.h"
-#include "gamecore/feature/task_handler.h"
+#include "gamecore/goals/task_handler.h"
 #include "practice/world.h"
 
 // Deeds, added up over some time.

@@ -1,8 +1,8 @@
 // What members do: donate, dine, roll the reels, and strike the boss. A player's counts are his own: they go with him
 // from guild to guild.
 #include "engine/random.h"
-#include "gamecore/feature/vip_tables.h"
 #include "gamecore/goods/price_list.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/boards.h"
 #include "practice/fights.h"
 #include "practice/guild/guilds.h"

@@ -1,6 +1,6 @@
 #include "practice/guild/guilds.h"
 
-#include "gamecore/feature/legion_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/fellows.h"
 #include "practice/modes/fight_mode.h"

@@ -1,8 +1,8 @@
 // Guilds on the practice server. Ten of made-up fellows are there from the start, and players found more. A guild's
 // record holds who is in it; a real member's `LegionInfo` names it too, and only the functions here change either.
 #pragma once
-#include "gamecore/feature/legion_records.h"
-#include "gamecore/feature/legion_tables.h"
+#include "gamecore/guild/legion_records.h"
+#include "gamecore/guild/legion_tables.h"
 #include "practice/world.h"
 
 struct Guild {

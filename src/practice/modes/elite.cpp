@@ -1,8 +1,8 @@
 // The elite stages: fought in order, and swept once they are won. Only a victory takes Vigor.
-#include "gamecore/feature/force_elite_handler.h"
-#include "gamecore/feature/force_elite_tables.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
+#include "gamecore/modes/force_elite_handler.h"
+#include "gamecore/modes/force_elite_tables.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
 #include "practice/teams.h"

@@ -1,10 +1,10 @@
 #include "practice/modes/fight_mode.h"
 
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/stages.h"
 #include "gamecore/formation/auto_formation.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/stages.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/teams.h"
 

@@ -7,7 +7,7 @@
 #include <algorithm>
 
 #include "engine/random.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/fights.h"
 #include "practice/rules.h"
 

@@ -1,7 +1,7 @@
 // The idle road: its bosses are fought in order, and the last level beaten pays by the hour.
-#include "gamecore/feature/idle_progress.h"
-#include "gamecore/feature/idle_tables.h"
-#include "gamecore/feature/stage_player.h"
+#include "gamecore/modes/idle_progress.h"
+#include "gamecore/modes/idle_tables.h"
+#include "gamecore/modes/stage_player.h"
 #include "practice/fellows.h"
 #include "practice/modes/fight_mode.h"
 #include "practice/teams.h"

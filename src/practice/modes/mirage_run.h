@@ -1,6 +1,6 @@
 // A player's way through the mirage of this week.
 #pragma once
-#include "gamecore/feature/mirage_map.h"
+#include "gamecore/modes/mirage_map.h"
 #include "practice/modes/fight_mode.h"
 
 struct MirageRun {

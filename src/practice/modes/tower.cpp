@@ -1,7 +1,7 @@
 // The tower. A floor that is won is passed, and counts once the player has stepped onto it. Only victories and sweeps
 // take attempts.
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/pata_tables.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/pata_tables.h"
 #include "practice/fellows.h"
 #include "practice/modes/fight_mode.h"
 

@@ -1,6 +1,6 @@
 // The trial bosses, each on his days of the week. Only a victory takes Vigor.
-#include "gamecore/feature/trial_boss_handler.h"
-#include "gamecore/feature/trial_boss_tables.h"
+#include "gamecore/modes/trial_boss_handler.h"
+#include "gamecore/modes/trial_boss_tables.h"
 #include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
 #include "practice/teams.h"

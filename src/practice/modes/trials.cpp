@@ -1,6 +1,6 @@
 // The four trials, open every day. Each rises with every win; only victories and sweeps take attempts.
-#include "gamecore/feature/trial_handler.h"
-#include "gamecore/feature/trial_tables.h"
+#include "gamecore/modes/trial_handler.h"
+#include "gamecore/modes/trial_tables.h"
 #include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
 #include "practice/teams.h"

@@ -1,10 +1,10 @@
 // The world boss. All damage of a day counts for that day's ranking, whose awards come by mail when it is over.
-#include "gamecore/feature/world_boss_tables.h"
-#include "gamecore/feature/world_handler.h"
+#include "gamecore/modes/world_boss_handler.h"
+#include "gamecore/modes/world_boss_tables.h"
 #include "practice/boards.h"
 #include "practice/fellows.h"
-#include "practice/mail.h"
 #include "practice/modes/fight_mode.h"
+#include "practice/social/mail.h"
 #include "practice/teams.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // What one player is told of another.
 #pragma once
-#include "gamecore/feature/player_card.h"
+#include "gamecore/social/player_card.h"
 #include "practice/world.h"
 
 RoleStateInfo roleStateOf(const World& world, const Player& who);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "gamecore/feature/legion_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 

@@ -1,7 +1,7 @@
 // The lines that a server keeps of its channels, and their way to those who read them.
 #pragma once
 #include "engine/random.h"
-#include "gamecore/feature/chat_record.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/world.h"
 
 // A made-up fellow has a few things to say, which everybody reads in his own language.

@@ -6,7 +6,7 @@
 //   }
 //   {"CS_Chat_LegionInvite_Req", rule(recruit)}
 #pragma once
-#include "gamecore/feature/chat_record.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/world.h"
 
 struct SharedInChat {

@@ -6,11 +6,11 @@
 #include <cmath>
 
 #include "engine/strings.h"
-#include "gamecore/feature/chat_record.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/friend_handler.h"
-#include "gamecore/feature/friends_tables.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/social/chat_record.h"
+#include "gamecore/social/friend_handler.h"
+#include "gamecore/social/friends_tables.h"
 #include "practice/fellows.h"
 #include "practice/fights.h"
 #include "practice/owned.h"

@@ -3,14 +3,14 @@
 #include <cmath>
 #include <ranges>
 
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/rank_tables.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/pata_handler.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/social/rank_tables.h"
 #include "practice/boards.h"
 #include "practice/contests/ladder.h"
 #include "practice/fellows.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include <algorithm>
 
-#include "gamecore/feature/vip_handler.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/rules.h"
 
 inline VipShopInfo& vipShopOf(Player& player) { return player.data.VipShopInfo.edit(); }

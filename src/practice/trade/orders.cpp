@@ -2,8 +2,8 @@
 // of a store is believed. What is paid waits in the saved game until the client has fetched it, once.
 #include <algorithm>
 
-#include "gamecore/feature/vip_handler.h"
-#include "gamecore/feature/vip_tables.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/rules.h"
 
 namespace {

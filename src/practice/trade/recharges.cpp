@@ -1,5 +1,5 @@
 // Diamonds and the gifts of the day; what the first recharge and the offer to newcomers bring; repayments.
-#include "practice/mail.h"
+#include "practice/social/mail.h"
 #include "practice/trade/goods.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // The four shops: their goods, limits by the day, the week or the month, and awards for spending.
 #include <algorithm>
 
-#include "gamecore/feature/shop_handler.h"
-#include "gamecore/feature/shop_tables.h"
+#include "gamecore/trade/shop_handler.h"
+#include "gamecore/trade/shop_tables.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 

@@ -1,5 +1,5 @@
 // Gifts that are sold for a while: those of the week, and growth gifts, each of which a player is offered once.
-#include "gamecore/feature/operate_handler.h"
+#include "gamecore/events/operate_handler.h"
 #include "gamecore/player/owned_list.h"
 #include "practice/trade/goods.h"
 

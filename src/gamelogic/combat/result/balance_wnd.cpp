@@ -4,10 +4,11 @@
 #include "gamebase/mem_mgr.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/bloody_handler.h"
+#include "gamecore/contests/bloody_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/bloody/screens.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/grade/screens.h"
 #include "gamelogic/mirage/screens.h"
 
@@ -20,7 +21,7 @@ qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
 int qnBalanceWnd::combatType() { return g_CombatSystem->combatData.combatType; }
 
 void qnBalanceWnd::onShow() {
-  g_MainScene->hideCombatUI();
+  hideCombatUI();
   scene_.load(g_CombatSystem->combatSceneId);
   g_MemMgr.testUnusedMem();
 }
@@ -37,10 +38,10 @@ bool endsInVictory() {
 }
 }  // namespace
 
-void mxMainScene::showBalance() { endsInVictory() ? showBalanceWin() : showBalanceLose(); }
-void mxMainScene::showMirageBalance() { endsInVictory() ? showMirageWinWnd() : showMirageLoseWnd(); }
-void mxMainScene::showGradeResult() { endsInVictory() ? showGradeWin() : showGradeLose(); }
-void mxMainScene::showBloodyBalance() {
+void showBalance() { endsInVictory() ? showBalanceWin() : showBalanceLose(); }
+void showMirageBalance() { endsInVictory() ? showMirageWinWnd() : showMirageLoseWnd(); }
+void showGradeResult() { endsInVictory() ? showGradeWin() : showGradeLose(); }
+void showBloodyBalance() {
   if (endsInVictory()) return showBloodyEffectWnd();
   g_GameData->BloodyBaseInfo->Shiel > 0 ? showBloodyLoseWnd() : showBloodyBalanceWnd();
 }

@@ -5,9 +5,9 @@
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
 #include "gamecore/combat/result_info.h"
-#include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/player_head.h"
 
 namespace {
@@ -25,7 +25,7 @@ void fillRow(Node& row, const BossRecord& record) {
   row.at<Label>("lbLevel").setText(role.Level > 0 ? text(10014, role.Level) : "");
   row.at<Label>("lbHurt").setText(foramatCurrency(record.Hurt));
   row.at<Label>("lbTime").setText(getPassTimeShort(std::max(g_Self->kTimeHandler->getServerTime() - record.Time, 0.0)));
-  row.at<Button>("btnRecord").onTap([result = record.ResultInfo] { g_MainScene->showComBalanceDataWnd(result); });
+  row.at<Button>("btnRecord").onTap([result = record.ResultInfo] { showComBalanceDataWnd(result); });
 }
 }  // namespace
 
@@ -41,4 +41,4 @@ class qnBossRecordWnd : public Wnd<qnBossRecordWnd> {
   }
 };
 
-void mxMainScene::showBossRecordWnd(const Json& recordList) { openWnd<qnBossRecordWnd>(recordList); }
+void showBossRecordWnd(const Json& recordList) { openWnd<qnBossRecordWnd>(recordList); }

@@ -7,20 +7,23 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/result/balance_wnd.h"
 #include "gamelogic/combat/result/ways_on.h"
+#include "gamelogic/combat/screens.h"
+#include "gamelogic/main/screens.h"
+#include "gamelogic/team/screens.h"
 
 namespace {
 constexpr int kFormationPage = 2;  // of the heroes' tab
 
 void leaveFor(EMainTab tab, int subTab = 0) {
   g_MainScene->hideAllWnd();
-  g_MainScene->showMain(tab, subTab);
+  showMain(tab, subTab);
 }
 
 void onLinkFormation() { leaveFor(EMainTab::Hero, kFormationPage); }
 
 void onLinkTech() {
   leaveFor(EMainTab::City);
-  if (!mxFunHelper.isLockAndTip(EFuncType::Formation)) g_MainScene->showTechWnd();
+  if (!mxFunHelper.isLockAndTip(EFuncType::Formation)) showTechWnd();
 }
 }  // namespace
 
@@ -32,7 +35,7 @@ class qnBalanceLoseWnd : public Wnd<qnBalanceLoseWnd, qnBalanceWnd> {
     button("btnFormation", onLinkFormation);
     button("btnHeroUpgrade", [] { leaveFor(EMainTab::Hero); });
     button("btnTech", onLinkTech);
-    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(); });
+    button("btnDamageStat", [] { showBalanceDataWnd(); });
     button("btnRetry", [this] {
       hide();
       waysOn(combatType()).retry();
@@ -59,4 +62,4 @@ class qnBalanceLoseWnd : public Wnd<qnBalanceLoseWnd, qnBalanceWnd> {
   }
 };
 
-void mxMainScene::showBalanceLose() { openWnd<qnBalanceLoseWnd>(g_CombatSystem->combatData); }
+void showBalanceLose() { openWnd<qnBalanceLoseWnd>(g_CombatSystem->combatData); }

@@ -7,10 +7,11 @@
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/main_scene.h"
 #include "gamelogic/combat/result/battle_stats.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 constexpr int kAttributesTab = 1, kStatisticsTab = 2;
@@ -88,7 +89,7 @@ class qnStatisticsWnd : public mxTabWnd {
     for (const char* side : kSides)
       for (size_t i = 0; i < std::size(kTips); ++i) {
         auto& heading = at(side).at<Button>("btnTip" + numText(int(i) + 1));
-        heading.onTap([&heading, i] { g_MainScene->showTextTip(getStringTable(kTips[i]), &heading); });
+        heading.onTap([&heading, i] { showTextTip(getStringTable(kTips[i]), &heading); });
       }
   }
 
@@ -119,11 +120,9 @@ class qnComBalanceDataWnd : public Wnd<qnComBalanceDataWnd, qnStatisticsWnd> {
   qnComBalanceDataWnd() { selectTab(kAttributesTab); }
 };
 
-void mxMainScene::showBalanceDataWnd(bool ranked) {
+void showBalanceDataWnd(bool ranked) {
   if (const Battle* battle = g_CombatSystem->battle())
     openWnd<qnBalanceDataWnd>(BattleStats::of(*battle, g_CombatSystem->combatData.result, ranked));
 }
 
-void mxMainScene::showComBalanceDataWnd(const ResultInfo& record) {
-  openWnd<qnComBalanceDataWnd>(BattleStats::of(record));
-}
+void showComBalanceDataWnd(const ResultInfo& record) { openWnd<qnComBalanceDataWnd>(BattleStats::of(record)); }

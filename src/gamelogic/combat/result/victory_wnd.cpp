@@ -11,26 +11,27 @@
 #include "gamebase/text.h"
 #include "gamecore/combat/result_info.h"
 #include "gamecore/combat_system.h"
-#include "gamecore/feature/bgz_handler.h"
-#include "gamecore/feature/chat_handler.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/idle_tables.h"
-#include "gamecore/feature/operate_handler.h"
-#include "gamecore/feature/pata_handler.h"
-#include "gamecore/feature/pata_tables.h"
-#include "gamecore/feature/player_levels.h"
+#include "gamecore/contests/bgz_handler.h"
+#include "gamecore/events/operate_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/idle_tables.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/pata_tables.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/combat/result/balance_wnd.h"
 #include "gamelogic/combat/result/victors.h"
 #include "gamelogic/combat/result/ways_on.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/doors/screens.h"
-#include "gamelogic/messages/msg_chat.h"
 
 namespace {
 constexpr size_t kAwards = 11;
@@ -50,7 +51,7 @@ Ref<Action> fillUp(float seconds, float percent) {
 
 void shareResult() {
   if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
-  g_MainScene->showMessageBoxWnd(getStringTable(11312), [report = g_CombatSystem->combatData.balanceAckData] {
+  showMessageBoxWnd(getStringTable(11312), [report = g_CombatSystem->combatData.balanceAckData] {
     if (report.is_null()) return;
     CS_Chat_BattleResult_Req(EChatType::EWorld, at(report, "UUID"));
     g_Bubble.bubbleInfo(getStringTable(11313));
@@ -64,7 +65,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
 
   qnBalanceWinWnd() {
     button("btnNext", [this] { onNext(); });
-    button("btnDamageStat", [] { g_MainScene->showBalanceDataWnd(true); });
+    button("btnDamageStat", [] { showBalanceDataWnd(true); });
     button("btnShare", shareResult);
   }
 
@@ -105,7 +106,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
     if (std::exchange(checkedLevelUp_, true)) return;
     // The tutorial has its own words for a new companion.
     if (joined_.empty() || g_Guide->isGuiding()) return g_Self->checkShowLevelUp();
-    g_MainScene->showBarGetHeroCardWnd(joined_, [] { g_Self->checkShowLevelUp(); });
+    showBarGetHeroCardWnd(joined_, [] { g_Self->checkShowLevelUp(); });
   }
 
  private:
@@ -196,7 +197,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
   bool isNextFlag_ = false, checkedLevelUp_ = false;
 };
 
-void mxMainScene::showBalanceWin() {
+void showBalanceWin() {
   const CombatData& data = g_CombatSystem->combatData;
   // The end of a clue hunt has a banner in this window's place.
   if (data.combatType == COMBAT_TYPE_BGZ && g_GameData->BgzInfo->MapBox == ECommonState::YES) {

@@ -3,20 +3,20 @@
 #include "engine/settings.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/combat/combat_define.h"
-#include "gamecore/feature/force_elite_handler.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/idle_handler.h"
-#include "gamecore/feature/idle_tables.h"
-#include "gamecore/feature/trial_handler.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_elite_handler.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/idle_tables.h"
+#include "gamecore/modes/trial_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/player_key.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/campaign/screens.h"
 #include "gamelogic/idle/screens.h"
-#include "gamelogic/messages/msg_force.h"
-#include "gamelogic/messages/msg_pata.h"
-#include "gamelogic/messages/msg_trial.h"
+#include "gamelogic/trials/msg_pata.h"
+#include "gamelogic/trials/msg_trial.h"
 #include "gamelogic/trials/screens.h"
 
 namespace {
@@ -37,7 +37,7 @@ bool isFurthestStage() { return g_Self->kForceHandler->curFightLevelId == g_Game
 void nextStage() {
   const ForceLevel next = g_Self->kForceHandler->getCurForceLevelId();
   if (!opensChapter(next.level)) {
-    if (exists("qnForceLevelWnd")) g_MainScene->fightNextForceLevel();
+    if (exists("qnForceLevelWnd")) fightNextForceLevel();
   } else if (isUnannounced(next) && g_Self->kForceHandler->isForceUnLock(next.chapter)) {
     hideStages();
     g_Self->kNewTagHandler->checkNewTag();

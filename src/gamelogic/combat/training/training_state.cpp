@@ -2,11 +2,11 @@
 
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
-#include "gamecore/feature/force_handler.h"
-#include "gamecore/feature/force_tables.h"
 #include "gamecore/local_battle.h"
-#include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
 #include "gamecore/player/game_data.h"
+#include "gamelogic/combat/screens.h"
 
 void mxTrainingState::showFirstWnd() {
   const LocalTeams teams = mxCombatTest->teams();
@@ -16,6 +16,6 @@ void mxTrainingState::showFirstWnd() {
   guest.RoleBaseInfo.edit().HeadId = teams.left.front();
   guest.ForceInfo.edit().LevelId = mxForceLevelTable.getLastId(mxForceTable.getVersionMax());
 
-  g_MainScene->showCombatTrainWnd(&teams);
+  showCombatTrainWnd(&teams);
   g_Windows.top()->setHideCallback(exitGame);
 }

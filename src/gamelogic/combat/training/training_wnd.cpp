@@ -19,9 +19,12 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
+#include "gamelogic/combat/screens.h"
 #include "gamelogic/combat/training/sparring_board.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/hero_face.h"
+#include "gamelogic/hero/screens.h"
+#include "gamelogic/tips/screens.h"
 
 namespace {
 
@@ -120,9 +123,9 @@ class qnCombatTrainWnd : public Wnd<qnCombatTrainWnd, qnSparringWnd> {
     showScene(23);
     button("btnFight", [this] { onFight(); });
     button("btnAuto", [this] { onAutoFormation(); });
-    button("btnHelp", [] { g_MainScene->showRuleWnd(RuleType_Train); });
+    button("btnHelp", [] { showRuleWnd(RuleType_Train); });
     button("btnFilter", [this] {
-      g_MainScene->showHeroFilterWnd(
+      showHeroFilterWnd(
           filter_, [this](const HeroFilter& chosen) { refreshFilter(chosen); }, true);
     });
   }
@@ -142,7 +145,7 @@ class qnCombatTrainWnd : public Wnd<qnCombatTrainWnd, qnSparringWnd> {
     fillList(std::move(heroes), [this](Button& touch, int heroTid) {
       touch.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
       touch.onTap([this, heroTid] {
-        if (getGlobalTime() - pressedAt_ > kLongPress) return g_MainScene->showTipHeroSkillWnd(heroTid);
+        if (getGlobalTime() - pressedAt_ > kLongPress) return showTipHeroSkillWnd(heroTid);
         board.put(heroTid);
       });
     });
@@ -189,9 +192,9 @@ class qnCombatTestWnd : public Wnd<qnCombatTestWnd, qnSparringWnd> {
   LevelPanel level_{at("level"), 30, 100};
 };
 
-void mxMainScene::showCombatTrainWnd(const LocalTeams* teams) {
+void showCombatTrainWnd(const LocalTeams* teams) {
   auto& wnd = openWnd<qnCombatTrainWnd>();
   if (teams) wnd.board.set(*teams);
 }
 
-void mxMainScene::showCombatTestWnd() { openWnd<qnCombatTestWnd>(); }
+void showCombatTestWnd() { openWnd<qnCombatTestWnd>(); }

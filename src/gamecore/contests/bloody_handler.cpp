@@ -1,0 +1,58 @@
+#include "gamecore/contests/bloody_handler.h"
+
+#include <algorithm>
+
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/player/function_unlock.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
+
+const BloodyHero* BloodyTeamInfo::at(int slot) const {
+  const auto hero = std::ranges::find(HeroList, slot, &BloodyHero::Index);
+  return hero == HeroList.end() ? nullptr : &*hero;
+}
+
+const BloodyHero* BloodyTeamInfo::find(int heroTid) const {
+  const auto hero = std::ranges::find(HeroList, heroTid, &BloodyHero::TemplateId);
+  return hero == HeroList.end() ? nullptr : &*hero;
+}
+
+void mxBloodyHandler::updateBloodyInfoData(BloodyInfo info) {
+  g_GameData.edit().BloodyBaseInfo = std::move(info.BloodyBaseInfo);
+  BloodyTeamInfo = std::move(info.BloodyTeamInfo);
+  EnemyTeamInfo = std::move(info.EnemyTeamInfo);
+  BloodyShopInfo = std::move(info.BloodyShopInfo);
+}
+
+std::vector<int> mxBloodyHandler::exchange(int from, int to) const {
+  std::vector<int> slots;
+  for (int slot = 1; slot <= 9; ++slot) {
+    const BloodyHero* const hero = BloodyTeamInfo.at(slot == from ? to : slot == to ? from : slot);
+    slots.push_back(hero ? hero->TemplateId : 0);
+  }
+  return slots;
+}
+
+bool mxBloodyHandler::layerAwardGet(int level) const {
+  return std::ranges::count(g_GameData->BloodyBaseInfo->PassAward, level) > 0;
+}
+
+int mxBloodyHandler::currentLevel() const {
+  const BloodyBaseInfo& base = *g_GameData->BloodyBaseInfo;
+  return base.AttackLevelId != 0 ? base.AttackLevelId : std::min(base.PassLevelId + 1, kBloodyEndlessLevel);
+}
+
+bool mxBloodyHandler::isBloodyShow() const {
+  const BloodyBaseInfo& base = *g_GameData->BloodyBaseInfo;
+  return !mxFunHelper.isLockNoTip(EFuncType::Bloody) && g_Self->kOperateHandler->isShowTime(base.StartTm, base.EndTm);
+}
+
+bool mxBloodyHandler::isSettled() const {
+  return g_Self->kTimeHandler->getServerTime() >= g_GameData->BloodyBaseInfo->SettleTm;
+}
+
+bool mxBloodyHandler::hasRedPoint() const {
+  const BloodyBaseInfo& base = *g_GameData->BloodyBaseInfo;
+  return isBloodyShow() && !isSettled() && (haveRedPoint || (base.AttackNum > 0 && base.WinBest <= kBloodyWins));
+}

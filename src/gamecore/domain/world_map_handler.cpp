@@ -1,0 +1,53 @@
+#include "gamecore/domain/world_map_handler.h"
+
+#include "gamecore/domain/world_tables.h"
+
+double WorldCast::priceOfHurry(double now) const {
+  constexpr double secondsPerDiamond = 360;
+  return std::ceil(std::max(EndTm - now, 0.0) / secondsPerDiamond);
+}
+
+int WorldInfo::getLevelByNodeId(int node) const {
+  if (node == MainCity.NodeId) return MainCity.Level;
+  if (node == SmithyInfo.NodeId) return SmithyInfo.Level;
+  for (const auto* list : {&FarmlandList, &WoodlandList, &MarketList, &MineList, &VillageList})
+    if (const auto found = std::ranges::find(*list, node, &WorldBuilding::NodeId); found != list->end())
+      return found->Level;
+  return 0;
+}
+
+int WorldInfo::getLevelByTechId(int tech) const {
+  const auto found = std::ranges::find(MainCity.TechList, tech, &WorldTech::TechId);
+  return found == MainCity.TechList.end() ? 0 : found->Level;
+}
+
+const WorldCast* WorldInfo::getWorldSmithyCastInfo(int index) const {
+  const auto found = std::ranges::find(SmithyInfo.CastList, index, &WorldCast::Index);
+  return found == SmithyInfo.CastList.end() ? nullptr : &*found;
+}
+
+bool WorldInfo::bWorldSmithyCraftIdUnlock(int craft) const {
+  return std::ranges::count(SmithyInfo.CraftList, craft) > 0;
+}
+
+int WorldInfo::perHour(WorldYield yield) const {
+  const auto of = [this](std::span<const WorldBuilding> buildings, const Table<WorldLandRow>& levels,
+                         int WorldLandRow::*rate, int tech) {
+    int sum = 0;
+    for (const WorldBuilding& building : buildings)
+      if (const WorldLandRow* level = levels.getRecord(building.Level)) sum += level->*rate;
+    const WorldTechRow* const learnt = mxWorldTechTable.getRecord(tech, getLevelByTechId(tech));
+    return sum * (100 + (learnt ? learnt->percent : 0)) / 100;
+  };
+  if (yield == WorldYield::Food)
+    return of(FarmlandList, mxWorldFarmTable, &WorldLandRow::food, EWorldTechType::Farming);
+  if (yield == WorldYield::Wood)
+    return of(WoodlandList, mxWorldWoodlandTable, &WorldLandRow::wood, EWorldTechType::Forestry);
+  const WorldBuilding city = MainCity;
+  return of({&city, 1}, mxWorldMainCityTable, &WorldLandRow::people, EWorldTechType::Census);
+}
+
+int WorldInfo::waiting(WorldYield yield, double now) const {
+  const double since[] = {Resource.FoodTm, Resource.WoodTm, Resource.PeopleTm};
+  return int(perHour(yield) * std::clamp((now - since[int(yield)]) / 3600, 0.0, 24.0));
+}

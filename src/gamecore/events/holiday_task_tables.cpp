@@ -1,0 +1,23 @@
+#include "gamecore/events/holiday_task_tables.h"
+
+BaseTable<HolidayTaskBase> kHolidayTaskBaseTable{"config/holidayTask/qn_holidayTaskBaseJson"};
+HolidayTaskLevels mxHolidayTaskLevelTable{"config/holidayTask/qn_holidayTaskLevelCsv"};
+Table<HolidayTaskRow> mxHolidayTaskTaskTable{"config/holidayTask/qn_holidayTaskTaskCsv", by<&HolidayTaskRow::id>};
+
+std::vector<Award> HolidayTaskLevels::getAllHighAwardList() const {
+  std::vector<Award> all;
+  for (const HolidayTaskLevelRow& row : records) all.insert(all.end(), row.awardHigh.begin(), row.awardHigh.end());
+  return mergeAwards(all);
+}
+
+int HolidayTaskLevels::getAllHeroFragCount() const {
+  int count = 0;
+  for (const HolidayTaskLevelRow& row : records) count += row.actAward;
+  return count;
+}
+
+std::vector<Award> HolidayTaskLevelRow::paidAwards(int heroTid) const {
+  std::vector<Award> awards = awardHigh;
+  if (actAward > 0) awards.push_back({EResourceType::HeroFrag, heroTid, double(actAward)});
+  return awards;
+}

@@ -1,4 +1,0 @@
-#include "gamecore/feature/bgz_tables.h"
-
-BaseTable<BgzBase> kBgzBaseTable{"config/bgz/qn_bgzBaseJson"};
-BgzBoxes mxBgzBoxTable{"config/bgz/qn_bgzBoxCsv", source<EItemGetWayType::GetWay_Bgz, &BgzBoxRow::awardList>};

@@ -1,3 +1,0 @@
-#include "gamecore/feature/endless_mine_tables.h"
-
-BaseTable<EndlessMineBase> kEndlessMineBaseTable{"config/endlessMine/qn_endlessMineBaseJson"};

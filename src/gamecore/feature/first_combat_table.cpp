@@ -1,3 +1,0 @@
-#include "gamecore/feature/first_combat_table.h"
-
-Table<FirstCombatRow> mxFirstCombatTable{"config/qn_firstCombatCsv", by<&FirstCombatRow::id>};

@@ -1,3 +1,0 @@
-#include "gamecore/feature/friends_tables.h"
-
-BaseTable<FriendsBase> kFriendsBaseTable{"config/friends/qn_friendsBaseJson"};

@@ -1,4 +1,0 @@
-#include "gamecore/feature/fusion_tables.h"
-
-BaseTable<FusionBase> kFusionBaseTable{"config/fusion/qn_fusionBaseJson"};
-FusionLevels mxFusionTable{"config/fusion/qn_fusionLevelCsv"};

@@ -1,3 +1,0 @@
-#include "gamecore/feature/guide_talk_table.h"
-
-Table<GuideTalkRow> mxGuideTalkTable{"config/qn_guideTalkCsv", by<&GuideTalkRow::talkId, &GuideTalkRow::turn>};

@@ -1,0 +1,13 @@
+#include "gamecore/modes/force_elite_tables.h"
+
+BaseTable<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/qn_forceEliteBaseJson"};
+Table<ForceEliteRow> mxForceEliteTable{"config/forceElite/qn_forceEliteCsv"};
+ForceEliteLevels mxForceEliteLevelTable{"config/forceElite/qn_forceEliteLevelCsv", by<&ForceEliteLevelRow::id>,
+                                        levelSource<EItemGetWayType::GetWay_ForceElite, &ForceEliteLevelRow::fid,
+                                                    &ForceEliteLevelRow::id, &ForceEliteLevelRow::awardList>};
+NpcTeams mxForceEliteNpcTable{"config/forceElite/qn_forceEliteNpcCsv", by<&NpcTeamRow::id>, fallback(1001)};
+
+const ForceEliteLevelRow* ForceEliteLevels::getRecordByIndex(int index) const {
+  const auto found = std::ranges::find(records, index, &ForceEliteLevelRow::index);
+  return found == records.end() ? nullptr : &*found;
+}

@@ -1,0 +1,3 @@
+#include "gamecore/social/friends_tables.h"
+
+BaseTable<FriendsBase> kFriendsBaseTable{"config/friends/qn_friendsBaseJson"};

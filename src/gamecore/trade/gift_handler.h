@@ -1,0 +1,13 @@
+// The gift for the first recharge.
+#pragma once
+#include "gamecore/trade/vip_handler.h"
+
+class mxGiftHandler {
+ public:
+  bool firstBuy = true;  // its window has not been looked at yet
+
+  const Part<RechargeDays>& getFirstRechargeData() const;
+  bool isFirstRecharge() const { return getFirstRechargeData()->State == 1; }
+  bool isFirstRechargeOver() const { return getFirstRechargeData()->isOver(); }
+  bool hasFirstBuyGift() const { return getFirstRechargeData() && getFirstRechargeData()->hasGift(firstBuy); }
+};

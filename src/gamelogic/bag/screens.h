@@ -1,0 +1,21 @@
+// The screens of the bag.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "gamebase/award.h"
+#include "gamebase/types.h"
+
+struct BagEntry;
+struct ResourceStack;
+
+void showBagWnd();
+void showBagItemDetailWnd(const BagEntry& entry);
+void showBagItemSellWnd(EResourceType type, int id);
+void showBagItemExpireTmWnd();
+// `chosen` hears of 0 when the player leaves without choosing.
+void showBagItemCountSelWnd(const Award& stack, std::function<void(int count, const Award& stack)> chosen);
+void showBagBoxOpenWnd(int boxId);
+void showComposeBoxWnd(int boxId);
+void showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices);
+void showFragComposeWnd(const ResourceStack& fragments, int kind);  // EEquipSlotType: Hero, or Bag for equipment

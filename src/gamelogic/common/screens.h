@@ -1,0 +1,40 @@
+// Popups for every feature. The commonest are asked for by the model too: gamecore/main_scene.h.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "gamebase/award.h"
+#include "gamebase/types.h"
+
+struct ActSkillInfo;
+struct BatchGoods;
+struct FormationRow;
+struct HeroFashionRow;
+struct SoulHeroInfo;
+struct TalismanInfo;
+
+// ---- Shared popups
+void showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> yellow,
+                          const std::string& yellowTitle = {}, std::function<void()> red = {},
+                          const std::string& redTitle = {});
+void showUnDiamondBoxWnd(std::function<void()> yellow, std::function<void()> red = {});
+void showExitGameWnd();
+void showAwardFoldWnd(const std::vector<Award>& awards);  // uncovered one by one
+void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title = {});
+void showWsConnectWaitWnd();
+void showUpgradeLockTipWnd();
+void showBuyCombatWnd(EBuyType mode, int bought, int most, int trialType = 0);  // today
+void showItemBatchWnd(EBatchType moneyKind, int wanted);
+void showItemBatchWnd(EBatchType kind, int most, const BatchGoods& goods);  // a time-limited shop finds its own most
+void showInvestigationWnd();
+
+// ---- Celebrations of what has just risen
+void showHeroSoulLevelUpWnd(const SoulHeroInfo& soul);
+void showShowTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation);
+
+// ---- Screens that some buttons and answers ask for and the game doesn't have: a line in the log is all.
+void noSuchScreen(const char* opener);
+inline void showShowFashionWnd(const HeroFashionRow&) { noSuchScreen("showShowFashionWnd"); }
+inline void showTalismanSelectWnd(int, int) { noSuchScreen("showTalismanSelectWnd"); }
+inline void showTalismanTipWnd(const TalismanInfo&, int, int) { noSuchScreen("showTalismanTipWnd"); }

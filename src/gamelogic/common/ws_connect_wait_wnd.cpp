@@ -1,0 +1,22 @@
+#include "gamebase/base_wnd.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/ws_handler.h"
+
+// The connection could not be rebuilt: the player tries again, or goes back to the login.
+class qnWsConnectWait : public Wnd<qnWsConnectWait> {
+ public:
+  static constexpr WndTraits traits{.layout = "wsconnectwait", .popIn = true};
+  qnWsConnectWait() {
+    button("btnSure", [this] {
+      hide();
+      g_WsMsgHandler->reconnectStateInit(true);
+    });
+    button("btnBack", [this] {
+      hide();
+      g_Effects->setState(GameState_Login);
+    });
+  }
+};
+
+void showWsConnectWaitWnd() { openWnd<qnWsConnectWait>(); }

@@ -1,0 +1,144 @@
+// The campaign: its stages are fought in order, those with three stars can be swept, and stars open chests.
+#include <algorithm>
+
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
+#include "practice/events/trades.h"
+#include "practice/fights.h"
+#include "practice/owned.h"
+#include "practice/rules.h"
+#include "practice/teams.h"
+
+namespace {
+constexpr int mostSweeps = 999;
+
+struct StageReq {
+  int LevelId{}, Count{};
+  FIELDS(LevelId, Count)
+};
+
+std::vector<Award> price(int fights) { return {{EResourceType::Money, EMoneyType::Tili, 1.0 * FORCE_TILI * fights}}; }
+
+const ForceLevelRow& reachedStage(const Player& player, int levelId) {
+  const ForceLevelRow* stage = mxForceLevelTable.getRecord(levelId);
+  refuseIf(!stage, ERefusal::IllegalRequest);
+  const int passed = player.data.ForceInfo->LevelId;
+  if (levelId > passed) {
+    refuseIf(levelId != mxForceLevelTable.getNextId(passed), ERefusal::Locked);
+    refuseIf(player.data.RoleBaseInfo->Level < needRow(mxForceTable.getRecord(stage->fid)).roleLvl,
+             ERefusal::LevelTooLow);
+  }
+  return *stage;
+}
+
+// A hero joins once.
+std::vector<Award> dropsOf(const ForceLevelRow& stage, bool firstWin) {
+  std::vector<Award> drops = stage.awardList;
+  if (!firstWin) std::erase_if(drops, [](const Award& drop) { return drop.type == EResourceType::Hero; });
+  return drops;
+}
+
+template <class State>
+State& stateOf(std::vector<State>& states, int State::*key, int id) {
+  const auto found = std::ranges::find(states, id, key);
+  if (found != states.end()) return *found;
+  states.emplace_back().*key = id;
+  return states.back();
+}
+
+// A stage keeps its best stars; plain ones have none.
+void noteWin(ForceInfo& info, const ForceLevelRow& stage, int stars) {
+  info.LevelId = std::max(info.LevelId, stage.id);
+  ForceChapterState& chapter = stateOf(info.ForceList, &ForceChapterState::ForceId, stage.fid);
+  int& best = stateOf(chapter.LevelList, &ForceLevelState::LevelId, stage.id).Star;
+  if (stage.symbol == 0 || stars <= best) return;
+  chapter.StarCount += stars - std::exchange(best, stars);
+  if (chapter.StarAward != ECommonState::NO || chapter.StarCount < mxForceTable.getAllStars(stage.fid)) return;
+  chapter.StarAward = ECommonState::YES;
+  ++info.ForceTarget.PerfectCount;
+}
+
+void win(Player& player, const ForceLevelRow& stage, int stars) {
+  player.award(withEventDrops(player, EFuncType::Force, dropsOf(stage, stage.id > player.data.ForceInfo->LevelId)));
+  noteWin(player.data.ForceInfo.edit(), stage, stars);
+}
+
+// ---- Fights: they ask for stamina, but only a victory takes it ----
+json::object preview(Player& player, const StageReq& request) {
+  previewFight(player, makeWaves(reachedStage(player, request.LevelId)).back());
+  return {{"LevelId", request.LevelId}};
+}
+
+json::object start(Player& player, const StageReq& request) {
+  const ForceLevelRow& stage = reachedStage(player, request.LevelId);
+  refuseIf(!player.canPay(price(1)), ERefusal::NoTili);
+  player.needRoomFor(stage.awardList);
+  return openFight(player, EFuncType::Force, {{"LevelId", stage.id}}, makeWaves(stage));
+}
+
+json::object end(Player& player, const Json& report) {
+  return closeFight(player, EFuncType::Force, report, [&](int result) {
+    if (result == EBattleResult::Fail) return;
+    player.pay(price(1));
+    player.did(ETaskType::ForceFight);
+    win(player, reachedStage(player, fromJson<StageReq>(report).LevelId), result);
+  });
+}
+
+json::object sweep(Player& player, const StageReq& request) {
+  const ForceLevelRow& stage = reachedStage(player, request.LevelId);
+  refuseIf(request.Count < 1 || request.Count > mostSweeps, ERefusal::IllegalRequest);
+  refuseIf(player.data.ForceInfo->starsOf(stage.id) < EBattleResult::Win3, ERefusal::NotReached);
+  player.needRoomFor(stage.awardList);
+  player.pay(price(request.Count));
+  player.did(ETaskType::ForceFight, request.Count);
+  json::array sweeps;
+  std::vector<Award> all;
+  for (int number = 0; number < request.Count; ++number) {
+    const std::vector<Award> drops = withEventDrops(player, EFuncType::Force, dropsOf(stage, false));
+    sweeps.push_back(toJson(drops));
+    all.insert(all.end(), drops.begin(), drops.end());
+  }
+  player.award(mergeAwards(all));
+  return {{"SaoDangList", sweeps}};
+}
+
+// Who knows the game already starts at the second chapter, with all that the first would have brought.
+void skipFirstChapter(Player& player) {
+  refuseIf(player.data.ForceInfo->LevelId != 0, ERefusal::NotAllowed);
+  for (const ForceLevelRow& stage : mxForceLevelTable.getRecordsByFid(1)) win(player, stage, EBattleResult::Win3);
+}
+
+// ---- Chests ----
+struct ChapterReq {
+  int ForceId{};
+  FIELDS(ForceId)
+};
+void openChest(Player& player, const ChapterReq& request) {
+  int& chest = stateOf(player.data.ForceInfo.edit().ForceList, &ForceChapterState::ForceId, request.ForceId).StarAward;
+  refuseIf(chest == ECommonState::NO, ERefusal::NotReached);
+  refuseIf(chest == ECommonState::END, ERefusal::AlreadyTaken);
+  chest = ECommonState::END;
+  player.award(needRow(mxForceTable.getRecord(request.ForceId)).awardList);
+}
+
+void takeTarget(Player& player) {
+  ForceTarget& target = player.data.ForceInfo.edit().ForceTarget;
+  const ForceTargetRow* next = mxForceTargetTable.getRecordBetween(target.TargetAward, target.PerfectCount);
+  refuseIf(!next, ERefusal::NotReached);
+  target.TargetAward = next->target;
+  player.award(next->awardList);
+}
+
+void beginCampaign(Player& player) { player.data.ForceInfo.edit(); }
+}  // namespace
+
+extern const Feature campaignFeature{.rules = {{"GS_Force_Data_Req", {}, {"ForceInfo"}},
+                                               {"GS_Force_FightPreview_Req", rule(preview), {"EnemyTeam"}},
+                                               {"GS_Force_FightStart_Req", rule(start)},
+                                               {"GS_Force_FightResult_Req", rule(end), {"ForceInfo"}},
+                                               {"GS_Force_SaoDang_Req", rule(sweep)},
+                                               {"GS_Force_StarAward_Req", rule(openChest), {"ForceInfo"}},
+                                               {"GS_Force_TargetAward_Req", rule(takeTarget), {"ForceInfo"}},
+                                               {"GS_Game_SkipGuide_Req", rule(skipFirstChapter), {"ForceInfo"}}},
+                                     .begin = beginCampaign};

@@ -79,6 +79,18 @@ TEST(Text, ThatTheLanguageLacksComesFromEnglish) {
   EXPECT_EQ(getConfigTable("\xff\xfe"), "\xff\xfe");
 }
 
+TEST(Text, OfTheTraditionalScriptHasTheCharactersThatTheWordsNeed) {
+  const InLanguage use(ELanguageType::zh_tw);
+  const std::pair<const char*, const char*> cases[] = {
+      {"凌统出手后摆脱挑衅", "凌統出手後擺脫挑釁"},
+      {"%d天后刷新", "%d天後刷新"},
+      {"一顿三斗米，战斗不停", "一頓三斗米，戰鬥不停"},
+      {"击破并为被复制者解围", "擊破並為被複製者解圍"},
+      {"装备背包已满", "裝備背包已滿"},
+  };
+  for (const auto& [simplified, traditional] : cases) EXPECT_EQ(getConfigTable(simplified), traditional);
+}
+
 TEST(Language, IsTheSavedOneOrElseTheDevices) {
   const InLanguage keep(g_eLanguage);
   using enum ELanguageType;

@@ -71,6 +71,9 @@ TEST_F(HeroTables, SkillTextsShowTheValueAtALevel) {
     EXPECT_NE(label.next.find(next), std::string::npos) << label.next;
     EXPECT_EQ(label.next.empty(), level == 0);
   }
+  HeroSkillRow row;
+  row.descBase.key = "Below 35%, half (50%).";
+  EXPECT_EQ(mxHeroSkillTable.getSkillFashionLabel(row), row.descBase.key);
 }
 
 TEST_F(HeroTables, AwakeningSlotsGrowWithThePlayer) {

@@ -45,6 +45,7 @@ write_rows("config/hero/qn_heroFashionCsv", fashions)
 
 # ---- Introductions ----
 CONTROL = {"stun", "silence", "taunt", "maim", "chaos", "disarm", "seal", "lock", "tremble"}
+HARM = CONTROL | {"weak", "curse", "burn"}
 TEAMS = [
     [1001, 1011, 1007, 1010, 1004], [1002, 1005, 1006, 1017, 1020], [1001, 1016, 1012, 1019, 1018],
     [2001, 2002, 2004, 2014, 2009], [2017, 2007, 2011, 2005, 2015], [2016, 2019, 2013, 2006, 2003],
@@ -61,7 +62,7 @@ def tags(unit):
     heals = sum(1 for skill in skills if skill.kind == "h")
     helper = unit["turns"][:1] == [2]
     control = len({state for skill in skills for state in skill.states} & CONTROL)
-    support = sum(1 for skill in skills if skill.kind in ("r", "s") and skill.states)
+    support = sum(1 for skill in skills if skill.kind in ("r", "s") and set(skill.states) - HARM)
     return [max(0, min(3, strikes - (kind == 3))), 3 if kind == 3 else min(2, heals + (kind == 1)),
             3 if helper else min(2, heals), min(3, (control + 1) // 2), min(3, support + helper)]
 

@@ -2,15 +2,20 @@
 
 #include <cmath>
 
+#include "engine/font.h"
 #include "gamecore/hero/growth_tables.h"
 
 HeroSkills mxHeroSkillTable{"config/hero/qn_heroSkillCsv", by<&HeroSkillRow::id>};
 HeroSkillLevels mxHeroSkillUpgradeTable{"config/hero/qn_heroSkillUpgradeCsv"};
 
 namespace {
+// A blank after each "%" that a word or a figure follows.
 std::string spaced(std::string text) {
-  for (size_t at = text.find('%'); at != text.npos; at = text.find('%', at + 1))
-    if (text.compare(at + 1, 1, " ") != 0) text.insert(at + 1, " ");
+  constexpr std::u32string_view marks = U" .,;:)]\u00a0，。；：）";
+  for (size_t at = text.find('%'); at != text.npos; at = text.find('%', at + 1)) {
+    std::string_view rest = std::string_view(text).substr(at + 1);
+    if (!rest.empty() && marks.find(nextCharacter(rest)) == marks.npos) text.insert(at + 1, " ");
+  }
   return text;
 }
 }  // namespace

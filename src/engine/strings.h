@@ -24,6 +24,13 @@ inline std::vector<std::string_view> split(std::string_view text, std::string_vi
   return pieces;
 }
 
+// Letters of the Latin alphabet as small ones; all others stay.
+constexpr char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
+inline std::string lowered(std::string text) {
+  for (char& c : text) c = lower(c);
+  return text;
+}
+
 // Without the blanks, tabs and line breaks at both ends.
 inline std::string_view trim(std::string_view text) {
   constexpr std::string_view blanks = " \t\r\n";

@@ -49,6 +49,8 @@ int MSG_ID(std::string_view name) {
   return 0;
 }
 
+std::string answerTo(std::string_view request) { return std::string(request.substr(0, request.rfind('_'))) + "_Ack"; }
+
 const std::string& messageName(int id) { return messageOf(id).name; }
 const Json& MESSAGE_CMD(int id) { return messageOf(id).cmd; }
 const Json& PROTO_VERSION() { return table().file.PROTO_VERSION; }

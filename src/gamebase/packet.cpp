@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/encoding.h"
+#include "engine/strings.h"
 #include "gamebase/message_table.h"
 
 namespace {
 constexpr std::string_view signedFields[] = {"cmd", "seq", "ver", "tm", "data"};
 
 constexpr std::string_view secretNames[] = {"ticket", "token", "password", "passworld", "pwd"};
-char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 
 bool isSecretName(std::string_view name) {
   return std::ranges::any_of(secretNames, [&](std::string_view secret) {

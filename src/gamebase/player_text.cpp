@@ -3,6 +3,7 @@
 #include "engine/files.h"
 #include "engine/font.h"
 #include "engine/log.h"
+#include "engine/strings.h"
 #include "gamebase/language.h"
 #include "gamebase/record.h"
 
@@ -17,12 +18,6 @@ std::string filtered(std::string_view text, std::u32string_view alsoKept) {
     if (isLetterOrDigit(c) || isIdeograph(c) || alsoKept.find(c) != alsoKept.npos) appendUtf8(out, c);
   }
   return out;
-}
-
-std::string lowered(std::string text) {
-  for (char& c : text)
-    if (c >= 'A' && c <= 'Z') c |= 32;
-  return text;
 }
 
 const std::vector<std::string>& sensitiveWords() {

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/number_text.h"
+#include "engine/strings.h"
 
 namespace {
 struct Cap {
@@ -31,9 +32,7 @@ bool mxVersionMgr::isReleased(std::string_view version) const {
   const size_t dot = version.find('.');
   if (dot == version.npos) return false;
   if (major_.size() == curVersion_.size()) return true;  // it has no dot itself
-  const auto byLetter = [](char mine, char other) {
-    return mine <=> static_cast<char>(other >= 'A' && other <= 'Z' ? other + 32 : other);
-  };
+  const auto byLetter = [](char mine, char other) { return mine <=> lower(other); };
   const std::string_view major = version.substr(0, dot);
   const auto order =
       std::lexicographical_compare_three_way(major_.begin(), major_.end(), major.begin(), major.end(), byLetter);

@@ -149,7 +149,7 @@ std::string AccountService::answerMessage(const HttpRequest& request, int port) 
     Context here{world_, port};
     json::object record;
     refusingUnsaved([&] { world_.transact([&] { record = rule->work(here, at(data, "Msg")); }); });
-    return reply(name.substr(0, name.rfind('_')) + "_Ack", std::move(record));
+    return reply(answerTo(name), std::move(record));
   } catch (const Refusal& refusal) { return reply("ErrorCode_Ack", {{"RetCode", int(refusal.why)}, {"SyncId", 0}}); }
 }
 

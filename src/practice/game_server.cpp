@@ -72,7 +72,7 @@ void GameServer::sendNotices() {
 
 RuleAnswer GameServer::answer(int peer, std::string_view request, const Json& record) {
   if (const GateRule* gate = std::ranges::find(gateRules, request, &GateRule::request); gate != std::end(gateRules))
-    return {std::string(request.substr(0, request.rfind('_'))) + "_Ack", (this->*gate->work)(peer, record)};
+    return {answerTo(request), (this->*gate->work)(peer, record)};
   const auto session = sessions_.find(peer);
   return followRule(world_, session == sessions_.end() ? nullptr : session->second.player, request, record);
 }

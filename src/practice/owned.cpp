@@ -11,6 +11,11 @@ bool isOpenFor(const Player& player, EFuncType func) {
 }
 void needOpen(const Player& player, EFuncType func) { refuseIf(!isOpenFor(player, func), ERefusal::Locked); }
 
+void claimOnce(std::vector<int>& taken, int id) {
+  refuseIf(std::ranges::count(taken, id) > 0, ERefusal::AlreadyTaken);
+  taken.push_back(id);
+}
+
 HeroInfo& heroOf(Player& player, int heroTid) {
   const auto hero = std::ranges::find(player.data.HeroList, heroTid, &HeroInfo::key);
   refuseIf(hero == player.data.HeroList.end(), ERefusal::NoSuchHero);

@@ -8,6 +8,9 @@ bool isOpenFor(const Player& player, EFuncType func);
 void needOpen(const Player& player, EFuncType func);
 HeroInfo& heroOf(Player& player, int heroTid);
 
+// What is given once: refused when `id` is among those taken already; now it is.
+void claimOnce(std::vector<int>& taken, int id);
+
 // Where a piece of gear is: on a hero, or in the bag.
 struct GearPlace {
   int SlotType{}, HeroTid{};  // EEquipSlotType

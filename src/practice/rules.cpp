@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/log.h"
+#include "gamebase/message_table.h"
 
 namespace {
 constexpr std::string_view kAnswerField = "answer as";
@@ -21,7 +22,7 @@ const Rule* findRule(std::string_view request) {
 std::string answerName(const Rule& rule, json::object& record) {
   const std::string chosen = record.contains(kAnswerField) ? textOf(record.at(kAnswerField)) : std::string(rule.answer);
   record.erase(kAnswerField);
-  if (chosen.empty()) return std::string(rule.request.substr(0, rule.request.rfind('_'))) + "_Ack";
+  if (chosen.empty()) return answerTo(rule.request);
   return chosen == kNoAnswer ? "" : chosen;
 }
 }  // namespace

@@ -72,6 +72,7 @@ struct RandBoxRow {
   int type{}, id{}, count{};
   int weight{};   // 0: never drawn
   int preview{};  // 1: shown in previews, and a source of what it gives
+  Award award() const { return {static_cast<EResourceType>(type), id, double(count)}; }
   FIELDS(pid, type, id, count, weight, preview)
 };
 struct RandBoxes : Table<RandBoxRow> {

@@ -15,12 +15,6 @@ constexpr std::string_view kSeenRechargeGift = "RechargeGiftUUID";
 
 const VipShopInfo& vipShop() { return *g_GameData->VipShopInfo; }
 
-template <class Goods>
-const Goods* vipGoodsIn(const std::vector<Goods>& list, int goodsId) {
-  const auto found = std::ranges::find(list, goodsId, &Goods::GoodsId);
-  return found == list.end() ? nullptr : &*found;
-}
-
 bool isGrowthGiftOffered(const GrowthGift& gift) {
   return mxVipShopTable.getGoodsType(gift.GoodsId) == EGoodsType::Gift &&
          gift.ExpireTm > g_Self->kTimeHandler->getServerTime();
@@ -64,7 +58,7 @@ std::vector<GrowthGift> mxVipHandler::getGrowthGiftList() const {
 }
 
 const GrowthGift* mxVipHandler::getGrowthGiftById(int goodsId) const {
-  const GrowthGift* const gift = vipGoodsIn(vipShop().GiftShop, goodsId);
+  const GrowthGift* const gift = findGoods(vipShop().GiftShop, goodsId);
   return gift && isGrowthGiftOffered(*gift) ? gift : nullptr;
 }
 
@@ -91,7 +85,7 @@ bool mxVipHandler::hasDailyAwardNotify() const {
 }
 
 // ---- Cards, daily goods and the subscription ----
-const VipCard* mxVipHandler::getVipCard(int goodsId) const { return vipGoodsIn(vipShop().VipCardShop, goodsId); }
+const VipCard* mxVipHandler::getVipCard(int goodsId) const { return findGoods(vipShop().VipCardShop, goodsId); }
 
 bool mxVipHandler::isVipCardExpire(int kind) const {
   const VipCard* const card = getVipCard(kVipBaseTable->card(kind).goodsId);
@@ -126,7 +120,7 @@ bool mxVipHandler::hasSubscribeNotify() const {
 
 // ---- The offer to newcomers ----
 const PaidGoods* mxVipHandler::getNoviceShop() const {
-  return vipGoodsIn(vipShop().NoviceShop, kVipBaseTable->noviceGoods.goodsId);
+  return findGoods(vipShop().NoviceShop, kVipBaseTable->noviceGoods.goodsId);
 }
 
 const Part<RechargeDays>& mxVipHandler::getNoviceRechargeData() const {
@@ -145,7 +139,7 @@ bool mxVipHandler::hasNoviceRechargeGift() const {
 
 // ---- Prices and marks ----
 double mxVipHandler::getGoodsPrice(int goodsId) const {
-  const PaidGoods* const goods = vipGoodsIn(vipShop().FuncShop, goodsId);
+  const PaidGoods* const goods = findGoods(vipShop().FuncShop, goodsId);
   return goods && mxVipShopTable.getGoodsType(goodsId) == EGoodsType::Func ? goods->Price : 0;
 }
 

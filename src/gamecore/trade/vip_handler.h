@@ -1,5 +1,6 @@
 // VIP levels, and what is sold for real money.
 #pragma once
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -20,6 +21,13 @@ struct GrowthGift {
   double ExpireTm{}, Price{};
   FIELDS(GoodsId, ExpireTm, Price)
 };
+
+// The entry of these goods in a list of offers or purchases, or nothing.
+template <class List>
+auto* findGoods(List& list, int goodsId) {
+  const auto found = std::ranges::find(list, goodsId, [](const auto& goods) { return goods.GoodsId; });
+  return found == list.end() ? nullptr : &*found;
+}
 
 // What cards and the subscription give, again and again.
 ENUM(EPeriodAward, NotHeld, Open, Taken);

@@ -39,7 +39,7 @@ void offerRoom(int text, const std::function<void()>& makeRoom) {
 void onError(const ErrorAck& error) {
   if (g_Self) g_Self->kFormation->onRefused();
   if (error.SyncId > 0) SyncMsg(error.SyncId);
-  if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data", 2))
+  if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data_Req", 2))
     return SHOW(showOverlordSubjectWnd);
   if (error.RetCode == EErrorCode::BagEquipLimit && g_Self) return offerRoom(11657, [] { execLink("smelt_equip"); });
   if (error.RetCode == EErrorCode::BagMowenLimit && g_Self)

@@ -12,7 +12,7 @@ void sendQuietly(std::string_view message, json::object record) {
   g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, mxWsMsgHandler::quietly);
 }
 bool isInFlight(std::string_view request) {
-  return g_WsMsgHandler && g_WsMsgHandler->isWaitingFor(request.substr(0, request.rfind('_')), NET_TIMEOUT);
+  return g_WsMsgHandler && g_WsMsgHandler->isWaitingFor(request, NET_TIMEOUT);
 }
 void sendToAccountService(std::string_view message, json::object record, json::object kept, bool waits) {
   g_HttpMsgHandler->packMsg(message, std::move(record), std::move(kept), g_Services.g_apiServer_url, waits);

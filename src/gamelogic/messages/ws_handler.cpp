@@ -23,15 +23,11 @@ mxWsMsgHandler::mxWsMsgHandler(std::unique_ptr<WebSocket> socket) : wndCircle(10
 }
 
 // ---- Messages ----
-namespace {
-std::string_view stem(std::string_view message) { return message.substr(0, message.rfind('_')); }
-}  // namespace
-
 void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait) {
   const int id = MSG_ID(message);
   if (!id) return;
   while (!asked_.empty() && getGlobalTime() - asked_.front().time > NET_TIMEOUT) asked_.pop_front();
-  asked_.push_back({std::string(stem(message)), std::move(kept), getGlobalTime()});
+  asked_.push_back({answerTo(message), std::move(kept), getGlobalTime()});
   std::string text = toText(packets_.pack(id, std::move(record)));
   if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(text));
   socket_->send(std::move(text));
@@ -50,13 +46,13 @@ void mxWsMsgHandler::wsOnMessage(std::string_view text) {
   if (!row) return echo("unregisted msg:" + numText(message->MsgID), " msg:" + maskSecrets(toText(message->Msg)));
   // A refusal doesn't say what it refuses: answers come in order, so it is the oldest request.
   const bool refuses = row->message == "ErrorCode_Ack" && !asked_.empty();
-  const std::string refused = refuses ? asked_.front().name : "";
-  runAnswer(*row, message->Msg, takeKept(stem(row->message)));
+  const std::string refused = refuses ? asked_.front().answer : "";
+  runAnswer(*row, message->Msg, takeKept(row->message));
   if (refuses) takeKept(refused);
 }
 
-Json mxWsMsgHandler::takeKept(std::string_view name) {
-  const auto found = std::ranges::find(asked_, name, &Asked::name);
+Json mxWsMsgHandler::takeKept(std::string_view answer) {
+  const auto found = std::ranges::find(asked_, answer, &Asked::answer);
   if (found == asked_.end()) return {};
   Json kept = std::move(found->kept);
   // Some requests get an answer of another name, or none.
@@ -66,8 +62,9 @@ Json mxWsMsgHandler::takeKept(std::string_view name) {
 }
 
 bool mxWsMsgHandler::isWaitingFor(std::string_view request, double seconds) const {
-  return std::ranges::any_of(
-      asked_, [&](const Asked& asked) { return asked.name == request && getGlobalTime() - asked.time < seconds; });
+  return std::ranges::any_of(asked_, [&, answer = answerTo(request)](const Asked& asked) {
+    return asked.answer == answer && getGlobalTime() - asked.time < seconds;
+  });
 }
 
 // ---- The connection ----

@@ -31,7 +31,7 @@ class mxWsMsgHandler {
   enum Wait { withCircle, quietly };
   void wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait = withCircle);
   void wsOnMessage(std::string_view text);
-  // "GS_Overlord_Data" has been asked for within the last seconds, and not answered yet.
+  // That request has been asked for within the last seconds, and not answered yet.
   bool isWaitingFor(std::string_view request, double seconds) const;
 
   void heartReqEnd() { heartbeat_.reset(); }
@@ -47,11 +47,11 @@ class mxWsMsgHandler {
   PacketChannel packets_{"websocket"};
   // The requests whose answers are still to come, in their order.
   struct Asked {
-    std::string name;
+    std::string answer;
     Json kept;
     double time{};
   };
-  Json takeKept(std::string_view name);
+  Json takeKept(std::string_view answer);
   std::deque<Asked> asked_;
   bool connectedBefore_ = false;
   std::optional<double> connectAt_;  // live clock

@@ -85,7 +85,7 @@ struct ChallengeReq {
 
 BattleTeam challengedTeam(World& world, Player& player, const ChallengeReq& request) {
   const ArenaInfo& info = arenaOf(world, player);
-  refuseIf(info.CombatCount >= info.DailyCount, ERefusal::NoAttempts);
+  needAttempt(info);
   refuseIf(request.PlayerId == player.id(), ERefusal::IllegalRequest);
   refuseIf(world.peek<ArenaLadder>(player.serverId).holder(player.serverId, request.Rank) != request.PlayerId ||
                request.Rank < bestRankInReach(info.Rank),
@@ -158,16 +158,13 @@ json::object endChallenge(World& world, Player& player, const Json& report) {
 
 void sweepArena(World& world, Player& player) {
   const ArenaInfo& info = arenaOf(world, player);
-  refuseIf(info.CombatCount >= info.DailyCount, ERefusal::NoAttempts);
+  needAttempt(info);
   refuseIf(info.Rank >= world.peek<ArenaLadder>(player.serverId).size(), ERefusal::NotReached);
   countArenaFight(player, true);
 }
 
 void buyArenaFights(World& world, Player& player, const BuyFightsReq& request) {
-  ArenaInfo& info = arenaOf(world, player);
-  payForFights(player, request, vipOf(player).arenaBuy - info.BuyCombat, kArenaBaseTable->buyDiamond);
-  info.BuyCombat += request.Count;
-  info.DailyCount += request.Count;
+  buyAttempts(player, arenaOf(world, player), request.Count, vipOf(player).arenaBuy, kArenaBaseTable->buyDiamond);
 }
 
 // ---- Records ----
@@ -192,11 +189,7 @@ json::object showArenaBattle(World& world, Player& player, const Json& request) 
 }
 
 // ---- Days ----
-void newArenaDay(Player& player) {
-  ArenaInfo& info = player.data.ArenaInfo.edit();
-  info.DailyCount = kArenaBaseTable->dailyCombatNum;
-  info.CombatCount = info.BuyCombat = 0;
-}
+void newArenaDay(Player& player) { renewAttempts(player.data.ArenaInfo.edit(), kArenaBaseTable->dailyCombatNum); }
 
 void payArenaRanks(World& world, int serverId, Day) {
   for (const Player* player : world.players(serverId)) {

@@ -128,8 +128,7 @@ void takeBloodyLevelAward(Player& player, const Json& request) {
   BloodyBaseInfo& base = player.data.BloodyBaseInfo.edit();
   const int level = fromJson<int>(at(request, "LevelId"));
   refuseIf(level < 1 || level > base.PassLevelId, ERefusal::NotReached);
-  refuseIf(std::ranges::count(base.PassAward, level) > 0, ERefusal::AlreadyTaken);
-  base.PassAward.push_back(level);
+  claimOnce(base.PassAward, level);
   player.award(needRow(mxBloodyLevelTable.getRecord(level)).awardList);
 }
 
@@ -199,7 +198,7 @@ void addAttacks(BloodyBaseInfo& base, int count) {
 void buyAttacks(Player& player, const BuyFightsReq& request) {
   needOpen(player, EFuncType::Bloody);
   BloodyBaseInfo& base = player.data.BloodyBaseInfo.edit();
-  payForFights(player, request, base.AttackMax - base.AttackNum, kBloodyBaseTable->attack.buyCost);
+  payForAttempts(player, request.Count, base.AttackMax - base.AttackNum, kBloodyBaseTable->attack.buyCost);
   addAttacks(base, request.Count);
 }
 

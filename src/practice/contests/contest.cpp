@@ -4,14 +4,6 @@
 
 #include "practice/fellows.h"
 
-void payForFights(Player& player, const BuyFightsReq& request, int left, int diamondsEach) {
-  refuseIf(request.Count < 1, ERefusal::IllegalRequest);
-  refuseIf(request.Count > left, ERefusal::SoldOut);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(request.Count) * diamondsEach}});
-}
-
-const VipRow& vipOf(const Player& player) { return needRow(mxVipTable.getRecord(player.data.RoleBaseInfo->VipLevel)); }
-
 long long rivalOf(World& world, const Player& player, double share, const std::vector<long long>& others) {
   const int near = fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV * share);
   const int spread = 2 + near / 20;

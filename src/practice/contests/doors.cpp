@@ -7,6 +7,7 @@
 #include "gamecore/goods/price_list.h"
 #include "practice/contests/contest.h"
 #include "practice/fights.h"
+#include "practice/luck.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 #include "practice/teams.h"
@@ -48,11 +49,8 @@ void beginDoorLevel(Player& player) {
 }
 
 void awardDoorChest(Player& player, EBgzBoxType type) {
-  const BgzBoxRow* drawn = nullptr;
-  int total = 0;
-  for (const BgzBoxRow* box : mxBgzBoxTable.getRecords(type, player.data.BgzInfo->Level + 1))
-    if (commonRandom().range(1, total += box->weight) <= box->weight) drawn = box;
-  player.award(needRow(drawn).awardList);
+  const std::vector<const BgzBoxRow*> boxes = mxBgzBoxTable.getRecords(type, player.data.BgzInfo->Level + 1);
+  player.award(needRow(drawByWeight(boxes, commonRandom(), &BgzBoxRow::weight))->awardList);
 }
 
 // ---- Fights ----
@@ -64,7 +62,7 @@ struct DoorReq {
 BattleTeam guardsOf(World& world, Player& player, int door) {
   const BgzInfo& run = doorsOf(player);
   refuseIf(!run.isDoorOpen(door), ERefusal::IllegalRequest);
-  refuseIf(run.CombatCount >= run.DailyCount, ERefusal::NoAttempts);
+  needAttempt(run);
   std::vector<long long>& guards = player.state<DoorSecrets>().guards;
   const double share = 0.5 + 0.04 * run.MapStep + 0.01 * std::min(run.Level, 15);
   for (int next = int(guards.size()) + 1; next <= kBgzDoors; ++next)
@@ -126,16 +124,13 @@ void findClue(Player& player) {
 }
 
 void buyDoorFights(Player& player, const BuyFightsReq& request) {
-  BgzInfo& run = doorsOf(player);
-  payForFights(player, request, vipOf(player).bgzBuy - run.BuyCombat, kBgzBaseTable->combat.buyCost);
-  run.BuyCombat += request.Count;
-  run.DailyCount += request.Count;
+  buyAttempts(player, doorsOf(player), request.Count, vipOf(player).bgzBuy, kBgzBaseTable->combat.buyCost);
 }
 
 void newDoorDay(Player& player) {
   BgzInfo& run = player.data.BgzInfo.edit();
-  run.DailyCount = kDoorAttempts;
-  run.CombatCount = run.BuyCombat = run.ClueCount = 0;
+  renewAttempts(run, kDoorAttempts);
+  run.ClueCount = 0;
   player.state<DoorSecrets>().guards.clear();
 }
 

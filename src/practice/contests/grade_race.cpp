@@ -242,7 +242,7 @@ void visitRace(Player& player) { raceOf(player); }
 
 void buyRaceFights(Player& player, const BuyFightsReq& request) {
   GradeSelfInfo& self = raceOf(player).SelfInfo;
-  payForFights(player, request, vipOf(player).gradeSelectBuy - self.SelectBuy, self.SelectCost);
+  payForAttempts(player, request.Count, vipOf(player).gradeSelectBuy - self.SelectBuy, self.SelectCost);
   self.SelectBuy += request.Count;
   self.SelectMax += request.Count;
 }

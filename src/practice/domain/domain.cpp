@@ -1,4 +1,5 @@
 #include "practice/domain/domain.h"
+#include "practice/owned.h"
 
 #include "gamecore/domain/world_tables.h"
 
@@ -59,10 +60,9 @@ struct OpenFogReq {
 json::object openFog(Player& player, const OpenFogReq& request) {
   WorldInfo& domain = domainOf(player);
   const WorldFogRow& region = needRow(mxWorldFogTable.getRecord(request.FogId));
-  refuseIf(std::ranges::count(domain.FogList, region.id), ERefusal::AlreadyTaken);
+  claimOnce(domain.FogList, region.id);
   refuseIf(domain.getLevelByTechId(EWorldTechType::Fog) < region.techLvl, ERefusal::Locked);
   player.pay({region.costList});
-  domain.FogList.push_back(region.id);
   settleOpenGround(domain);
   return wholeDomain(player);
 }

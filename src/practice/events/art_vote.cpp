@@ -99,8 +99,7 @@ json::object castVote(World& world, Player& player, const VoteReq& request) {
 json::object takeVoteChest(World& world, Player& player, const VoteReq& request) {
   OwnVotes& own = player.state<OwnVotes>();
   refuseIf(!own.heroByRound.contains(request.Round), ERefusal::NotReached);
-  refuseIf(std::ranges::count(own.chestsTaken, request.Round) > 0, ERefusal::AlreadyTaken);
-  own.chestsTaken.push_back(request.Round);
+  claimOnce(own.chestsTaken, request.Round);
   player.award(kVoteChest);
   return tellArtVote(world, player);
 }

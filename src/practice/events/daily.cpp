@@ -4,6 +4,7 @@
 #include "gamecore/game_common.h"
 #include "practice/events/schedule.h"
 #include "practice/fellows.h"
+#include "practice/owned.h"
 #include "practice/social/chat.h"
 
 namespace {
@@ -68,9 +69,8 @@ json::object repairSignDay(Player& player) {
 json::object takeSignChest(Player& player, const ActivityReq& request) {
   DailySign& sign = signOf(player);
   const SignTargetRow& row = needRow(mxSignTargetTable.getRecord(request.Day));
-  refuseIf(std::ranges::count(sign.TargetAward, row.day) > 0, ERefusal::AlreadyTaken);
   refuseIf(sign.SignDays < row.day, ERefusal::NotReached);
-  sign.TargetAward.push_back(row.day);
+  claimOnce(sign.TargetAward, row.day);
   player.award({needRow(row.ofMonth(sign.Month))});
   return {{"DailySign", toJson(sign)}};
 }

@@ -1,5 +1,6 @@
 #include "practice/events/schedule.h"
 
+#include "gamecore/goods/item_tables.h"
 #include "practice/social/mail.h"
 
 namespace {
@@ -92,3 +93,15 @@ void mailEventAwards(World& world, const Player& player, EOperateType kind, cons
 }
 
 extern const Feature eventScheduleFeature{.rules = {{"GS_Operate_Data_Req", {}, {"OperateInfo"}}}};
+
+std::vector<Award> buyBackProps(Player& player, std::initializer_list<int> propsIds) {
+  std::vector<Award> proceeds;
+  for (const int id : propsIds) {
+    const auto left = double(player.count({EResourceType::Props, id}));
+    const auto* const props = mxPropsTable.getRecord(id);
+    if (left == 0 || !props) continue;
+    player.pay({{EResourceType::Props, id, left}});
+    proceeds.push_back({EResourceType::Money, props->sellMoney, left * props->sellPrice});
+  }
+  return proceeds;
+}

@@ -96,8 +96,15 @@ Entry& entryOf(std::vector<Entry>& entries, int index) {
 }
 
 void claimTarget(Player& player, TargetEntry& target);
+// The rule for a target that the player has reached.
+template <class Event>
+void takeEventTarget(Player& player, Event& event, const EventReq& request) {
+  claimTarget(player, entryOf(event.TargetList, request.Index));
+}
 // Those that `count` reaches can be claimed from now on. True when there is a new one.
 bool reachTargets(std::vector<TargetEntry>& targets, double count);
 // What he has earned and not taken follows him by mail.
 void mailEventAwards(World& world, const Player& player, EOperateType kind, const std::vector<Award>& awards);
 std::vector<Award> unclaimedAwards(const std::vector<TargetEntry>& targets);
+// Takes the props of an event that is over, and gives what they sell for.
+std::vector<Award> buyBackProps(Player& player, std::initializer_list<int> propsIds);

@@ -94,23 +94,19 @@ void countCollectedHeroes(World& world, Player& player) {
     if (reachTargets(event.TargetList, event.Count)) world.sync(player.id(), "GS_Operate_Data_Req");
   }
 }
-
-void takeTarget(Player& player, TargetEvent& event, const EventReq& request) {
-  claimTarget(player, entryOf(event.TargetList, request.Index));
-}
 }  // namespace
 
 extern const Feature targetEventsFeature{
-    .rules = {{"GS_Operate_RechargeDaily_Req", eventRule(kRechargeDaily, takeTarget)},
-              {"GS_Operate_RechargeDailySingle_Req", eventRule(kRechargeDailySingle, takeTarget)},
-              {"GS_Operate_RechargeDailySum_Req", eventRule(kRechargeDailySum, takeTarget)},
-              {"GS_Operate_RechargeSingle_Req", eventRule(kRechargeSingle, takeTarget)},
-              {"GS_Operate_RechargeSum_Req", eventRule(kRechargeSum, takeTarget)},
-              {"GS_Operate_ConsumDailySum_Req", eventRule(kConsumDailySum, takeTarget)},
-              {"GS_Operate_ConsumSum_Req", eventRule(kConsumSum, takeTarget)},
-              {"GS_Operate_LoginSum_Req", eventRule(kLoginSum, takeTarget)},
-              {"GS_Operate_CollectHero_Req", eventRule(kCollectHero, takeTarget)},
-              {"GS_Operate_BarDraw_Req", eventRule(kBarDraw, takeTarget)}},
+    .rules = {{"GS_Operate_RechargeDaily_Req", eventRule(kRechargeDaily, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_RechargeDailySingle_Req", eventRule(kRechargeDailySingle, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_RechargeDailySum_Req", eventRule(kRechargeDailySum, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_RechargeSingle_Req", eventRule(kRechargeSingle, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_RechargeSum_Req", eventRule(kRechargeSum, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_ConsumDailySum_Req", eventRule(kConsumDailySum, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_ConsumSum_Req", eventRule(kConsumSum, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_LoginSum_Req", eventRule(kLoginSum, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_CollectHero_Req", eventRule(kCollectHero, takeEventTarget<TargetEvent>)},
+              {"GS_Operate_BarDraw_Req", eventRule(kBarDraw, takeEventTarget<TargetEvent>)}},
     .passTime = keepEvents<kRechargeDaily, kRechargeDailySingle, kRechargeDailySum, kRechargeSingle, kRechargeSum,
                            kConsumDailySum, kConsumSum, kLoginSum, kCollectHero, kBarDraw>,
     .did = countForTargets,

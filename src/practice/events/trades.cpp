@@ -57,16 +57,13 @@ void exchangeProps(Player& player, PropsExchange& event, const EventReq& request
   event.Count += double(entryOf(event.ExchangeList, request.Index).PropsNum) * request.Count;
   reachTargets(event.TargetList, event.Count);
 }
-void takeExchangeChest(Player& player, PropsExchange& event, const EventReq& request) {
-  claimTarget(player, entryOf(event.TargetList, request.Index));
-}
 }  // namespace
 
 extern const Feature tradeEventsFeature{
     .rules = {{"GS_Operate_LimitTimeShop_Req",
                eventRule(kTimeShop, tradeOffer<LimitTimeShop, &LimitTimeShop::ItemList>)},
               {"GS_Operate_PropsExchange_Req", eventRule(kPropsExchange, exchangeProps)},
-              {"GS_Operate_PropsExchangeTarget_Req", eventRule(kPropsExchange, takeExchangeChest)},
+              {"GS_Operate_PropsExchangeTarget_Req", eventRule(kPropsExchange, takeEventTarget<PropsExchange>)},
               {"GS_Operate_JiZi_Req", eventRule(kJiZi, tradeOffer<JiZi, &JiZi::ExchangeList>)},
               {"GS_Operate_ResourceExchange_Req",
                eventRule(kResourceExchange, tradeOffer<ResourceExchange, &ResourceExchange::ExchangeList>)}},

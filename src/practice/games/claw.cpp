@@ -1,5 +1,6 @@
 // The claw machine. The client says whom the claw has caught; the coins in the machine decide what that is worth.
-#include "practice/games/luck.h"
+#include "practice/events/schedule.h"
+#include "practice/luck.h"
 
 namespace {
 constexpr int kMostCoinsInClaw = 8, kFreeClawCoins = 3, kTokenPercent = 15;  // a coin's chance of a token

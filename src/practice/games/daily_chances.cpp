@@ -1,6 +1,7 @@
 // What can be had once or a few times each day of an event: the cipher box, the red bag, the award for activity.
 #include "gamecore/goals/task_handler.h"
-#include "practice/games/luck.h"
+#include "practice/events/schedule.h"
+#include "practice/luck.h"
 
 namespace {
 // ---- The cipher box ----

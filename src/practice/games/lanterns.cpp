@@ -1,6 +1,7 @@
 // The wishing lanterns: three floors that are lit one after the other, and a prize of the player's choice above them.
 #include "gamecore/events/operate_tables.h"
-#include "practice/games/luck.h"
+#include "practice/events/schedule.h"
+#include "practice/luck.h"
 
 namespace {
 constexpr int kNewLanternPercent = 30;

@@ -1,7 +1,8 @@
 // The endless mine. Ore and tools lie in the player's bag; the event's list of props repeats their counts.
+#include "practice/events/schedule.h"
 #include "practice/events/trades.h"
-#include "practice/games/luck.h"
 #include "practice/games/shaft.h"
+#include "practice/luck.h"
 
 namespace {
 struct MineTerms : EndlessMineBaseInfo {

@@ -3,8 +3,9 @@
 #include "gamecore/games/fusion_board.h"
 #include "gamecore/games/fusion_tables.h"
 #include "practice/boards.h"
+#include "practice/events/schedule.h"
 #include "practice/fellows.h"
-#include "practice/games/luck.h"
+#include "practice/luck.h"
 #include "practice/social/friends.h"
 
 namespace {

@@ -1,6 +1,7 @@
 // The scratch cards. A card's picture is drawn when it is uncovered; each prize is won once between two resets.
 #include "gamecore/games/scratch_lines.h"
-#include "practice/games/luck.h"
+#include "practice/events/schedule.h"
+#include "practice/luck.h"
 
 namespace {
 constexpr int kScratchPictures = 4, kEarlyResetPrice = 30;
@@ -27,10 +28,6 @@ void scratchCard(Player& player, ScratchCard& event, const EventReq& request) {
   event.ResetDiamond = std::ranges::count(cards, 0) > 0 ? kEarlyResetPrice : 0;
 }
 
-void takeScratchPrize(Player& player, ScratchCard& event, const EventReq& request) {
-  claimTarget(player, entryOf(event.TargetList, request.Index));
-}
-
 // A prize that he has won and not taken is handed to him first.
 void coverCards(Player& player, ScratchCard& event, const EventReq&) {
   refuseIf(std::ranges::count(event.ScratchList, 0) == std::ssize(event.ScratchList), ERefusal::IllegalRequest);
@@ -43,6 +40,6 @@ void coverCards(Player& player, ScratchCard& event, const EventReq&) {
 
 extern const Feature scratchFeature{
     .rules = {{"GS_Operate_ScratchCard_Req", eventRule(kScratch, scratchCard)},
-              {"GS_Operate_ScratchCardTarget_Req", eventRule(kScratch, takeScratchPrize)},
+              {"GS_Operate_ScratchCardTarget_Req", eventRule(kScratch, takeEventTarget<ScratchCard>)},
               {"GS_Operate_ScratchCardReset_Req", eventRule(kScratch, coverCards)}},
     .passTime = keepEvents<kScratch>};

@@ -1,5 +1,6 @@
 // The wheel for VIPs. Its first prize is the great one: every draw that misses it adds luck, and full luck brings it.
-#include "practice/games/luck.h"
+#include "practice/events/schedule.h"
+#include "practice/luck.h"
 
 namespace {
 constexpr int kGreatPrizePercent = 1, kRarePrizePercent = 10;
@@ -31,12 +32,9 @@ void drawAtWheel(Player& player, LimitVipHero& event, const EventReq& request) {
   for (int draw = 0; draw < request.Count; ++draw) player.award({spinWheel(event)});
   reachTargets(event.TargetList, data.Count += request.Count);
 }
-
-void takeWheelBox(Player& player, LimitVipHero& event, const EventReq& request) {
-  claimTarget(player, entryOf(event.TargetList, request.Index));
-}
 }  // namespace
 
-extern const Feature wheelFeature{.rules = {{"GS_Operate_LimitVipHeroDraw_Req", eventRule(kWheel, drawAtWheel)},
-                                            {"GS_Operate_LimitVipHeroAward_Req", eventRule(kWheel, takeWheelBox)}},
-                                  .passTime = keepEvents<kWheel>};
+extern const Feature wheelFeature{
+    .rules = {{"GS_Operate_LimitVipHeroDraw_Req", eventRule(kWheel, drawAtWheel)},
+              {"GS_Operate_LimitVipHeroAward_Req", eventRule(kWheel, takeEventTarget<LimitVipHero>)}},
+    .passTime = keepEvents<kWheel>};

@@ -4,6 +4,7 @@
 #include "gamecore/equip/talisman_handler.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/arms_tables.h"
+#include "practice/luck.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 
@@ -90,9 +91,7 @@ void castArms(Player& player, const TalismanReq& request) {
   needOpen(player, EFuncType::TalismanCast);
   CastArms cast{heroOf(player, request.TemplateId).key()};
   player.pay({{EResourceType::Money, EMoneyType::Diamond, price}});
-  int total = 0;
-  for (const ArmsLevelRow& rank : mxArmsLevelTable.records)
-    if (total += rank.weight; rank.weight > 0 && commonRandom().range(1, total) <= rank.weight) cast.Level = rank.level;
+  cast.Level = needRow(drawByWeight(mxArmsLevelTable.records)).level;
   player.data.ArmsCast = toJson(cast);
 }
 

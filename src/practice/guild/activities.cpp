@@ -3,9 +3,11 @@
 #include "engine/random.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/trade/vip_tables.h"
+#include "practice/attempts.h"
 #include "practice/boards.h"
 #include "practice/fights.h"
 #include "practice/guild/guilds.h"
+#include "practice/owned.h"
 #include "practice/rules.h"
 #include "practice/teams.h"
 
@@ -48,9 +50,7 @@ void takeWeekTarget(World& world, Player& player, const MemberReq& request) {
   const auto row = std::ranges::find(rows, request.Target, &LegionDonateTargetRow::target);
   refuseIf(row == rows.end(), ERefusal::IllegalRequest);
   refuseIf(ownGuild(world, player).givenThisWeek < row->target, ERefusal::NotReached);
-  std::vector<int>& taken = legionOf(player).Donate.WeekTarget;
-  refuseIf(std::ranges::count(taken, row->target) > 0, ERefusal::AlreadyTaken);
-  taken.push_back(row->target);
+  claimOnce(legionOf(player).Donate.WeekTarget, row->target);
   player.award(row->awardList);
 }
 
@@ -106,7 +106,7 @@ BattleTeam bossTeamOf(const Guild& guild) {
 
 Guild& guildForFight(World& world, const Player& player) {
   Guild& guild = ownGuild(world, player, ElegionFuncType::Boss);
-  refuseIf(player.data.LegionInfo->BossInfo.left() == 0, ERefusal::NoAttempts);
+  needAttempt(player.data.LegionInfo->BossInfo);
   return guild;
 }
 
@@ -174,20 +174,14 @@ void takeBossAward(World& world, Player& player, const MemberReq& request) {
   const Guild& guild = ownGuild(world, player, ElegionFuncType::Boss);
   const LegionBossRow& boss = needRow(mxLegionBossTable.getRecord(request.BossId));
   refuseIf(boss.bossid > bossInfoOf(guild).passedCount(), ERefusal::NotReached);
-  std::vector<int>& taken = legionOf(player).BossInfo.PassAward;
-  refuseIf(std::ranges::count(taken, boss.bossid) > 0, ERefusal::AlreadyTaken);
-  taken.push_back(boss.bossid);
+  claimOnce(legionOf(player).BossInfo.PassAward, boss.bossid);
   player.award(boss.awardList);
 }
 
 void buyGuildBossFights(World& world, Player& player, const MemberReq& request) {
   ownGuild(world, player, ElegionFuncType::Boss);
-  LegionBossTries& tries = legionOf(player).BossInfo;
-  refuseIf(request.Count < 1, ERefusal::IllegalRequest);
-  refuseIf(request.Count > kLegionBaseTable->boss.dailyBuyNum - tries.BuyCombat, ERefusal::NoAttempts);
-  player.pay(guildPrice(kLegionBaseTable->boss.buyDiamond * request.Count));
-  tries.BuyCombat += request.Count;
-  tries.DailyCount += request.Count;
+  buyAttempts(player, legionOf(player).BossInfo, request.Count, kLegionBaseTable->boss.dailyBuyNum,
+              kLegionBaseTable->boss.buyDiamond);
 }
 
 json::object guildBossRanking(World& world, Player& player) {

@@ -3,7 +3,7 @@
 #include "gamecore/guild/legion_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/fellows.h"
-#include "practice/modes/fight_mode.h"
+#include "practice/luck.h"
 
 namespace {
 constexpr long long kGuildIdBase = 1000;
@@ -24,8 +24,7 @@ void setGuildOf(World& world, long long roleId, long long legionId) {
 // A chest holds the same for all members of a guild, all day.
 Award chestOf(const BossHurtAwardRow& row, const Guild& guild) {
   Random luck = fellowLuck(guild.id, "chest" + numText(row.pid), today());
-  const RandBoxRow& drawn = needRow(drawByWeight(mxRandBoxTable.getRecord(row.pid), luck));
-  return {static_cast<EResourceType>(drawn.type), drawn.id, double(drawn.count)};
+  return needRow(drawByWeight(mxRandBoxTable.getRecord(row.pid), luck)).award();
 }
 }  // namespace
 

@@ -115,14 +115,10 @@ json::object recommendGuilds(World& world, Player& player) {
 }
 
 json::object searchGuilds(World& world, Player& player, const GuildReq& request) {
-  const auto folded = [](std::string text) {
-    for (char& c : text) c = c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
-    return text;
-  };
   std::vector<const Guild*> found = guildsOf(world, player.serverId);
   std::erase_if(found, [&](const Guild* guild) {
     return numText(guild->id) != request.Content &&
-           folded(guild->shownName()).find(folded(request.Content)) == std::string::npos;
+           lowered(guild->shownName()).find(lowered(request.Content)) == std::string::npos;
   });
   return {{"SearchList", baseInfosOf(found)}};
 }

@@ -1,16 +1,13 @@
 #include "practice/modes/fight_mode.h"
 
 #include "gamecore/formation/auto_formation.h"
-#include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/stages.h"
-#include "gamecore/player/function_unlock.h"
 #include "practice/teams.h"
 
 Work toPreview(const FightMode& mode) {
   return [&mode](World&, Player& player, const Json& request) {
-    needMode(player, mode.func);
+    needOpen(player, mode.func);
     Challenge challenge = mode.challenge(player, request);
     previewFight(player, challenge.waves.back());
     return std::move(challenge.terms);
@@ -19,7 +16,7 @@ Work toPreview(const FightMode& mode) {
 
 Work toStart(const FightMode& mode) {
   return [&mode](World&, Player& player, const Json& request) {
-    needMode(player, mode.func);
+    needOpen(player, mode.func);
     Challenge challenge = mode.challenge(player, request);
     mode.needMeans(player, request);
     return openFight(player, mode.func, std::move(challenge.terms), std::move(challenge.waves),
@@ -40,10 +37,6 @@ Work telling(json::object (*more)(World&, Player&), Work work) {
     for (const auto& [name, value] : more(world, player)) answer[name] = value;
     return answer;
   };
-}
-
-bool isModeOpen(const Player& player, int func) {
-  return mxFunctionUnlockTable.isOpen(func, player.level(), player.data.ForceInfo->LevelId);
 }
 
 BattleTeam makeGuards(int number, int level, double strength, bool withBoss) {
@@ -68,10 +61,6 @@ BattleTeam makeGuards(int number, int level, double strength, bool withBoss) {
                      withBoss);
 }
 
-const VipRow& vipRowOf(const Player& player) {
-  return needRow(mxVipTable.getRecord(player.data.RoleBaseInfo->VipLevel));
-}
-
 json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run) {
   constexpr int mostRuns = 10;
   const int count = fromJson<int>(at(request, "Count"));
@@ -84,10 +73,4 @@ json::object sweepRuns(Player& player, const Json& request, int vigor, const std
     runs.push_back(toJson(drops));
   }
   return {{"SaoDangList", std::move(runs)}};
-}
-
-std::vector<Award> openRandBox(int group) {
-  const RandBoxRow* const drawn = drawByWeight(mxRandBoxTable.getRecord(group), commonRandom());
-  if (!drawn) return {};
-  return {{static_cast<EResourceType>(drawn->type), drawn->id, double(drawn->count)}};
 }

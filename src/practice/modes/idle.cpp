@@ -42,7 +42,7 @@ void claimGains(Player& player) {
 }
 
 void gainFast(Player& player) {
-  refuseIf(player.data.IdleInfo->FastGain >= vipRowOf(player).idleFastGain, ERefusal::NoAttempts);
+  refuseIf(player.data.IdleInfo->FastGain >= vipOf(player).idleFastGain, ERefusal::NoAttempts);
   if (const int price = idleOf(player).fastGainPrice())
     player.pay({{EResourceType::Money, EMoneyType::Diamond, 1. * price}});
   player.award(gainsOver(player, kIdleBaseTable->fastGain.hour * kSecondsPerHour, commonRandom()));

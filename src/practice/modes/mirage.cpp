@@ -31,7 +31,7 @@ std::map<int, int> askedTeam(const Json& request) {
 }
 
 void chooseMirageHeroes(Player& player, const Json& request) {
-  needMode(player, EFuncType::Mirage);
+  needOpen(player, EFuncType::Mirage);
   MirageRun& run = player.state<MirageRun>();
   refuseIf(!run.members.empty(), ERefusal::NotAllowed);
   for (const auto& [heroTid, slot] : askedTeam(request)) {
@@ -212,7 +212,7 @@ void renewMirage(Player& player) {
 }
 
 void enterMirage(Player& player) {
-  needMode(player, EFuncType::Mirage);
+  needOpen(player, EFuncType::Mirage);
   MirageRun& run = player.state<MirageRun>();
   if (!run.map.MapInfo.empty()) return;
   run.seed = commonRandom().range(1000, 9999) * 1000;

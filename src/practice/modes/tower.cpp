@@ -17,7 +17,7 @@ json::object tellOfGuard(World&, Player& player) {
 }
 
 int nextFloor(const Player& player, bool isChest) {
-  needMode(player, EFuncType::Pata);
+  needOpen(player, EFuncType::Pata);
   const int floor = player.data.PataInfo->Level + 1;
   refuseIf(floor > std::ssize(mxPataPassAwardTable.records), ERefusal::AtTheTop);
   refuseIf(!mxPataUnlockTable.allows(floor, player.level()), ERefusal::LevelTooLow);
@@ -65,8 +65,9 @@ void sweepFloor(Player& player) {
   player.did(ETaskType::PataFight);
 }
 
-void buyTowerAttempts(Player& player, const Json& request) {
-  buyAttempts(player, player.data.PataInfo.edit(), request, vipRowOf(player).pataBuy, kPataBaseTable->combat.buyCost);
+void buyTowerAttempts(Player& player, const BuyFightsReq& request) {
+  buyAttempts(player, player.data.PataInfo.edit(), request.Count, vipOf(player).pataBuy,
+              kPataBaseTable->combat.buyCost);
 }
 
 json::object towerCompany(World& world, Player& player) {

@@ -20,7 +20,7 @@ TrialState& askedTrial(Player& player, const Json& request) {
   std::vector<TrialState>& trials = player.data.TrialInfo.edit().TrialList;
   const auto found = std::ranges::find(trials, fromJson<int>(at(request, "TrialType")), &TrialState::TrialType);
   refuseIf(found == trials.end(), ERefusal::IllegalRequest);
-  needMode(player, getFuncTypeByTrialType(found->TrialType));
+  needOpen(player, EFuncType(getFuncTypeByTrialType(found->TrialType)));
   return *found;
 }
 
@@ -91,7 +91,8 @@ void sweepTrial(Player& player, const Json& request) {
 }
 
 void buyTrialAttempts(Player& player, const Json& request) {
-  buyAttempts(player, askedTrial(player, request), request, vipRowOf(player).trialBuy, kTrialBaseTable->combat.buyCost);
+  buyAttempts(player, askedTrial(player, request), fromJson<BuyFightsReq>(request).Count, vipOf(player).trialBuy,
+              kTrialBaseTable->combat.buyCost);
 }
 
 void renewTrials(Player& player) {

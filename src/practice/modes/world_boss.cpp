@@ -44,7 +44,7 @@ BoardScore devilScore(const Player& who, Day day) {
   }
   Random luck = fellowLuck(who.id(), "devil", day);
   const double time = startOf(day, luck.range(-6, 22));
-  const bool hasStruck = isModeOpen(who, EFuncType::WorldBoss) && time <= calendarTime();
+  const bool hasStruck = isOpenFor(who, EFuncType::WorldBoss) && time <= calendarTime();
   return {hasStruck ? std::floor(who.data.RoleBaseInfo->FV * luck.range(400, 1600) / 100) : 0, time};
 }
 
@@ -61,8 +61,7 @@ json::object tellOfDevil(World& world, Player& player) {
   for (const Leaderboard::Place& place : board.places()) detail.BossHurt += place.data.Value;
   for (const BossHurtAwardRow& chest : mxWorldBossHurtAwardTable.records)
     for (const RandBoxRow& first : mxRandBoxTable.getRecord(chest.pid).first(1))
-      detail.HurtList.push_back(
-          {double(chest.hurt), {static_cast<EResourceType>(first.type), first.id, 1. * first.count}});
+      detail.HurtList.push_back({double(chest.hurt), first.award()});
   return {{"WorldBossDetail", toJson(detail)},
           {"SelfRankData", toJson(board.placeOf(player.id()).value_or(RankData{}))}};
 }
@@ -118,14 +117,14 @@ json::object reviveBeforeDevil(Player& player, const Json& request) {
 
 // As well as he has ever done.
 void sweepDevil(Player& player, const Json& request) {
-  refuseIf(vipRowOf(player).bossSweep == 0, ERefusal::Locked);
+  refuseIf(vipOf(player).bossSweep == 0, ERefusal::Locked);
   refuseIf(player.data.WorldBossInfo->MaxHurt <= 0, ERefusal::NotReached);
   needDevilMeans(player, request);
   hurtDevil(player, player.data.WorldBossInfo->MaxHurt);
 }
 
-void buyDevilAttempts(Player& player, const Json& request) {
-  buyAttempts(player, player.data.WorldBossInfo.edit(), request, vipRowOf(player).worldBoss,
+void buyDevilAttempts(Player& player, const BuyFightsReq& request) {
+  buyAttempts(player, player.data.WorldBossInfo.edit(), request.Count, vipOf(player).worldBoss,
               kWorldBossBaseTable->buyCost);
 }
 
@@ -170,7 +169,7 @@ void renewDevil(World& world, Player& player) {
 }
 
 void makeUpDevilBest(World&, Player& fellow) {
-  if (isModeOpen(fellow, EFuncType::WorldBoss))
+  if (isOpenFor(fellow, EFuncType::WorldBoss))
     fellow.data.WorldBossInfo.edit().MaxHurt =
         std::floor(fellow.data.RoleBaseInfo->FV * fellowLuck(fellow.id(), "devil").range(600, 900) / 100);
 }

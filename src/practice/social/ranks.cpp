@@ -150,8 +150,7 @@ void takeReachAward(World& world, Player& player, const RankReq& request) {
   std::vector<RankAwardState>& taken = player.data.RankAwardInfo.edit().RankAward;
   auto ofKind = std::ranges::find(taken, request.RankType, &RankAwardState::RankType);
   if (ofKind == taken.end()) ofKind = taken.insert(ofKind, {request.RankType, {}});
-  refuseIf(std::ranges::count(ofKind->GainList, request.AwardId) > 0, ERefusal::AlreadyTaken);
-  ofKind->GainList.push_back(request.AwardId);
+  claimOnce(ofKind->GainList, request.AwardId);
   player.award(needRow(mxRankAwardTable.getRecord(request.RankType, request.AwardId)).awardList);
 }
 }  // namespace

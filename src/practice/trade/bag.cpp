@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/random.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/trade/vip_tables.h"
+#include "practice/luck.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 
@@ -60,27 +60,15 @@ void payBoxes(Player& player, const BoxRow& box, int boxes) {
   player.pay({{EResourceType::Box, box.id, static_cast<double>(pieces) * boxes}});
   player.did(ETaskType::OpenBox, boxes);
 }
-Award awardOf(const RandBoxRow& row) { return {static_cast<EResourceType>(row.type), row.id, double(row.count)}; }
-
-Award draw(int group) {
-  const auto rows = mxRandBoxTable.getRecord(group);
-  int sum = 0;
-  for (const RandBoxRow& row : rows) sum += row.weight;
-  refuseIf(sum <= 0, ERefusal::IllegalRequest);
-  int left = commonRandom().range(1, sum);
-  const auto drawn = std::ranges::find_if(rows, [&](const RandBoxRow& row) { return (left -= row.weight) <= 0; });
-  return awardOf(*drawn);
-}
-
 void openBoxes(Player& player, const ItemReq& request) {
   const BoxRow& box = boxOf(request.TemplateId, {EBoxType::RandBox, EBoxType::AwardBox, EBoxType::ComposeBox});
   payBoxes(player, box, request.Count);
   std::vector<Award> awards;
   for (int i = 0; i < request.Count; ++i) {
     if (box.type != EBoxType::AwardBox)
-      awards.push_back(draw(box.box));
+      awards.push_back(needRow(drawByWeight(mxRandBoxTable.getRecord(box.box))).award());
     else
-      for (const RandBoxRow& row : mxRandBoxTable.getRecord(box.box)) awards.push_back(awardOf(row));
+      for (const RandBoxRow& row : mxRandBoxTable.getRecord(box.box)) awards.push_back(row.award());
   }
   player.needRoomFor(awards);
   player.award(mergeAwards(awards));
@@ -107,7 +95,7 @@ void openChosen(Player& player, const ChoiceReq& request) {
                  choice[1] > 100,
              ERefusal::IllegalRequest);
     if (choice[1] == 0) continue;  // chosen, and taken back
-    Award award = awardOf(choices[static_cast<size_t>(choice[0] - 1)]);
+    Award award = choices[static_cast<size_t>(choice[0] - 1)].award();
     award.count *= choice[1];
     awards.push_back(award);
     boxes += choice[1];
@@ -121,9 +109,8 @@ void openChosen(Player& player, const ChoiceReq& request) {
 template <class Row>
 void unlockLook(Player& player, const Row* look, std::vector<int>& unlocked) {
   refuseIf(!look, ERefusal::IllegalRequest);
-  refuseIf(std::ranges::count(unlocked, look->id) > 0, ERefusal::AlreadyTaken);
+  claimOnce(unlocked, look->id);
   player.pay({{EResourceType::Props, look->propsId, 1}});
-  unlocked.push_back(look->id);
 }
 void unlockHeadFrame(Player& player, const ItemReq& request) {
   unlockLook(player, mxHeadFrameTable.getRecordByProps(request.TemplateId), player.data.HeadFrameList);
@@ -182,9 +169,7 @@ struct FuncReq {
 };
 void takeUnlockAward(Player& player, const FuncReq& request) {
   needOpen(player, static_cast<EFuncType>(request.FuncType));
-  std::vector<int>& taken = player.data.FuncAwardInfo.FuncList;
-  refuseIf(std::ranges::count(taken, request.FuncType) > 0, ERefusal::AlreadyTaken);
-  taken.push_back(request.FuncType);
+  claimOnce(player.data.FuncAwardInfo.FuncList, request.FuncType);
   player.award(needRow(mxFunctionUnlockTable.getRecord(request.FuncType)).awardList);
 }
 

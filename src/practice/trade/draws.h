@@ -1,8 +1,7 @@
 // The luck of the tavern, for all who draw heroes.
 #pragma once
-#include "engine/random.h"
 #include "gamecore/trade/bar_tables.h"
-#include "practice/refusal.h"
+#include "practice/luck.h"
 
 // By the odds that the tab publishes.
 inline int rarityByOdds(int barTab) {
@@ -15,11 +14,7 @@ inline int rarityByOdds(int barTab) {
 // In a pool without weights, the likelier heroes have more rows.
 template <class Fits>
 int pickFromPool(const BarPools& pool, Fits fits) {
-  int total = 0, picked = 0;
-  for (const BarPoolRow& row : pool.records) {
-    if (!fits(row)) continue;
-    const int weight = std::max(row.weight, 1);
-    if (commonRandom().range(1, total += weight) <= weight) picked = row.id;
-  }
-  return picked;
+  const auto weightOf = [&](const BarPoolRow& row) { return fits(row) ? std::max(row.weight, 1) : 0; };
+  const BarPoolRow* const picked = drawByWeight(pool.records, commonRandom(), weightOf);
+  return picked ? picked->id : 0;
 }

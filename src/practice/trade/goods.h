@@ -8,13 +8,6 @@
 
 inline VipShopInfo& vipShopOf(Player& player) { return player.data.VipShopInfo.edit(); }
 
-// The entry of these goods in one of his lists, or nothing.
-template <class Goods>
-Goods* findGoods(std::vector<Goods>& list, int goodsId) {
-  const auto found = std::ranges::find(list, goodsId, &Goods::GoodsId);
-  return found == list.end() ? nullptr : &*found;
-}
-
 // The goods of the table that are of a kind, none of them bought. A sub-type of 0: any.
 std::vector<PaidGoods> goodsOfKind(EGoodsType type, int subType = 0);
 int diamondsIn(int goodsId);

@@ -56,8 +56,7 @@ json::object takeShopTarget(Player& player, const ShopReq& request) {
   const auto row = std::ranges::find(track, request.Target, &ShopTargetRow::target);
   refuseIf(row == track.end(), ERefusal::IllegalRequest);
   refuseIf(shop.TargetCount < row->target, ERefusal::NotReached);
-  refuseIf(std::ranges::count(shop.TargetRecord, row->target) > 0, ERefusal::AlreadyTaken);
-  shop.TargetRecord.push_back(row->target);
+  claimOnce(shop.TargetRecord, row->target);
   player.award(row->awardList);
   return shopAnswer(shop);
 }

@@ -1,4 +1,5 @@
 // What each VIP level gives: a pack for diamonds, once, and a gift every day.
+#include "practice/owned.h"
 #include "practice/trade/goods.h"
 
 namespace {
@@ -11,8 +12,7 @@ struct VipLevelReq {
 const VipLevelPackRow& takeVipLevel(const Player& player, int level, std::vector<int>& taken) {
   const VipLevelPackRow& pack = needRow(mxVipLevelPackTable.getRecord(level));
   refuseIf(level > player.data.RoleBaseInfo->VipLevel, ERefusal::NotReached);
-  refuseIf(std::ranges::count(taken, level) > 0, ERefusal::AlreadyTaken);
-  taken.push_back(level);
+  claimOnce(taken, level);
   return pack;
 }
 

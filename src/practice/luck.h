@@ -1,0 +1,33 @@
+// What is drawn by chance.
+#pragma once
+#include <algorithm>
+#include <functional>
+
+#include "engine/random.h"
+#include "gamebase/award.h"
+#include "practice/refusal.h"
+
+inline bool isLucky(int percent) { return commonRandom().range(1, 100) <= percent; }
+
+template <class Entries>
+auto& anyOf(Entries& entries) {
+  refuseIf(entries.empty(), ERefusal::NoRow);
+  return entries[size_t(commonRandom().range(0, int(entries.size()) - 1))];
+}
+
+// One of the rows by its weight; nothing when none has any.
+template <class Rows, class Weight>
+const auto* drawByWeight(const Rows& rows, Random& random, Weight weightOf) {
+  int sum = 0;
+  for (const auto& row : rows) sum += std::invoke(weightOf, row);
+  int left = random.range(1, sum);
+  const auto drawn =
+      std::ranges::find_if(rows, [&](const auto& row) { return (left -= std::invoke(weightOf, row)) <= 0; });
+  return drawn == std::ranges::end(rows) ? nullptr : &*drawn;
+}
+template <class Rows>
+const auto* drawByWeight(const Rows& rows, Random& random = commonRandom()) {
+  return drawByWeight(rows, random, [](const auto& row) { return row.weight; });
+}
+
+std::vector<Award> openRandBox(int group);  // what one piece of it gives; nothing when it is empty

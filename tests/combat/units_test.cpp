@@ -1,9 +1,13 @@
 // What holds for every unit, and for the frame in which all skills run. Single units: units_<country>_test.cpp.
 #include <gmock/gmock.h>
 
+#include <regex>
+#include <set>
+
 #include "combat_fixture.h"
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/data_config.h"
+#include "gamecore/hero/skill_tables.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -27,6 +31,41 @@ void expectOrderlyEnd(int unit, int skill, ForceType side, const char* luck, dou
     ASSERT_EQ(field.disorder(), "") << "skill " << unit * 10 + skill << ": " << trace;
   }
 }
+
+// "+Xuruo", "300?": the states that a skill brings and the chances that it draws, when all of them fall well.
+std::set<std::string> deedsOf(int unit, const std::vector<int>& learnt, int skill) {
+  std::set<std::string> deeds;
+  for (const EBuff enemyState : {None, Xuruo, Suoding, Zuzhou, Zhanli}) {
+    Field field;
+    field.luck = "y";
+    mxHero& hero = field.hero(unit, learnt);
+    if (!hero.skill(skill)) return {};
+    field.ally(1);
+    for (const int slot : {2, 5}) {
+      hero.lastAttacker = &field.enemy(slot);
+      if (enemyState != None) field.give(*hero.lastAttacker, enemyState);
+    }
+    hero.curHp = hero.skill(skill)->trigger == Trigger::DeathAttack ? 0 : 3000;
+    const std::string trace = field.run(hero, skill);
+    static const std::regex deed("\\+[A-Z][A-Za-z]+|[0-9]+\\?");
+    for (std::sregex_iterator at(trace.begin(), trace.end(), deed), end; at != end; ++at) deeds.insert(at->str());
+  }
+  return deeds;
+}
+// What its tip tells of that. Of even chances some are a choice between two things.
+std::set<std::string> toldBy(int skillId) {
+  std::set<std::string> told{"500?"};
+  const HeroSkillRow* row = mxHeroSkillTable.getRecord(skillId);
+  if (!row) return told;
+  for (const int state : row->buffList) told.insert("+" + std::string(enumName<EBuff>(state)));
+  const std::string text = row->descBase;
+  static const std::regex percent("([0-9]+)%");
+  for (std::sregex_iterator at(text.begin(), text.end(), percent), end; at != end; ++at)
+    for (const int perMille :
+         {std::stoi(at->str(1)) * 10, 1000 - std::stoi(at->str(1)) * 10})  // of it, or of its failing
+      told.insert(numText(perMille) + "?");
+  return told;
+}
 }  // namespace
 
 TEST(Units, EverySkillEndsInOrder) {
@@ -43,6 +82,22 @@ TEST(Units, HaveTheSkillsThatTheGameGivesThem) {
   for (const auto& [id, row] : gameRows().skills) EXPECT_TRUE(findSkillDef(id)) << id;
   for (const int unit : unitsWithSkills())
     EXPECT_TRUE(gameRows().skills.contains(unit * 10) || gameRows().skills.contains(unit * 10 + 1)) << unit;
+}
+
+// Whatever a skill does by itself stands in its own tip; what a passive adds may stand in that of any skill of its
+// hero.
+TEST(Units, TellWhatTheirSkillsDo) {
+  g_DataConfig.init();
+  for (const int unit : unitsWithSkills()) {
+    std::set<std::string> toldByAny;
+    for (int skill = 0; skill < 5; ++skill) toldByAny.merge(toldBy(unit * 10 + skill));
+    for (int skill = 0; skill < 5; ++skill) {
+      const bool alone = skill < 3;
+      const std::set<std::string> told = alone ? toldBy(unit * 10 + skill) : toldByAny;
+      for (const std::string& deed : deedsOf(unit, alone ? std::vector{skill} : std::vector{0, 1, 2, skill}, skill))
+        EXPECT_TRUE(told.contains(deed)) << "skill " << unit * 10 + skill << ": " << deed;
+    }
+  }
 }
 
 TEST(Units, ACostumeWithoutSkillsOfItsOwnFightsAsItsHero) { EXPECT_EQ(findSkillDef(201412), findSkillDef(20142)); }

@@ -7,6 +7,7 @@
 #include <regex>
 
 #include "engine/files.h"
+#include "engine/lists.h"
 
 namespace fs = std::filesystem;
 
@@ -35,7 +36,7 @@ TEST(Architecture, IncludesRunDownwards) {
       EXPECT_FALSE(entry.path().extension() == ".h" && line.find("<boost/asio") != line.npos) << entry.path();
       if (line.size() < 11 || line[9] != '"' || line.ends_with(".inc\"")) continue;  // the build makes those
       const std::string other = roomOf(line.substr(10));
-      EXPECT_TRUE(other == room || std::ranges::count(allowed, other) > 0) << entry.path() << ": " << line;
+      EXPECT_TRUE(other == room || contains(allowed, other)) << entry.path() << ": " << line;
     }
   }
 }

@@ -14,6 +14,7 @@
 #include <set>
 
 #include "drive/player_file.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "fuzz_writer.h"
 #include "gamebase/message_table.h"
@@ -22,6 +23,7 @@
 #include "gamecore/data_config.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/messages/account_posts.h"
 #include "gamelogic/messages/answer_table.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
@@ -175,7 +177,7 @@ class Fuzzer {
   void answer(std::string_view message) {
     // Some answers go by what their request has kept.
     const std::string request = std::string(stem(message)) + "_Req";
-    if (writer_.oneIn(5) && std::ranges::count(messages_, request) > 0)
+    if (writer_.oneIn(5) && contains(messages_, request))
       g_WsMsgHandler->wsPackMsg(request, {}, writer_.record(request).get_object());
     g_WsMsgHandler->lastRecvMsgId = 0;
     g_WsMsgHandler->wsOnMessage(textOf(message));

@@ -35,7 +35,7 @@ void Control::answer(ControlEvent event) {
 bool Control::isTap(const Touch& touch) const {
   // A pressed button shrinks: it may have left a finger behind that lies still on its edge.
   const bool liesStill = touch.moved().length() <= 4;
-  return (liesStill || contains(touch.at)) && (tapTolerance <= 0 || touch.moved().length() <= tapTolerance);
+  return (liesStill || covers(touch.at)) && (tapTolerance <= 0 || touch.moved().length() <= tapTolerance);
 }
 
 bool Control::onTouchBegan(const Touch& touch) {

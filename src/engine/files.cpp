@@ -15,6 +15,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace fs = std::filesystem;
@@ -30,7 +31,7 @@ const std::vector<std::string>& roots() {
     if (const std::unique_ptr<char, decltype(&SDL_free)> beside{SDL_GetBasePath(), &SDL_free})
       found.emplace_back(beside.get());
     for (const char* built : {BUILD_ROOT "/", PROJECT_ROOT "/"})
-      if (std::ranges::count(found, built) == 0) found.emplace_back(built);
+      if (!contains(found, built)) found.emplace_back(built);
     return found;
   }();
   return paths;

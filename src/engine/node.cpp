@@ -110,7 +110,7 @@ Rect Node::box() const {
   return {position.x - ax * w, position.y - ay * h, w, h};
 }
 
-bool Node::contains(Vec2 world) const { return Rect{0, 0, size.w, size.h}.contains(localOf(world)); }
+bool Node::covers(Vec2 world) const { return Rect{0, 0, size.w, size.h}.contains(localOf(world)); }
 
 bool Node::isShown() const {
   for (const Node* node = this; node; node = node->parent_)

@@ -83,9 +83,10 @@ class Node : public RefCounted {
   Affine toParent() const;
   Affine toWorld() const;
   Vec2 worldOf(Vec2 local) const { return toWorld() * local; }
+  Vec2 middle() const { return worldOf({size.w / 2, size.h / 2}); }  // in the world
   Vec2 localOf(Vec2 world) const { return toWorld().inverse() * world; }
   Rect box() const;  // in the parent's space, upright
-  bool contains(Vec2 world) const;
+  bool covers(Vec2 world) const;
   bool isShown() const;  // visible, and so is everything above it
 
   // --- Room: boxes place their children and size them (see box.h)

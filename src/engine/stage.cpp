@@ -65,7 +65,7 @@ namespace {
 // The nodes under a point, topmost first. False once a modal layer has closed what lies below it.
 bool collect(Node& node, Vec2 at, std::vector<Ref<Node>>& found) {
   if (!node.visible) return true;
-  const bool inside = node.contains(at);
+  const bool inside = node.covers(at);
   if (node.clips && !inside) return !node.modal;
   const auto& children = node.children();
   size_t i = children.size();
@@ -89,7 +89,7 @@ void Stage::touchDown(Vec2 at) {
   settle();
   touching_ = true;
   touch_ = {at, at, at};
-  if (focus_ && !focus_->contains(at)) setFocus(nullptr);
+  if (focus_ && !focus_->covers(at)) setFocus(nullptr);
   offer(touch_);
 }
 

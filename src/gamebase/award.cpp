@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 void RecordCodec<Award>::read(Award& award, const Json& value) {
   using record_detail::wholeOf;
   if (value.is_array()) {
@@ -25,9 +27,9 @@ Json RecordCodec<Award>::write(const Award& award) {
 std::vector<Award> mergeAwards(std::span<const Award> awards) {
   std::vector<Award> merged;
   for (const Award& award : awards) {
-    const auto same = std::ranges::find_if(
-        merged, [&](const Award& other) { return other.type == award.type && other.id == award.id; });
-    if (same == merged.end())
+    const auto same =
+        findIf(merged, [&](const Award& other) { return other.type == award.type && other.id == award.id; });
+    if (!same)
       merged.push_back(award);
     else
       same->count += award.count;

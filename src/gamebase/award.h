@@ -21,5 +21,9 @@ struct RecordCodec<Award> {
   static Json write(const Award& award);
 };
 
+// An amount of one money, such as EMoneyType::Gold.
+constexpr Award coins(int moneyType, double count) { return {EResourceType::Money, moneyType, count}; }
+constexpr Award diamonds(double count) { return coins(EMoneyType::Diamond, count); }
+
 // One award for each resource, in the order of first appearance.
 std::vector<Award> mergeAwards(std::span<const Award> awards);

@@ -5,6 +5,7 @@
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/guard.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "engine/stage.h"
 #include "gamebase/audio_system.h"
@@ -12,6 +13,7 @@
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
+#include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
 
 namespace {
@@ -42,6 +44,7 @@ mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
     close->soundTag = SOUNDTAG_CANCEL;
     close->onTap([this] { hide(); });
   }
+  if (traits.popIn && !traits.stays) closeOutside(at("panel"));
 }
 
 void mxBaseWnd::show() {
@@ -53,6 +56,7 @@ void mxBaseWnd::show() {
   drop(g_Windows.shown_, this);
   g_Windows.shown_.push_back(self);
   if (traits_.popIn) setScaleAnim(at("panel"));
+  if (traits_.full) g_MemMgr.testUnusedMem();
   onShow();
 }
 
@@ -93,25 +97,21 @@ Button& mxBaseWnd::button(std::string_view path, std::function<void()> onTap) {
 }
 
 void mxBaseWnd::closeOutside(Node& panel) {
-  closeOutside(panel, [this] { hide(); });
-}
-
-void mxBaseWnd::closeOutside(Node& panel, std::function<void()> outside) {
   auto& catcher = add(make<Control>(), -1);
   catcher.anchor = {};
   catcher.place().width = size.w;
   catcher.place().height = size.h;
-  catcher.on(ControlEvent::UpInside, [&catcher, &panel, outside = std::move(outside)] {
-    if (!panel.contains(catcher.touch().start) && !panel.contains(catcher.touch().at)) outside();
+  catcher.on(ControlEvent::UpInside, [this, &catcher, &panel] {
+    if (!panel.covers(catcher.touch().start) && !panel.covers(catcher.touch().at)) onOutside();
   });
 }
 
 // ---- The lists ----
 
 mxBaseWnd* WndList::findExistWin(std::string_view winName) const {
-  const auto found = std::ranges::find(
+  const auto found = findIn(
       existing_, winName, [](const auto& wnd) -> auto& { return wnd->winName(); });
-  return found == existing_.end() ? nullptr : found->get();
+  return found ? found->get() : nullptr;
 }
 
 bool WndList::isShown(std::string_view winName) const {

@@ -29,10 +29,11 @@ struct WndTraits {
   const char* layout = nullptr;  // a file of res/layout; nothing for a window that builds itself
   // How long a hidden window stays: Lv1 not at all, Lv2 for 30 seconds, Lv3 as long as the scene.
   ERetainLevel keep = ERetainLevel::Lv3;
-  bool modal = true;   // takes every touch from what lies below
-  bool full = false;   // covers the screen: nothing below is drawn
-  bool back = true;    // the back key closes it
-  bool popIn = false;  // its panel jumps at the player whenever it opens
+  bool modal = true;  // takes every touch from what lies below
+  bool full = false;  // covers the screen: nothing below is drawn
+  bool back = true;   // the back key closes it
+  // A popup: its panel jumps at the player whenever it opens, and a touch beside it closes it, unless it stays.
+  bool popIn = false, stays = false;
 };
 
 class mxBaseWnd : public Node {
@@ -58,7 +59,8 @@ class mxBaseWnd : public Node {
   virtual void onFrameUpdate(float /*dt*/) {}  // every frame while it is shown; real seconds
   virtual void onSecond() {}                   // the same, once a second
   virtual void onBackspace() { hide(); }
-  virtual void onRestoreRender() {}  // it is drawn again after a window above had covered it
+  virtual void onOutside() { onBackspace(); }  // a touch beside the panel of a popup
+  virtual void onRestoreRender() {}            // it is drawn again after a window above had covered it
 
  protected:
   virtual void onShow() {}
@@ -86,9 +88,7 @@ class mxBaseWnd : public Node {
   }
 
   Button& button(std::string_view path, std::function<void()> onTap);
-  // A touch that begins and ends outside `panel` closes the window.
-  void closeOutside(Node& panel);
-  void closeOutside(Node& panel, std::function<void()> outside);
+  void closeOutside(Node& panel);  // for other windows: a touch that begins and ends outside it does the same
 
  private:
   friend class WndList;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/button.h"
+#include "gamebase/count_text.h"
 
 CountStepper::CountStepper(Node& node, std::function<void()> changed, Kind kind)
     : node_(node), changed_(std::move(changed)), kind_(kind) {
@@ -32,7 +33,7 @@ void CountStepper::start(int count, int most) {
 
 void CountStepper::set(int count) {
   count_ = count;
-  node_.at<Label>("lbCount").setText(kind_ == Kind::Many ? numText(count) + "/" + numText(most_) : numText(count));
+  node_.at<Label>("lbCount").setText(kind_ == Kind::Many ? outOf(count, most_) : numText(count));
   if (changed_) changed_();
 }
 

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/number_text.h"
+
 // Digits are grouped as the language does it.
 // Short forms of large counts: "24,300", "2,345K", "9M", ten thousands in Chinese. A text such as "3/10" stays as it
 // is.
@@ -14,6 +16,14 @@ std::string formatBossHurt(double count);  // "23G", the same in every language
 
 std::string foramatCurrency(double count);  // "2,345,678"
 std::string foramatCurrency(std::string_view count);
+// "3/10"
+inline std::string outOf(std::string_view count, std::string_view most) {
+  return std::string(count).append("/").append(most);
+}
+template <class Count, class Most>
+requires std::is_arithmetic_v<Count> && std::is_arithmetic_v<Most> std::string outOf(Count count, Most most) {
+  return outOf(numText(count), numText(most));
+}
 // That many decimals, always: fixedText(2.0 / 3, 1) is "0.7".
 std::string fixedText(double value, int decimals);
 

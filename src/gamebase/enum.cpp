@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/number_text.h"
 
 namespace enum_detail {
@@ -31,12 +32,12 @@ std::vector<EnumMember> readMembers(std::string_view text) {
 }
 
 std::string_view nameOf(const std::vector<EnumMember>& members, int value) {
-  const auto found = std::ranges::find(members, value, &EnumMember::value);
-  return found == members.end() ? "" : found->name;
+  const auto found = findIn(members, value, &EnumMember::value);
+  return found ? found->name : "";
 }
 
 std::optional<int> valueOf(const std::vector<EnumMember>& members, std::string_view name) {
-  const auto found = std::ranges::find(members, name, &EnumMember::name);
-  return found == members.end() ? std::nullopt : std::optional(found->value);
+  const auto found = findIn(members, name, &EnumMember::name);
+  return found ? std::optional(found->value) : std::nullopt;
 }
 }  // namespace enum_detail

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 namespace {
 EResourceType asFragment(EResourceType type) {
   if (type == EResourceType::Hero) return EResourceType::HeroFrag;
@@ -12,7 +14,7 @@ EResourceType asFragment(EResourceType type) {
 bool mxGetWayItems::knows(const Ways& ways, int itemId, EItemGetWayType way) {
   const auto found = ways.find(itemId);
   if (found == ways.end()) return false;
-  return std::ranges::count(found->second, way, &WayEntry::wayType) > 0;
+  return contains(found->second, way, &WayEntry::wayType);
 }
 
 void mxGetWayItems::addComonItem(int itemId, EItemGetWayType way, EResourceType type) {

@@ -6,6 +6,7 @@
 #include "engine/cutout_layer.h"
 #include "engine/edit_box.h"
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "engine/slider.h"
 #include "gamebase/audio_system.h"
@@ -344,7 +345,7 @@ Ref<Node> makeNode(pugi::xml_node element) {
   for (const std::string_view name : first)
     if (const auto attribute = element.attribute(name.data())) set(name, attribute);
   for (const auto attribute : element.attributes())
-    if (const std::string_view name = attribute.name(); std::ranges::count(first, name) == 0) set(name, attribute);
+    if (const std::string_view name = attribute.name(); !contains(first, name)) set(name, attribute);
   styleByTag(*node);
   addChildren(*node, element);
   return node;

@@ -5,7 +5,7 @@ class mxMemMgr {
  public:
   // Between two states and in quiet moments: it takes some milliseconds to hand memory back to the system.
   void freeUnusedMem() { requested_ = handsBack_ = true; }
-  void testUnusedMem() { requested_ = true; }  // what large windows call when they are shown
+  void testUnusedMem() { requested_ = true; }  // when a full window is shown
   void update();
 
  private:

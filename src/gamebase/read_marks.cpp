@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "engine/strings.h"
 
 void ReadMarks::load(std::string_view owner, const std::vector<std::string>& current) {
@@ -11,10 +12,10 @@ void ReadMarks::load(std::string_view owner, const std::vector<std::string>& cur
   const std::string content = readFile(path_).value_or("");
   const auto entries = split(content, ",");
   for (const std::string& id : current)
-    if (!id.empty() && std::ranges::count(entries, id) > 0) read_.push_back(id);
+    if (!id.empty() && contains(entries, id)) read_.push_back(id);
 }
 
-bool ReadMarks::isRead(const std::string& id) const { return std::ranges::count(read_, id) > 0; }
+bool ReadMarks::isRead(const std::string& id) const { return contains(read_, id); }
 
 void ReadMarks::setRead(const std::string& id) {
   if (id.empty() || isRead(id)) return;

@@ -5,6 +5,7 @@
 
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "engine/random.h"
 #include "engine/strings.h"
@@ -82,7 +83,7 @@ ByText<Recording>& recordings() {
       for (const std::string_view under : {std::string_view(name), family}) {
         Recording& recording = found[std::string(under)];
         recording.level = levelOf(name, std::string_view(file).substr(0, file.find('/')));
-        if (std::ranges::count(recording.files, file) == 0) recording.files.push_back(file);
+        if (!contains(recording.files, file)) recording.files.push_back(file);
       }
     }
     return found;

@@ -2,7 +2,7 @@
 
 #include <charconv>
 #include <cmath>
-#include <map>
+#include <deque>
 #include <unordered_map>
 
 #include "engine/files.h"
@@ -84,17 +84,22 @@ Texts load(std::string_view folder) {
 }
 
 // Each language is loaded at its first look-up and kept, so that changing back costs nothing.
-const std::string* findIn(std::string_view folder, std::string_view key) {
-  static std::map<std::string_view, Texts> loaded;
-  auto texts = loaded.find(folder);
-  if (texts == loaded.end()) texts = loaded.emplace(folder, load(folder)).first;
-  const auto found = texts->second.find(key);
-  return found == texts->second.end() ? nullptr : &found->second;
+const Texts& textsIn(std::string_view folder) {
+  static std::deque<std::pair<std::string_view, Texts>> loaded;
+  for (const auto& [known, texts] : loaded)
+    if (known == folder) return texts;
+  return loaded.emplace_back(folder, load(folder)).second;
 }
 
+const std::string* findText(std::string_view folder, std::string_view key) {
+  const Texts& texts = textsIn(folder);
+  const auto found = texts.find(key);
+  return found == texts.end() ? nullptr : &found->second;
+}
 const std::string* findText(std::string_view key) {
-  const std::string* const own = findIn(getLanguageFolder(), key);
-  return own ? own : findIn(getLanguageFolder(ELanguageType::en), key);
+  const std::string_view own = getLanguageFolder(), others = getLanguageFolder(ELanguageType::en);
+  const std::string* const found = findText(own, key);
+  return found || own == others ? found : findText(others, key);
 }
 
 // For a text that no table holds, and that must last as if one did.
@@ -171,7 +176,7 @@ const std::string& getStringTable(int id) { return numbered("stringTable.", id);
 const std::string& getErrorCodeMap(int code) { return numbered("EErrorCode.", code); }
 const std::string& getLayoutTextTable(std::string_view text) {
   if (!isLanguageZh()) return getConfigTable(text);
-  const std::string* const own = findIn(getLanguageFolder(), text);
+  const std::string* const own = findText(getLanguageFolder(), text);
   return inScript(own ? *own : kept(text));
 }
 

@@ -4,6 +4,7 @@
 #include <compare>
 #include <span>
 
+#include "engine/lists.h"
 #include "engine/number_text.h"
 #include "engine/strings.h"
 
@@ -17,8 +18,8 @@ constexpr Cap gemLevels[] = {{"v5.6", 12}, {"v5.0", 11}, {"v4.8", 10}, {"v4.4", 
                              {"v4.0", 8},  {"v3.9", 7},  {"v3.0", 6}};
 
 int capOf(const mxVersionMgr& version, std::span<const Cap> caps, int atFirst) {
-  const auto cap = std::ranges::find_if(caps, [&](const Cap& c) { return version.isReleased(c.since); });
-  return cap == caps.end() ? atFirst : cap->value;
+  const auto cap = findIf(caps, [&](const Cap& c) { return version.isReleased(c.since); });
+  return cap ? cap->value : atFirst;
 }
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/lists.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
@@ -129,9 +130,9 @@ void mxCombatFinish::sendServerResult() {
     data.setBalanceAwards({}, result.Result);
     return g_GameEventMgr.sendEvent(Event_LocalTest_FightResult_Ack);
   }
-  const auto request = std::ranges::find_if(
-      kRequests, [&](const auto& r) { return data.combatType >= r.first && data.combatType <= r.last; });
-  if (request == std::end(kRequests)) return;
+  const auto request =
+      findIf(kRequests, [&](const auto& r) { return data.combatType >= r.first && data.combatType <= r.last; });
+  if (!request) return;
   json::object record;
   for (const std::string_view field : request->fields)
     if (!field.empty()) record[field] = fieldOf(data.fightReadyAckData, field);

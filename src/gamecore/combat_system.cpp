@@ -9,6 +9,7 @@
 #include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
 
 namespace {
 constexpr double CLOCK = 300, SHORTEST_CLOCK = 60;
@@ -36,7 +37,7 @@ BattleRecord mxCombatSystem::recordOf(const Json& answer, int combatType) const 
       .CanReborn = g_Self->kMoneyHandler->hasEnoughMoney(EMoneyType::Diamond, kWorldBossBaseTable->rebornDiamond),
       .Clock = CLOCK,
       .Info = fromJson<BattleInfo>(at(answer, "BattleInfo"))};
-  const double left = record.Info.EndTm.value_or(0) - g_Self->kTimeHandler->getServerTime();
+  const double left = record.Info.EndTm.value_or(0) - serverTime();
   if (left >= SHORTEST_CLOCK) record.Clock = left;
   return record;
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <string_view>
 
+#include "engine/lists.h"
 #include "gamebase/table.h"
 
 struct ProcessStep {
@@ -11,9 +12,6 @@ struct ProcessStep {
 };
 struct ProcessTable : Table<ProcessStep> {
   using Table::Table;
-  const ProcessStep* getRecord(std::string_view name) const {
-    const auto found = std::ranges::find(records, name, &ProcessStep::name);
-    return found == records.end() ? nullptr : &*found;
-  }
+  const ProcessStep* getRecord(std::string_view name) const { return findIn(records, name, &ProcessStep::name); }
 };
 extern ProcessTable mxProcessTable;

@@ -5,6 +5,7 @@
 #include "engine/clock.h"
 #include "engine/encoding.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "engine/strings.h"
 #include "gamebase/message_table.h"
 #include "gamebase/text.h"
@@ -75,8 +76,8 @@ json::object visitorBind(Context& here, const Json& record) {
 }
 
 int proposedServer(World& world, std::string_view guid) {
-  const auto found = std::ranges::find(world.accounts.all, guid, &Account::guid);
-  return found != world.accounts.all.end() && found->lastServer ? found->lastServer : defaultServer;
+  const auto found = findIn(world.accounts.all, guid, &Account::guid);
+  return found && found->lastServer ? found->lastServer : defaultServer;
 }
 
 struct UserReadyReq {

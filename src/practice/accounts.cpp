@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "engine/encoding.h"
+#include "engine/lists.h"
 #include "gamebase/types.h"
 
 std::string randomHex(size_t bytes) {
@@ -45,10 +46,10 @@ Account& Accounts::add() {
 }
 
 Account* Accounts::find(const std::function<bool(const Account&)>& match) {
-  const auto found = std::ranges::find_if(all, match);
-  if (found == all.end()) return nullptr;
-  before_.try_emplace(&*found, *found);
-  return &*found;
+  const auto found = findIf(all, match);
+  if (!found) return nullptr;
+  before_.try_emplace(found, *found);
+  return found;
 }
 Account* Accounts::byName(std::string_view text) {
   return text.empty() ? nullptr : find([&](const Account& a) { return a.name == text || a.phone == text; });

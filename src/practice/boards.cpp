@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 Leaderboard::Leaderboard(const std::vector<const Player*>& entrants, const ScoreOf& scoreOf) {
   for (const Player* who : entrants)
     if (const BoardScore score = scoreOf(*who); score.value > 0)
@@ -20,6 +22,6 @@ std::vector<RankDetail> Leaderboard::top(size_t count) const {
 }
 
 std::optional<RankData> Leaderboard::placeOf(long long roleId) const {
-  const auto found = std::ranges::find(places_, roleId, [](const Place& place) { return place.who->id(); });
-  return found == places_.end() ? std::nullopt : std::optional(found->data);
+  const auto found = findIn(places_, roleId, [](const Place& place) { return place.who->id(); });
+  return found ? std::optional(found->data) : std::nullopt;
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <ranges>
 
+#include "engine/lists.h"
 #include "gamebase/player_text.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_handler.h"
@@ -41,9 +42,9 @@ const HeroRow* chooseFellowHero(const std::vector<const HeroRow*>& heroes, const
   const HeroRow* chosen = nullptr;
   double best = -1;
   for (const HeroRow* hero : heroes) {
-    const bool likesIt = std::ranges::count(hero->position | std::views::take(2), slot) > 0;
+    const bool likesIt = contains(hero->position | std::views::take(2), slot);
     const double worth = luck.fraction() + 2 * likesIt + (hero->rarity == rarity);
-    if (worth <= best || std::ranges::count(fellow.data.HeroList, hero->id, &HeroInfo::key) > 0) continue;
+    if (worth <= best || contains(fellow.data.HeroList, hero->id, &HeroInfo::key)) continue;
     best = worth;
     chosen = hero;
   }
@@ -56,10 +57,10 @@ void dressFellowHero(HeroInfo& hero, const HeroRow& row, Random& luck) {
   const int quality = std::min<int>(2 + level / 18, EQuality::Orange);
   const int pieces = std::min<int>(level / 12 + luck.range(0, 1), EEquipType::Magic);
   for (int slot = EEquipType::Weapon; slot <= pieces; ++slot) {
-    const auto found = std::ranges::find_if(mxEquipTable.records, [&](const EquipRow& piece) {
+    const auto found = findIf(mxEquipTable.records, [&](const EquipRow& piece) {
       return piece.quality == quality && fits(&piece, slot, row.heroType);
     });
-    if (found == mxEquipTable.records.end()) continue;
+    if (!found) continue;
     EquipInfo equip{.EquipId = numText(row.id * 10 + slot),
                     .TemplateId = found->id,
                     .Quality = quality,

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamecore/combat/battle_result.h"
 #include "gamecore/formation/formation_handler.h"
@@ -55,8 +56,7 @@ double valueOf(const Json& row, Column column) {
   return row.is_array() && column < row.get_array().size() ? fromJson<double>(row.get_array()[column]) : 0;
 }
 const Json* rowOf(const std::vector<Json>& rows, const BattleHeroDetail& hero) {
-  const auto row = std::ranges::find(rows, double(hero.HeroId), [](const Json& r) { return valueOf(r, Id); });
-  return row == rows.end() ? nullptr : &*row;
+  return findIn(rows, double(hero.HeroId), [](const Json& r) { return valueOf(r, Id); });
 }
 // Sums of them must stay numbers that count.
 bool isFit(const Json& row) {

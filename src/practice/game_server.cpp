@@ -8,6 +8,7 @@
 #include "engine/strings.h"
 #include "gamebase/message_table.h"
 #include "gamebase/packet.h"
+#include "gamecore/social/player_card.h"
 #include "practice/role.h"
 #include "practice/servers.h"
 

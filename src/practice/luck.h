@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/award.h"
 #include "practice/refusal.h"
@@ -21,9 +22,7 @@ const auto* drawByWeight(const Rows& rows, Random& random, Weight weightOf) {
   int sum = 0;
   for (const auto& row : rows) sum += std::invoke(weightOf, row);
   int left = random.range(1, sum);
-  const auto drawn =
-      std::ranges::find_if(rows, [&](const auto& row) { return (left -= std::invoke(weightOf, row)) <= 0; });
-  return drawn == std::ranges::end(rows) ? nullptr : &*drawn;
+  return findIf(rows, [&](const auto& row) { return (left -= std::invoke(weightOf, row)) <= 0; });
 }
 template <class Rows>
 const auto* drawByWeight(const Rows& rows, Random& random = commonRandom()) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/refusal.h"
@@ -12,7 +13,7 @@ bool isOpenFor(const Player& player, EFuncType func) {
 void needOpen(const Player& player, EFuncType func) { refuseIf(!isOpenFor(player, func), ERefusal::Locked); }
 
 void claimOnce(std::vector<int>& taken, int id) {
-  refuseIf(std::ranges::count(taken, id) > 0, ERefusal::AlreadyTaken);
+  refuseIf(contains(taken, id), ERefusal::AlreadyTaken);
   taken.push_back(id);
 }
 

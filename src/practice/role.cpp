@@ -5,7 +5,9 @@
 #include <cmath>
 
 #include "engine/clock.h"
+#include "engine/lists.h"
 #include "engine/strings.h"
+#include "gamebase/award.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
 #include "gamecore/formation/formation_handler.h"
@@ -17,12 +19,12 @@
 
 namespace {
 void beginRole(Player& player) {
-  for (const MoneyRow& money : mxMoneyTable.records) player.give({{EResourceType::Money, money.id, 0}});
+  for (const MoneyRow& money : mxMoneyTable.records) player.give({coins(money.id, 0)});
   player.give({{EResourceType::Hero, 2105, 1},
-               {EResourceType::Money, EMoneyType::Gold, 20000},
-               {EResourceType::Money, EMoneyType::Diamond, 300},
-               {EResourceType::Money, EMoneyType::Tili, 120},
-               {EResourceType::Money, EMoneyType::HeroExp, 2000}});
+               coins(EMoneyType::Gold, 20000),
+               diamonds(300),
+               coins(EMoneyType::Tili, 120),
+               coins(EMoneyType::HeroExp, 2000)});
   player.data.BattleLayout.set({.FormationId = 0, .Layout = {0, 0, 0, 0, 2105, 0, 0, 0, 0}, .ZhanweiId = 0});
   player.data.AccountAwardInfo.edit();
 }
@@ -30,7 +32,7 @@ void beginRole(Player& player) {
 // A point every five minutes, as long as he has less than his VIP level allows. Only then does its clock run.
 bool recoverStamina(Player& player) {
   constexpr double interval = 300;
-  Award points{EResourceType::Money, EMoneyType::Tili, 0};
+  Award points = coins(EMoneyType::Tili, 0);
   const int most = mxVipTable.getTiliMax(player.data.RoleBaseInfo->VipLevel);
   const double now = calendarTime(), missing = static_cast<double>(most - player.count(points));
   Json& kept = player.own["staminaSince"];
@@ -56,7 +58,7 @@ std::vector<Award> renamePrice(const Player& player) {
   if (player.data.RoleCommonInfo->RolenameChange == 0) return {};
   const ItemRow* card = mxItemTable.getItemRecordByType(EItemType::RoleNameCard);
   if (card && player.canPay({{EResourceType::Item, card->id, 1}})) return {{EResourceType::Item, card->id, 1}};
-  return {{EResourceType::Money, EMoneyType::Diamond, 100}};
+  return {diamonds(100)};
 }
 void renameRole(World& world, Player& player, const RenameReq& request) {
   const std::string name(trim(request.RoleName));
@@ -75,7 +77,7 @@ bool ownsHead(const Player& player, int headId) {
   const auto givesIt = [&](const HeroInfo& hero) {
     const HeroFashionRow* const look = mxHeroFashionTable.getRecordByAvatarid(headId);
     return headId == hero.key() || headId == hero.key() * 100 ||
-           (look && std::ranges::count(hero.FashionAwake.FashionList, look->id) > 0);
+           (look && contains(hero.FashionAwake.FashionList, look->id));
   };
   return std::ranges::any_of(player.data.HeroList, givesIt);
 }
@@ -89,8 +91,7 @@ struct HeadFrameReq {
   FIELDS(HeadFrameId)
 };
 void setHeadFrame(Player& player, const HeadFrameReq& request) {
-  refuseIf(request.HeadFrameId != 0 && std::ranges::count(player.data.HeadFrameList, request.HeadFrameId) == 0,
-           ERefusal::Locked);
+  refuseIf(request.HeadFrameId != 0 && !contains(player.data.HeadFrameList, request.HeadFrameId), ERefusal::Locked);
   player.data.RoleBaseInfo.edit().HeadFrameId = request.HeadFrameId;
 }
 
@@ -99,14 +100,13 @@ struct StyleReq {
   FIELDS(StyleId)
 };
 void setStyle(Player& player, const StyleReq& request) {
-  refuseIf(request.StyleId != 1 && std::ranges::count(player.data.PlayerStyleList, request.StyleId) == 0,
-           ERefusal::Locked);
+  refuseIf(request.StyleId != 1 && !contains(player.data.PlayerStyleList, request.StyleId), ERefusal::Locked);
   player.data.RoleBaseInfo.edit().StyleId = request.StyleId;
 }
 
 void takeBindAward(World& world, Player& player) {
-  const auto account = std::ranges::find(world.accounts.all, player.guid, &Account::guid);
-  refuseIf(account == world.accounts.all.end() || account->isGuest(), ERefusal::NotReached);
+  const auto account = findIn(world.accounts.all, player.guid, &Account::guid);
+  refuseIf(!account || account->isGuest(), ERefusal::NotReached);
   refuseIf(std::exchange(player.data.AccountAwardInfo.edit().BindState, 1) == 1, ERefusal::AlreadyTaken);
   player.award(kAccountAwardTable->accountBind.awardList);
 }

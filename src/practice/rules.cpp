@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/message_table.h"
 
@@ -35,7 +36,7 @@ json::object answerAs(std::string_view message, json::object record) {
 void beginFeatures(World& world, Player& player) {
   std::vector<std::string>& begun = player.state<BegunFeatures>().names;
   for (const Feature* feature : features) {
-    if (!feature->begin || std::ranges::count(begun, nameOf(*feature)) > 0) continue;
+    if (!feature->begin || contains(begun, nameOf(*feature))) continue;
     begun.emplace_back(nameOf(*feature));
     feature->begin(world, player);
   }

@@ -3,7 +3,7 @@
 //
 //   void openClue(Player& player, const OpenClueReq& request) {
 //     refuseIf(player.data.BgzInfo->ClueCount > 0, ERefusal::AlreadyTaken);
-//     player.pay({{EResourceType::Money, EMoneyType::Diamond, 50}});
+//     player.pay({diamonds(50)});
 //     player.data.BgzInfo.edit().ClueCount = 1;
 //   }
 //   extern const Feature bgzFeature{.rules = {{"GS_Bgz_OpenClue_Req", rule(openClue), {"BgzInfo"}},
@@ -16,6 +16,7 @@
 #include <functional>
 #include <vector>
 
+#include "gamebase/award.h"
 #include "practice/world.h"
 
 using Work = std::function<json::object(World& world, Player& player, const Json& request)>;

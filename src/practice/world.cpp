@@ -6,6 +6,7 @@
 
 #include "engine/files.h"
 #include "engine/guard.h"
+#include "engine/lists.h"
 #include "engine/protect.h"
 #include "gamebase/language.h"
 #include "gamebase/message_table.h"
@@ -139,12 +140,12 @@ Player& World::remembered(Player& player) {
 
 Player& World::edit(long long roleId) {
   if (isFellowId(roleId)) {
-    const auto edited = std::ranges::find(editedFellows_, roleId, &Player::id);
-    return edited != editedFellows_.end() ? *edited : editedFellows_.emplace_back(makeFellow(*this, roleId));
+    const auto edited = findIn(editedFellows_, roleId, &Player::id);
+    return edited ? *edited : editedFellows_.emplace_back(makeFellow(*this, roleId));
   }
   const auto found = players_.find(roleId);
   refuseIf(found == players_.end(), ERefusal::NoSuchPlayer);
-  if (std::ranges::count(touched_, &found->second) == 0) touched_.push_back(&remembered(found->second));
+  if (!contains(touched_, &found->second)) touched_.push_back(&remembered(found->second));
   return found->second;
 }
 
@@ -267,7 +268,7 @@ void World::notifyServer(int serverId, std::string_view message, const json::obj
 
 void World::sync(long long roleId, std::string_view request) {
   const Notice notice{roleId, "GS_Game_SyncMsg_Ntf", {{"IdList", json::array{MSG_ID(request)}}}};
-  if (isOnline(roleId) && std::ranges::count(notices_, notice) == 0) notices_.push_back(notice);
+  if (isOnline(roleId) && !contains(notices_, notice)) notices_.push_back(notice);
 }
 
 std::vector<World::Notice> World::takeNotices() {

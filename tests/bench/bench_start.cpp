@@ -109,7 +109,7 @@ void playOnce(const std::string& folder) {
 
   showFramesUntil(client, [] { return g_Login->areaInfo.has_value(); });
   Node& button = *findControl("btnLogin");
-  const Vec2 middle = button.worldOf({button.size.w / 2, button.size.h / 2});
+  const Vec2 middle = button.middle();
   const double tapped = nowMs();
   stage().touchDown(middle);
   stage().touchUp(middle);

@@ -7,6 +7,7 @@
 #include "gamecore/data_config.h"
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/modes/world_boss_tables.h"
+#include "gamecore/player/time_handler.h"
 #include "player.h"
 
 namespace {
@@ -169,7 +170,7 @@ TEST_F(CombatSystemTest, KeepsTheHabitsOfEachAccount) {
 TEST_F(CombatSystemTest, TheClockRunsUntilTheEventEnds) {
   for (const auto& [left, clock] : {std::pair{200, 200}, {60, 60}, {59, 300}, {-5, 300}}) {
     Json answer = fight();
-    answer.at("BattleInfo").as_object()["EndTm"] = g_Self->kTimeHandler->getServerTime() + left;
+    answer.at("BattleInfo").as_object()["EndTm"] = serverTime() + left;
     g_CombatSystem->startBattle(std::move(answer), COMBAT_TYPE_FORCE);
     EXPECT_NEAR(g_CombatSystem->battle()->round.getCountdown(), clock, 0.1) << left;
   }

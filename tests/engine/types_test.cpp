@@ -1,4 +1,6 @@
 #include "gamebase/types.h"
+#include "gamecore/events/operate_types.h"
+#include "gamecore/player/new_tag_handler.h"
 
 #include <gtest/gtest.h>
 

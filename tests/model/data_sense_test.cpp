@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <set>
 
+#include "engine/lists.h"
 #include "game_tables.h"
 #include "gamebase/version.h"
 #include "gamecore/combat_scene.h"
@@ -48,7 +49,7 @@ bool isMoney(int id) { return g_DataConfig.hasResourceRecord(EResourceType::Mone
 
 // Given somewhere, or made of what is, or found in a box that is.
 bool canBeHad(int type, int id) {
-  if (std::ranges::count(mxGetWayItemTable.getWays(id), type, &WayEntry::itemType) > 0) return true;
+  if (contains(mxGetWayItemTable.getWays(id), type, &WayEntry::itemType)) return true;
   const ItemRow* item = type == EResourceType::Item ? mxItemTable.getRecord(id) : nullptr;
   if (item && !item->itemCompose.empty())
     return std::ranges::all_of(item->itemCompose,

@@ -1,6 +1,7 @@
 #include "gamecore/events/event_hub.h"
 #include "gamecore/events/event_offer.h"
 #include "gamecore/events/operate_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "gamelogic/activities/lucky_reels.h"
 #include "player.h"
 

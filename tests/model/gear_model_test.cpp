@@ -1,4 +1,5 @@
 // Equipment, gems, inscriptions, talismans and artifacts of the player.
+#include "engine/lists.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "player.h"
@@ -72,9 +73,8 @@ TEST_F(GearTest, IsBetterWithItsQualityOrForItsHero) {
   EXPECT_FALSE(better(blueSword, 3, greenSword, 2));
   EXPECT_FALSE(better(blueSword, 3, purpleFan, 4));  // nothing for a man of strength
   const auto& records = mxEquipTable.records;
-  const auto ofFate = std::ranges::find_if(records, [](const EquipRow& row) {
-    return row.type == EEquipType::Weapon && std::ranges::count(row.fateHero, 1001) > 0;
-  });
+  const auto ofFate = std::ranges::find_if(
+      records, [](const EquipRow& row) { return row.type == EEquipType::Weapon && contains(row.fateHero, 1001); });
   ASSERT_NE(ofFate, records.end());
   EXPECT_TRUE(better(ofFate->id == purpleSword ? purpleSword + 1 : purpleSword, 4, ofFate->id, 4));
   EXPECT_FALSE(better(ofFate->id, 4, ofFate->id, 4));

@@ -1,4 +1,5 @@
 // What the messages of heroes and formations send, and in which order their answers act.
+#include "gamecore/hero/intro_handler.h"
 #include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/team/msg_formation.h"
 #include "messages.h"

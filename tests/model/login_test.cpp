@@ -7,6 +7,7 @@
 #include "engine/strings.h"
 #include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/saved_accounts.h"
+#include "gamelogic/messages/account_posts.h"
 #include "messages.h"
 
 using testing::ElementsAre;

@@ -2,6 +2,8 @@
 #include "engine/files.h"
 #include "engine/settings.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/red_point_handler.h"
 #include "player.h"
 
 using testing::ElementsAre;

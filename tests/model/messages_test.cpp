@@ -12,6 +12,7 @@
 #include "gamecore/modes/force_elite_handler.h"
 #include "gamecore/modes/force_elite_tables.h"
 #include "gamecore/player/look_tables.h"
+#include "gamecore/player/time_handler.h"
 #include "gamecore/process_table.h"
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/guild_activities/screens.h"
@@ -123,17 +124,17 @@ TEST_F(MessagesTest, DropsWhatIsNoMessageOfOurServers) {
   const std::string good = packet("GL_Game_LoginOut_Ack", "{}", 2'000'000);
   const std::string noData = toText(makePacket(1, nullptr, 2, 2'000'000, "another secret"));
   const std::string deep = std::string(1'000'000, '[');
-  const double time = g_Self->kTimeHandler->getServerTime();
+  const double time = serverTime();
   for (const std::string& bad :
        {std::string("[1]"), std::string("7"), std::string(), good.substr(0, 100), noData, deep})
     g_WsMsgHandler->wsOnMessage(bad);
   EXPECT_THAT(noted(), IsEmpty());
-  EXPECT_EQ(g_Self->kTimeHandler->getServerTime(), time);
+  EXPECT_EQ(serverTime(), time);
   EXPECT_EQ(g_WsMsgHandler->lastRecvMsgId, 0);
 
   g_WsMsgHandler->wsOnMessage(good);
   EXPECT_THAT(noted(), ElementsAre("state 2"));
-  EXPECT_EQ(g_Self->kTimeHandler->getServerTime(), 2'000'000);
+  EXPECT_EQ(serverTime(), 2'000'000);
   receive("GS_Game_Data_Req");
   EXPECT_TRUE(log.contains("unregisted msg"));
   EXPECT_EQ(g_WsMsgHandler->lastRecvMsgId, MSG_ID("GS_Game_Data_Req"));

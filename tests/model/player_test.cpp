@@ -2,6 +2,8 @@
 #include "player.h"
 
 #include "engine/settings.h"
+#include "gamecore/hero/hero_handler.h"
+#include "gamecore/player/time_handler.h"
 
 using testing::AllOf;
 using testing::ElementsAre;
@@ -12,7 +14,7 @@ TEST_F(PlayerTest, KnowsNothingBeforeTheSnapshotHasCome) {
   EXPECT_EQ(g_Self->getLevel(), 0);
   EXPECT_EQ(g_Self->getName(), "");
   EXPECT_FALSE(g_Self->kDataChange->hasEnoughCount(EResourceType::Money, EMoneyType::Gold, 0));
-  EXPECT_EQ(g_Self->kHeroHandler->getHeroByTemplateId(1001), nullptr);
+  EXPECT_EQ(ownHero(1001), nullptr);
   answer(R"({"DataChange": {"Money": {"Update": [{"Id": 1, "Count": 5}]}}})");
   EXPECT_FALSE(g_GameData);
   EXPECT_TRUE(g_Self->isHeadFrameUnLocker(0));
@@ -79,7 +81,7 @@ TEST_F(PlayerTest, TellsOfLevelsOnceTheFightIsOver) {
 
 TEST_F(PlayerTest, GoesByTheServersClock) {
   clock.advance(12.5);
-  EXPECT_EQ(g_Self->kTimeHandler->getServerTime(), 1'000'012.5);
+  EXPECT_EQ(serverTime(), 1'000'012.5);
   EXPECT_EQ(g_Self->kTimeHandler->getTimeZoneDelt(), 28800);
   g_Self->kTimeHandler->setServerTime(2'000'000);
   enter(R"({"RoleCommonInfo": {"NextRefresh": 2018000}})");

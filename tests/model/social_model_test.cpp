@@ -2,7 +2,9 @@
 #include <filesystem>
 
 #include "engine/files.h"
+#include "gamecore/social/chat_record.h"
 #include "gamecore/social/chat_text.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/mail/msg_mail.h"
 #include "messages.h"

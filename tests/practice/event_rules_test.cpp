@@ -1,5 +1,7 @@
 #include "gamecore/events/event_hub.h"
 #include "gamecore/events/holiday_task_tables.h"
+#include "gamecore/events/operate_types.h"
+#include "gamecore/trade/bar_tables.h"
 #include "practice/events/schedule.h"
 #include "practice/events/trades.h"
 #include "practice/social/mail.h"

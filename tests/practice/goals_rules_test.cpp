@@ -1,4 +1,5 @@
 // Tasks, titles, passes, seasons and a newcomer's goals on the practice server.
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/equip/mowen_tables.h"
@@ -41,16 +42,15 @@ struct GoalRules : NewPlayerRules {
     for (const auto& [request, record, refusal] : cases) EXPECT_EQ(ask(request, record), refusal) << request << record;
   }
   static TaskEntry taskOf(const std::vector<TaskEntry>& tasks, int type) {
-    const auto found = std::ranges::find(tasks, type, &TaskEntry::TaskType);
-    return found == tasks.end() ? TaskEntry() : *found;
+    const auto found = findIn(tasks, type, &TaskEntry::TaskType);
+    return found ? *found : TaskEntry();
   }
   long long money(int type) { return player.count({EResourceType::Money, type, 0}); }
   // With the awards of the list that this string names; 0: of the pass's ranking.
   std::vector<Award> mailed(int from) {
     std::vector<Award> awards;
     for (const BoxedMail& mail : player.state<Mailbox>().mails)
-      if (from ? std::ranges::count(mail.Content.Params, "stringTable." + numText(from)) > 0
-               : mail.Title == "mailTemp.title.8")
+      if (from ? contains(mail.Content.Params, "stringTable." + numText(from)) : mail.Title == "mailTemp.title.8")
         awards.insert(awards.end(), mail.AwardList.begin(), mail.AwardList.end());
     return mergeAwards(awards);
   }
@@ -183,7 +183,7 @@ void raiseToTheLimits(GameData& data) {
       if (row.heroLvl <= top) level = std::max(level, row.lvl);
     return level;
   };
-  const auto gem = std::ranges::find(mxGemTable.records, g_VersionMgr.getMaxGemsComposeLevel(), &GemRow::type);
+  const auto gem = findIn(mxGemTable.records, g_VersionMgr.getMaxGemsComposeLevel(), &GemRow::type);
   const EquipInfo piece{.EquipId = "", .Level = top, .GemList = std::vector<GemHole>(3, {1, 1, gem->id})};
   const int mowenLevel = std::ranges::max(mxMowenLevelTable.records, {}, &MowenLevelRow::lvl).lvl;
   data.HeroList.clear();

@@ -3,6 +3,7 @@
 #include "gamebase/version.h"
 #include "gamecore/combat/buff_kit.h"
 #include "gamecore/equip/artifact_tables.h"
+#include "gamecore/hero/intro_handler.h"
 #include "practice/owned.h"
 #include "practice/teams.h"
 #include "rules.h"

@@ -1,4 +1,5 @@
 // Guilds on the practice server: who may do what, and what goes on there by itself.
+#include "gamecore/guild/legion_records.h"
 #include "practice/fellows.h"
 #include "practice/fights.h"
 #include "practice/guild/guilds.h"

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/lists.h"
 #include "gamecore/data_config.h"
 #include "gamecore/hero/growth_tables.h"
 #include "practice/teams.h"
@@ -13,7 +14,7 @@ TEST(HeroValue, GrowsWithEveryRaise) {
   EXPECT_EQ(hero.SkillList.at(2).Level, 30);
   EXPECT_EQ(hero.SkillList.at(4).Level, 0);  // opens at a later quality
 
-  const auto fate = std::ranges::find(mxFateHeroTable.records, 1008, &HeroFateRow::hid);
+  const auto fate = findIn(mxFateHeroTable.records, 1008, &HeroFateRow::hid);
   const struct {
     const char* what;
     void (*raise)(HeroInfo& hero);

@@ -2,13 +2,16 @@
 #include "practice/practice_server.h"
 
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "engine/net/network.h"
 #include "engine/settings.h"
 #include "gamecore/data_config.h"
 #include "gamecore/goods/item_tables.h"
+#include "gamecore/social/player_card.h"
 #include "gamelogic/login/msg_login.h"
 #include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/saved_accounts.h"
+#include "gamelogic/messages/account_posts.h"
 #include "gamelogic/messages/msg_comm.h"
 #include "messages.h"
 #include "practice/forms.h"
@@ -65,7 +68,7 @@ class PracticeTest : public testing::Test {
   }
   std::vector<std::string> noted() { return std::exchange(effects.log, {}); }
   bool waitForToast(int id) {
-    return wait([&] { return std::ranges::count(effects.log, "toast " + text(id)) > 0; });
+    return wait([&] { return contains(effects.log, "toast " + text(id)); });
   }
 
   // ---- The road, step by step, as the windows take it
@@ -94,7 +97,7 @@ class PracticeTest : public testing::Test {
   }
   bool beReady() {
     RS_Role_Ready_Req();
-    return wait([&] { return std::ranges::count(effects.log, "enter") > 0; }, 5);
+    return wait([&] { return contains(effects.log, "enter"); }, 5);
   }
 
   struct Nothing : GameState {
@@ -166,7 +169,7 @@ TEST_F(PracticeTest, AGuestTakesHisCharacterToAnAccountAndIsRewardedOnce) {
   ASSERT_TRUE(registerAccount() && logIn());
   const std::string own = token();
   US_User_VisitorBind_Req(guest + "0", EChannelType::mx, own);
-  EXPECT_FALSE(wait([&] { return std::ranges::count(effects.log, "toast " + text(10668)) > 0; }, 3));
+  EXPECT_FALSE(wait([&] { return contains(effects.log, "toast " + text(10668)); }, 3));
   setLoginState(true);
   US_User_VisitorBind_Req(guest, EChannelType::mx, own);
   ASSERT_TRUE(waitForToast(10668));
@@ -394,7 +397,7 @@ struct Traveller : PracticeTest {
              line.ends_with("sendPostMsg.......");
     }));
   }
-  bool isIn() const { return std::ranges::count(effects.log, "enter") > 0; }
+  bool isIn() const { return contains(effects.log, "enter"); }
 
   // How far he has come, outside the game.
   int place() const {

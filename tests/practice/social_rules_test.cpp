@@ -1,4 +1,6 @@
 // What the practice server lets players do with each other, and what it doesn't.
+#include "gamecore/social/chat_record.h"
+#include "gamecore/social/rank_tables.h"
 #include "practice/fellows.h"
 #include "practice/social/chat.h"
 #include "rules.h"

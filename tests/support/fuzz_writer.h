@@ -8,6 +8,7 @@
 
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 class FuzzWriter {
@@ -35,7 +36,7 @@ class FuzzWriter {
     const auto [known, isNew] = samples_.try_emplace(std::string(name));
     if (isNew) names_.emplace_back(name);
     std::vector<Json>& samples = known->second;
-    if (std::ranges::count(samples, value) > 0) return;
+    if (contains(samples, value)) return;
     if (samples.size() < (value.is_structured() ? 8 : 100))
       samples.push_back(value);
     else

@@ -75,7 +75,7 @@ class InGame : public testing::Test {
   static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
   static Vec2 middleOf(const std::string& control) {
     const Node& node = *findControl(control);
-    return node.worldOf({node.size.w / 2, node.size.h / 2});
+    return node.middle();
   }
   // Whether the client has sent that request, so far; `log.lines.clear()` forgets.
   bool hasSent(std::string_view request) const { return !sent(request).is_null(); }

@@ -1,5 +1,6 @@
 // A player on the practice server and the same player in the client, with no wire between them.
 #pragma once
+#include "engine/lists.h"
 #include "gamebase/message_table.h"
 #include "player.h"
 #include "practice/rules.h"
@@ -57,7 +58,7 @@ class NewPlayerRules : public PlayerTest {
   // Has the last request made his client send that one again?
   bool isSynced(const Player& who, std::string_view request) const {
     const World::Notice sync{who.id(), "GS_Game_SyncMsg_Ntf", {{"IdList", json::array{MSG_ID(request)}}}};
-    return std::ranges::count(notices, sync) > 0;
+    return contains(notices, sync);
   }
   // The client's lists stand in another order.
   void expectSame() {

@@ -37,7 +37,7 @@ TEST_F(Tour, Arena) {
   const auto records = [&] {
     showArenaRecordWnd();
     wait(0.3);
-    const double now = g_Self->kTimeHandler->getServerTime();
+    const double now = serverTime();
     arena.RecordList = {{{}, kRival, now - 600, 1, 960, 320, EFightType::Fight},
                         {{}, kRival, now - 9000, 0, 1280, -12, EFightType::Defend},
                         {{}, kRival, now - 100000, 1, 1268, 0, EFightType::Defend}};

@@ -1,4 +1,6 @@
 #include "events.h"
+#include "gamecore/events/operate_types.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/events/screens.h"
 #include "gamelogic/holiday/screens.h"

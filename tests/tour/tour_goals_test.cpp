@@ -1,3 +1,4 @@
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/novice/screens.h"
 #include "gamelogic/passes/screens.h"

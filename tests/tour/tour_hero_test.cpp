@@ -14,7 +14,7 @@
 #include "tour.h"
 
 namespace {
-const HeroInfo& hero(int heroTid = 2014) { return *g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
+const HeroInfo& hero(int heroTid = 2014) { return *ownHero(heroTid); }
 const HeroFateRow& fate() { return *mxFateHeroTable.getHeroFateRecord(hero().key()).at(0); }
 }  // namespace
 

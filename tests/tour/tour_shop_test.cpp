@@ -1,5 +1,6 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/shop_handler.h"
+#include "gamecore/trade/vip_handler.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/shop/store.h"
 #include "gamelogic/vip/screens.h"

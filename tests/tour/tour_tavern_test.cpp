@@ -1,6 +1,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/tavern/screens.h"
 #include "tour.h"
 

@@ -7,7 +7,7 @@
 #include "tour.h"
 
 namespace {
-const HeroInfo& hero() { return *g_Self->kHeroHandler->getHeroByTemplateId(2014); }
+const HeroInfo& hero() { return *ownHero(2014); }
 const EquipInfo& worn(int slot) { return *mxHeroHandler::wornEquip(hero(), slot); }
 EquipInfo withGems(EquipInfo equip) {
   equip.Star = 7;
@@ -33,7 +33,7 @@ TEST_F(Tour, Tips) {
       {"qnTipCommonWnd fragment", award(R::HeroFrag, 1003)},
       {"qnTipCommonWnd hero", award(R::Hero, 2009)},
       {"qnTipCommonWnd owned", [] { showHeroTip(hero().HeroBaseInfo); }},
-      {"qnTipHeroWnd", [] { showTipHeroWnd(*g_Self->kHeroHandler->getHeroByTemplateId(2009), true); }},
+      {"qnTipHeroWnd", [] { showTipHeroWnd(*ownHero(2009), true); }},
       {"qnTipTextWnd",
        [this] {
          showTipHeroSkillWnd(2009);

@@ -85,7 +85,7 @@ TEST_F(Bag, FragmentsMakeEquipmentAndHeroesOnceThereAreEnough) {
   wait(0.3);
   tap("btnCompose");
   play("until closed qnFragComposeWnd");
-  EXPECT_NE(g_Self->kHeroHandler->getHeroByTemplateId(4103), nullptr);
+  EXPECT_NE(ownHero(4103), nullptr);
 }
 
 TEST_F(Bag, BoxesOpenAsManyAtOnceAsTheirKindAllows) {

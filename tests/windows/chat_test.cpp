@@ -12,6 +12,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/chat/chat_button.h"
 #include "gamelogic/chat/screens.h"
@@ -54,7 +55,7 @@ struct Chat : InGame {
     for (int i = 0; i < 10; ++i) driver.frame(), waitForNetwork(0.002);
   }
   static void receive(std::string words) {
-    const double now = g_Self->kTimeHandler->getServerTime();
+    const double now = serverTime();
     chat().onNewChatNtf({textLine(EChatType::EWorld, {.RoleId = 9, .RoleName = "Ann"}, std::move(words), now)});
   }
 
@@ -63,10 +64,10 @@ struct Chat : InGame {
     const auto& cells = view().content().children();
     return **std::find_if(cells.rbegin(), cells.rend(), [](const auto& cell) { return cell->visible; });
   }
-  static Vec2 placeOf(const Node& node) { return node.worldOf({node.size.w / 2, node.size.h / 2}); }
+  static Vec2 placeOf(const Node& node) { return node.middle(); }
   static bool isInView(const std::string& words) {
     const Node* const label = findControl("=" + words);
-    return label && view().contains(placeOf(*label));
+    return label && view().covers(placeOf(*label));
   }
   // On the bubble's upper edge, beside whatever it shows.
   void tapNewest(const std::string& part) {
@@ -173,7 +174,7 @@ TEST_F(Chat, WhatOthersWriteFormatsNothingAndStaysInItsBubble) {
     Node &cell = newest(), &bubble = cell.at("bubble");
     for (const auto& part : bubble.children().back()->children()) {
       for (const Vec2 corner : {Vec2{1, 1}, Vec2{part->size.w - 1, part->size.h - 1}})
-        EXPECT_TRUE(bubble.contains(part->worldOf(corner)) && cell.contains(part->worldOf(corner))) << line;
+        EXPECT_TRUE(bubble.covers(part->worldOf(corner)) && cell.covers(part->worldOf(corner))) << line;
       if (const auto* label = dynamic_cast<Label*>(part.get())) { EXPECT_EQ(label->style().fill, TextStyle().fill); }
     }
   }

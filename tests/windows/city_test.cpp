@@ -81,7 +81,7 @@ TEST_F(City, ADebtorIsWarnedAndThenSentOut) {
   comeHome();
   EXPECT_FALSE(sees("btnWarning"));
   g_GameData.edit().VipShopInfo.edit().ChargebackInfo.set(
-      {.State = EChargebackState::Danger, .ExpireTm = g_Self->kTimeHandler->getServerTime() + 2.5});
+      {.State = EChargebackState::Danger, .ExpireTm = serverTime() + 2.5});
   wait(1.1);
   EXPECT_TRUE(sees("btnWarning"));
   EXPECT_FALSE(hasSent("GL_Game_LoginOut_Req"));

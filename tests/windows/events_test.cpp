@@ -2,8 +2,10 @@
 
 #include "engine/list_view.h"
 #include "gamecore/events/event_hub.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/events/screens.h"
 #include "gamelogic/tavern/screens.h"
 #include "in_game.h"

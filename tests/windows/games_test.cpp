@@ -1,9 +1,11 @@
 // The games of the live events, played by touch.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "events.h"
 #include "gamebase/text.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/event_hub.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/games/fusion_board.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/main_scene.h"
@@ -95,11 +97,11 @@ TEST_F(Games, ThePuzzleIsPlayedLeftAndFoundAgain) {
   for (int move = 0; move < 40; ++move) {
     play("key back");
     const FusionBoard board(savedBoard());
-    const auto pair = std::ranges::find_if(FusionBoard::spots(), [&](FusionSpot spot) {
+    const auto pair = findIf(FusionBoard::spots(), [&](FusionSpot spot) {
       return board.areLinked(spot, {spot.x + 1, spot.y}) || board.areLinked(spot, {spot.x, spot.y + 1});
     });
     tap("btnContinue");
-    if (pair == FusionBoard::spots().end()) break;
+    if (!pair) break;
     tap("cell" + numText(pair->x) + numText(pair->y));
     EXPECT_FALSE(isShown("qnMessageBoxWnd"));
   }

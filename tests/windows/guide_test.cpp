@@ -101,8 +101,7 @@ TEST_F(Guide, LeadsThroughSixStagesWhateverElseIsTouched) {
   }
   EXPECT_FALSE(g_Guide->isGuiding());
   EXPECT_EQ(reachedStage(), 20001);
-  for (const int hero : {4104, 2105, 2103})
-    EXPECT_GT(g_Self->kHeroHandler->getHeroByTemplateId(hero)->HeroBaseInfo.Level, 1) << hero;
+  for (const int hero : {4104, 2105, 2103}) EXPECT_GT(ownHero(hero)->HeroBaseInfo.Level, 1) << hero;
   EXPECT_THAT(seen, testing::IsSupersetOf({"qnCombatFocusWnd", "qnArmsRelationWnd"}));
 }
 

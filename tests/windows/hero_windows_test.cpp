@@ -1,5 +1,6 @@
 // Raising heroes in their windows, against the practice server.
 #include "gamecore/combat_system.h"
+#include "gamecore/equip/mowen_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
@@ -19,7 +20,7 @@ class HeroWindows : public InGame {
  protected:
   HeroWindows() { enter(kVeteran); }
 
-  static const HeroInfo& hero(int heroTid) { return *g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
+  static const HeroInfo& hero(int heroTid) { return *ownHero(heroTid); }
   // The server's record: `change` hands it to the client.
   HeroInfo& kept(int heroTid) { return heroOf(driver.player(), heroTid); }
   void own(EResourceType type, int id, double count) {

@@ -9,7 +9,7 @@
 namespace {
 struct Idle : InModes {
   void standAt(int levelId, double secondsOfGains) {
-    const double since = std::floor(g_Self->kTimeHandler->getServerTime() - secondsOfGains);
+    const double since = std::floor(serverTime() - secondsOfGains);
     change(R"({"data": {"IdleInfo": {"LevelId": )" + numText(levelId) + R"(, "GainInfo": {"GainTm": )" +
            numText(since) + "}}}}");
   }

@@ -38,14 +38,13 @@ class AllPieces : public Wnd<AllPieces> {
   }
 
   void refresh() {
-    HeroFace own = faceOf(*g_Self->kHeroHandler->getHeroByTemplateId(3014)),
-             wanted = faceOf(*mxHeroTable.getRecord(1023));
+    HeroFace own = faceOf(*ownHero(3014)), wanted = faceOf(*mxHeroTable.getRecord(1023));
     own.selected = wanted.dimmed = true;
     own.mark = HeroFace::Mark::Point;
     wanted.fragments = {32, 80};
     showFace(at("own"), own);
     showFace(at("wanted"), wanted);
-    showFace(at("small"), faceOf(*g_Self->kHeroHandler->getHeroByTemplateId(2014)));
+    showFace(at("small"), faceOf(*ownHero(2014)));
     mxHeroHelper::setAvatarDescPath(at("caption"), 3014);
     mxHeroHelper::setAvatarTagPath(at("ratings"), 3014);
     mxUIEffect::centerHeroStar(at("hero"), 3);

@@ -8,6 +8,7 @@
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
 #include "gamelogic/campaign/screens.h"
 #include "gamelogic/combat/result/battle_stats.h"
 #include "gamelogic/combat/screens.h"
@@ -19,7 +20,7 @@ constexpr int kWin = EBattleResult::Win3, kFail = EBattleResult::Fail;
 struct Results : InGame {
   Results() { enter(kVeteran); }
   static Node& victory() { return *g_Windows.findExistWin("qnBalanceWinWnd"); }
-  static double now() { return g_Self->kTimeHandler->getServerTime(); }
+  static double now() { return serverTime(); }
 
   int wins = 0, losses = 0;
   EventToken won = g_GameEventMgr.registerEvent(Event_BalanceOver_Win, [this] { ++wins; });

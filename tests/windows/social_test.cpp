@@ -8,6 +8,7 @@
 #include "gamecore/social/chat_handler.h"
 #include "gamecore/social/friend_handler.h"
 #include "gamecore/social/mail_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/ranks/msg_rank.h"

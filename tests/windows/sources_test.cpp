@@ -110,7 +110,7 @@ TEST_F(Sources, ATrialBossIsSweptOnHisDaysOnly) {
   press("boss1/btnGo");
   EXPECT_EQ(toast(), text(11252));
 
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   g_GameData.edit().TrialBossInfo.set(
       {{{.BossId = 1, .Level = 1, .CostTili = 8, .StartTm = now - 9, .EndTm = now + 99}}});
   showGetWayWnd(R::Mowen, 4011);

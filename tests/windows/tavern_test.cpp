@@ -4,6 +4,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/messages/answer_table.h"
 #include "gamelogic/tavern/screens.h"
 #include "in_game.h"

@@ -19,7 +19,7 @@ using testing::ElementsAre;
 class Tips : public InGame {
  protected:
   Tips() { enter(kVeteran); }
-  static const HeroInfo& hero(int heroTid) { return *g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
+  static const HeroInfo& hero(int heroTid) { return *ownHero(heroTid); }
   static Node& top() { return *g_Windows.top(); }
   void tapBeside() {
     stage().touchDown({5, 5});

@@ -1,4 +1,5 @@
 // What he claims, buys and draws.
+#include "engine/lists.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
@@ -15,7 +16,9 @@
 #include "gamecore/modes/idle_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/shop_tables.h"
 #include "sensible_player.h"
 
@@ -44,8 +47,7 @@ void claimNoviceWeek(SensiblePlayer& he, const std::string& name, const NoviceWe
 
 void claimProgress(SensiblePlayer& he) {
   for (const FunctionRow& row : mxFunctionUnlockTable.records)
-    if (!row.awardList.empty() && he.isOpen(EFuncType(row.id)) &&
-        std::ranges::count(he.data().FuncAwardInfo.FuncList, row.id) == 0)
+    if (!row.awardList.empty() && he.isOpen(EFuncType(row.id)) && !contains(he.data().FuncAwardInfo.FuncList, row.id))
       he.ask("Func_UnlockAward", {{"FuncType", row.id}});
   const ForceInfo campaign = *he.data().ForceInfo;
   for (const ForceChapterState& chapter : campaign.ForceList)
@@ -104,7 +106,7 @@ int wantedFlag(const SensiblePlayer& he) {
 void spendTokens(SensiblePlayer& he, int wanted = 0) {
   for (int shop = EShopType::Shop2; shop <= EShopType::Shop4; ++shop)
     for (int index = 1; const ShopGoodsRow& goods : shopTable(shop)->records) {
-      const bool isOwnHero = std::ranges::count(he.data().BattleLayout->Layout, goods.id) > 0;
+      const bool isOwnHero = contains(he.data().BattleLayout->Layout, goods.id);
       const int count = std::min(int(he.money(goods.moneyType) / goods.price), goods.limit);
       const bool isUseful = wanted != 0                             ? goods.id == wanted
                             : goods.type == EResourceType::HeroFrag ? isOwnHero
@@ -138,7 +140,7 @@ void doDailyRound(SensiblePlayer& he) {
     he.ask("Exchange_Money", {{"MoneyType", int(EMoneyType::Tili)}});
   }
   if (he.isOpen(EFuncType::Overlord)) {
-    const auto theme = std::ranges::find(mxOverlordThemeTable.records, 1, &OverlordThemeRow::preview);
+    const auto theme = findIn(mxOverlordThemeTable.records, 1, &OverlordThemeRow::preview);
     he.ask("Overlord_ThemeSet", {{"HeroTid", theme->hero}});
     he.ask("Overlord_LevelAward", {{"Level", he.data().OverlordInfo->LevelInfo->Level}});
   }

@@ -1,4 +1,5 @@
 // Where he meets other players.
+#include "engine/lists.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/bgz_handler.h"
@@ -13,10 +14,9 @@ void enterArena(SensiblePlayer& he) {
   const auto hasAttempts = [&] { return he.data().ArenaInfo->CombatCount < he.data().ArenaInfo->DailyCount; };
   if (!hasAttempts() || !he.ask("Arena_CombatList")) return;
   const auto rivals = fromJson<std::vector<ArenaOpponent>>(he.answer("PlayerList"));
-  const auto weaker = std::ranges::find_if(
-      rivals, [&](const ArenaOpponent& rival) { return rival.RoleBaseInfo.FV < he.data().RoleBaseInfo->FV; });
-  if (weaker != rivals.end())
-    he.fight("Arena", COMBAT_TYPE_ARENA, {{"PlayerId", weaker->RoleBaseInfo.RoleId}, {"Rank", weaker->Rank}});
+  const auto weaker =
+      findIf(rivals, [&](const ArenaOpponent& rival) { return rival.RoleBaseInfo.FV < he.data().RoleBaseInfo->FV; });
+  if (weaker) he.fight("Arena", COMBAT_TYPE_ARENA, {{"PlayerId", weaker->RoleBaseInfo.RoleId}, {"Rank", weaker->Rank}});
   while (hasAttempts() && he.ask("Arena_SaoDang")) {}
 }
 

@@ -1,4 +1,5 @@
 // Where he fights, and what he does with the Vigor that is left.
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/goods/item_tables.h"
@@ -41,7 +42,7 @@ void earnStars(SensiblePlayer& he) {
   for (const ForceLevelRow& stage : mxForceLevelTable.records) {
     const ForceInfo& campaign = *he.data().ForceInfo;
     if (stage.symbol != 0 && stage.id <= campaign.LevelId && campaign.starsOf(stage.id) < 3 && tries-- > 0 &&
-        std::ranges::count(he.fights, stage.id, &SensiblePlayer::Fight::number) == 0)
+        !contains(he.fights, stage.id, &SensiblePlayer::Fight::number))
       he.fight("Force", COMBAT_TYPE_FORCE, {{"LevelId", stage.id}});
   }
 }
@@ -118,8 +119,7 @@ bool sweep(SensiblePlayer& he) {
   const int eliteRuns = runs(3 * kForceEliteBaseTable->constTili);
   if (const int passed = he.data().ForceEliteInfo->LevelId; passed != 0 && eliteRuns > 0) {
     const int index = mxForceEliteLevelTable.getRecord(passed)->index - commonRandom().range(0, 9);
-    const auto stage =
-        std::ranges::find(mxForceEliteLevelTable.records, std::max(index, 1), &ForceEliteLevelRow::index);
+    const auto stage = findIn(mxForceEliteLevelTable.records, std::max(index, 1), &ForceEliteLevelRow::index);
     he.ask("ForceElite_SaoDang", {{"LevelId", stage->id}, {"Count", std::min(eliteRuns, 10)}});
   }
   // In lots, and the last few fights' worth only when nothing else is left: a sweep may bring what he lacked.

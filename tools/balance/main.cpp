@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <set>
 
+#include "engine/lists.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/data_config.h"
 #include "gamecore/formation/formation_handler.h"
@@ -111,5 +112,5 @@ int main(int argc, char** argv) {
   else if (const int seeds = number("--strengths", 0))
     measureStrengths(number("--days", 90), number("--seed", 1), seeds);
   else
-    playDays(number("--days", 30), number("--seed", 1), std::ranges::count(words, "--fights") > 0);
+    playDays(number("--days", 30), number("--seed", 1), contains(words, "--fights"));
 }

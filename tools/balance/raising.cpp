@@ -1,4 +1,5 @@
 // Whom he places, and how he raises them: evenly, with all that he has.
+#include "engine/lists.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
@@ -25,7 +26,7 @@ double promiseOf(const SensiblePlayer& he, const HeroInfo& hero) {
   HeroInfo raised = makeUnit(hero.key(), std::max(he.self().level(), 20));
   raised.HeroBaseInfo.Star = hero.HeroBaseInfo.Star;
   countHero(raised);
-  return raised.HeroBaseInfo.FV * (std::ranges::count(teamOf(he), hero.key()) > 0 ? 1.15 : 1);
+  return raised.HeroBaseInfo.FV * (contains(teamOf(he), hero.key()) ? 1.15 : 1);
 }
 
 void chooseTeam(SensiblePlayer& he) {
@@ -43,7 +44,7 @@ void chooseTeam(SensiblePlayer& he) {
     layout[size_t(*std::ranges::find_if(mxHeroTable.getRecord(hero)->position, isFree) - 1)] = hero;
   he.ask("Formation_SetLayout", {{"Layout", toJson(layout)}});
   for (const int hero : before)
-    if (std::ranges::count(team, hero) == 0)
+    if (!contains(team, hero))
       for (const char* request : {"Hero_EquipTakeoff", "Smelt_HeroResetConfirm"}) askFor(he, hero, request);
 }
 
@@ -90,8 +91,8 @@ void engrave(SensiblePlayer& he, int hero) {
   for (const MowenInfo& mowen : bag) {
     const int place = mxMowenTable.getRecord(mowen.TemplateId)->type;
     const auto& worn = heroOf(he, hero).MowenList;
-    const auto there = std::ranges::find(worn, place, &WornMowen::MowenType);
-    if (there == worn.end() || qualityOf(there->Mowen) < qualityOf(mowen)) wear(mowen);
+    const auto there = findIn(worn, place, &WornMowen::MowenType);
+    if (!there || qualityOf(there->Mowen) < qualityOf(mowen)) wear(mowen);
   }
   for (const WornMowen& worn : std::vector(heroOf(he, hero).MowenList))
     he.ask("Mowen_LevelUpgrade", {{"SrcSlot", toJson(GearPlace{EEquipSlotType::Hero, hero, "", worn.Mowen.MowenId})}});
@@ -104,7 +105,7 @@ void awaken(SensiblePlayer& he, int hero) {
     double best[3]{};
     for (const HeroInfo& other : he.data().HeroList) {
       const size_t slot = size_t(mxHeroTable.getRecord(other.key())->heroType) - 1;
-      if (std::ranges::count(teamOf(he), other.key()) == 0 && other.FashionAwake.MasterId == 0 &&
+      if (!contains(teamOf(he), other.key()) && other.FashionAwake.MasterId == 0 &&
           other.HeroBaseInfo.FV > best[slot]) {
         partners[slot] = other.key();
         best[slot] = other.HeroBaseInfo.FV;
@@ -146,7 +147,7 @@ void smeltLeftovers(SensiblePlayer& he) {
   for (const EquipInfo& piece : he.data().EquipList)
     if (piece.Quality < EQuality::Purple || he.data().EquipList.size() > 60) pieces.emplace_back(piece.EquipId);
   for (const ResourceStack& stack : he.data().HeroFragList)
-    if (mxHeroTable.getHeroRarity(stack.Id) < ERarityType::SSR && std::ranges::count(teamOf(he), stack.Id) == 0)
+    if (mxHeroTable.getHeroRarity(stack.Id) < ERarityType::SSR && !contains(teamOf(he), stack.Id))
       fragments.push_back(json::array{stack.Id, stack.Count});
   he.ask("Smelt_EquipMeltConfirm", {{"EquipList", pieces}});
   he.ask("Smelt_HeroFrag", {{"FragList", fragments}});

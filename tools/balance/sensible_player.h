@@ -1,6 +1,7 @@
 // Somebody who comes for half an hour every evening and never pays. He has a practice server to himself, sends it what
 // a client would send, and fights its battles on Auto.
 #pragma once
+#include "engine/lists.h"
 #include "gamecore/combat/battle_info.h"
 #include "gamecore/combat/battle_result.h"
 #include "practice/owned.h"
@@ -28,7 +29,7 @@ class SensiblePlayer {
   double fightSeconds = 0;
   // It is open, and he has not been there today.
   bool isDue(EFuncType func, std::string_view mode) const {
-    return isOpen(func) && std::ranges::count(fights, mode, &Fight::mode) == 0;
+    return isOpen(func) && !contains(fights, mode, &Fight::mode);
   }
 
   // "Bar_Draw" is GS_Bar_Draw_Req. False when it is refused.

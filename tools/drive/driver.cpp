@@ -31,7 +31,7 @@ Node& control(const std::string& path) {
   throw Failure("there is no " + path);
 }
 
-Vec2 middleOf(Node& node) { return node.worldOf({node.size.w / 2, node.size.h / 2}); }
+Vec2 middleOf(Node& node) { return node.middle(); }
 
 GameEvent eventOf(const std::string& name) {
   for (int event = 1; event < Event_Count; ++event)

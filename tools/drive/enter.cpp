@@ -5,6 +5,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/player_card.h"
 #include "gamelogic/guide/guide.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/msg_login.h"

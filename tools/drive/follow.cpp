@@ -10,7 +10,7 @@
 namespace {
 Vec2 slotSpot(int slot) {
   const Node& node = *findControl("own/slot" + numText(slot));
-  return node.worldOf({node.size.w / 2, node.size.h / 2});
+  return node.middle();
 }
 }  // namespace
 

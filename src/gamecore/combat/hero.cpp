@@ -1,5 +1,6 @@
 #include "gamecore/combat/hero.h"
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/skill.h"
@@ -97,9 +98,9 @@ void mxHero::readNpcAttributes() {
                                     EAttrType::Tough,        EAttrType::Hit,          EAttrType::Dodge,
                                     EAttrType::PierceDamage, EAttrType::Block,        EAttrType::Speed};
   const auto& rows = battle.tables.npcAttrs;
-  const auto row = std::ranges::find_if(
-      rows, [this](const auto& r) { return r.heroType == record.heroType && r.level == detail.Level; });
-  if (row != rows.end())
+  const auto row =
+      findIf(rows, [this](const auto& r) { return r.heroType == record.heroType && r.level == detail.Level; });
+  if (row)
     for (size_t i = 0; i < std::min(std::size(columns), row->values.size()); ++i)
       attrs_[static_cast<size_t>(columns[i])] = std::clamp(row->values[i], 0.0, ATTR_LIMIT);
   maxHp = baseMaxHp = curHp = std::max(attr(EAttrType::HP), 1.0);
@@ -122,13 +123,13 @@ void mxHero::updateFightProperty() {
 
 void mxHero::loadSkill() {
   const auto levelOf = [this](int skillId) {
-    const auto found = std::ranges::find(detail.SkillList, skillId, &BattleSkill::SkillId);
+    const auto found = findIn(detail.SkillList, skillId, &BattleSkill::SkillId);
     const bool local = battle.combatType() == COMBAT_TYPE_LOCALTEST;
-    return found == detail.SkillList.end() ? 0 : local ? level() : found->Level;
+    return !found ? 0 : local ? level() : found->Level;
   };
   const auto idOf = [this](int index) {
-    const auto found = std::ranges::find(detail.SkillList, index + 1, &BattleSkill::Index);
-    return found == detail.SkillList.end() ? 0 : found->SkillId;
+    const auto found = findIn(detail.SkillList, index + 1, &BattleSkill::Index);
+    return found ? found->SkillId : 0;
   };
   for (int index : record.skillSequence)
     if (levelOf(idOf(index)) > 0) mySkillSequence_.push_back(idOf(index));

@@ -1,4 +1,5 @@
 // A hero's turns: their start and end, the skill it runs, and when its passives and its big skill may act.
+#include "engine/lists.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/formula.h"
 #include "gamecore/combat/skill.h"
@@ -66,8 +67,8 @@ void mxHero::execSequenceSkill() {
     const int length = static_cast<int>(mySkillSequence_.size());
     curSkillSequenceIndex_ = curSkillSequenceIndex_ + 1 < length ? curSkillSequenceIndex_ + 1 : 0;
     const int id = length ? mySkillSequence_[static_cast<size_t>(curSkillSequenceIndex_)] : 0;
-    const auto found = std::ranges::find(skillList, id, [](const auto& skill) { return skill->skillId; });
-    next = found == skillList.end() ? nullptr : found->get();
+    const auto found = findIn(skillList, id, [](const auto& skill) { return skill->skillId; });
+    next = found ? found->get() : nullptr;
   }
   if (!next) return;
   curSkill = next;

@@ -2,21 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 
-const BloodyHero* BloodyTeamInfo::at(int slot) const {
-  const auto hero = std::ranges::find(HeroList, slot, &BloodyHero::Index);
-  return hero == HeroList.end() ? nullptr : &*hero;
-}
+const BloodyHero* BloodyTeamInfo::at(int slot) const { return findIn(HeroList, slot, &BloodyHero::Index); }
 
-const BloodyHero* BloodyTeamInfo::find(int heroTid) const {
-  const auto hero = std::ranges::find(HeroList, heroTid, &BloodyHero::TemplateId);
-  return hero == HeroList.end() ? nullptr : &*hero;
-}
+const BloodyHero* BloodyTeamInfo::find(int heroTid) const { return findIn(HeroList, heroTid, &BloodyHero::TemplateId); }
 
 void mxBloodyHandler::updateBloodyInfoData(BloodyInfo info) {
   g_GameData.edit().BloodyBaseInfo = std::move(info.BloodyBaseInfo);
@@ -34,9 +29,7 @@ std::vector<int> mxBloodyHandler::exchange(int from, int to) const {
   return slots;
 }
 
-bool mxBloodyHandler::layerAwardGet(int level) const {
-  return std::ranges::count(g_GameData->BloodyBaseInfo->PassAward, level) > 0;
-}
+bool mxBloodyHandler::layerAwardGet(int level) const { return contains(g_GameData->BloodyBaseInfo->PassAward, level); }
 
 int mxBloodyHandler::currentLevel() const {
   const BloodyBaseInfo& base = *g_GameData->BloodyBaseInfo;
@@ -48,9 +41,7 @@ bool mxBloodyHandler::isBloodyShow() const {
   return !mxFunHelper.isLockNoTip(EFuncType::Bloody) && g_Self->kOperateHandler->isShowTime(base.StartTm, base.EndTm);
 }
 
-bool mxBloodyHandler::isSettled() const {
-  return g_Self->kTimeHandler->getServerTime() >= g_GameData->BloodyBaseInfo->SettleTm;
-}
+bool mxBloodyHandler::isSettled() const { return serverTime() >= g_GameData->BloodyBaseInfo->SettleTm; }
 
 bool mxBloodyHandler::hasRedPoint() const {
   const BloodyBaseInfo& base = *g_GameData->BloodyBaseInfo;

@@ -29,14 +29,14 @@ void mxGradeHandler::applyHeldRecord() {
 
 bool mxGradeHandler::isGradeRaceOpen() const {
   const auto& season = g_GameData->GradeRaceInfo->OpenInfo;
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return season && season->StartTm <= now && now <= season->EndTm;
 }
 
 std::string mxGradeHandler::getGradeRaceTimeDesc() const {
   const auto& season = g_GameData->GradeRaceInfo->OpenInfo;
   if (!season) return {};
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   if (now < season->StartTm) return text(10160) + TimeMainBtn(season->StartTm - now);
   return now <= season->EndTm ? text(10159) + TimeMainBtn(season->EndTm - now) : text(10820);
 }

@@ -1,5 +1,6 @@
 #include "gamecore/domain/world_map_handler.h"
 
+#include "engine/lists.h"
 #include "gamecore/domain/world_tables.h"
 
 double WorldCast::priceOfHurry(double now) const {
@@ -11,24 +12,20 @@ int WorldInfo::getLevelByNodeId(int node) const {
   if (node == MainCity.NodeId) return MainCity.Level;
   if (node == SmithyInfo.NodeId) return SmithyInfo.Level;
   for (const auto* list : {&FarmlandList, &WoodlandList, &MarketList, &MineList, &VillageList})
-    if (const auto found = std::ranges::find(*list, node, &WorldBuilding::NodeId); found != list->end())
-      return found->Level;
+    if (const auto found = findIn(*list, node, &WorldBuilding::NodeId)) return found->Level;
   return 0;
 }
 
 int WorldInfo::getLevelByTechId(int tech) const {
-  const auto found = std::ranges::find(MainCity.TechList, tech, &WorldTech::TechId);
-  return found == MainCity.TechList.end() ? 0 : found->Level;
+  const auto found = findIn(MainCity.TechList, tech, &WorldTech::TechId);
+  return found ? found->Level : 0;
 }
 
 const WorldCast* WorldInfo::getWorldSmithyCastInfo(int index) const {
-  const auto found = std::ranges::find(SmithyInfo.CastList, index, &WorldCast::Index);
-  return found == SmithyInfo.CastList.end() ? nullptr : &*found;
+  return findIn(SmithyInfo.CastList, index, &WorldCast::Index);
 }
 
-bool WorldInfo::bWorldSmithyCraftIdUnlock(int craft) const {
-  return std::ranges::count(SmithyInfo.CraftList, craft) > 0;
-}
+bool WorldInfo::bWorldSmithyCraftIdUnlock(int craft) const { return contains(SmithyInfo.CraftList, craft); }
 
 int WorldInfo::perHour(WorldYield yield) const {
   const auto of = [this](std::span<const WorldBuilding> buildings, const Table<WorldLandRow>& levels,

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/lists.h"
+
 Table<WorldMapRow> mxWorldMapTable{"config/world/qn_worldMapCsv", by<&WorldMapRow::id>};
 WorldFogs mxWorldFogTable{"config/world/qn_worldFogCsv", by<&WorldFogRow::id>};
 Table<WorldLandRow> mxWorldFarmTable{"config/world/qn_worldFarmlandCsv", by<&WorldLandRow::lvl>};
@@ -13,9 +15,7 @@ Table<WorldSmithyCastRow> mxWorldSmithyCastTable{"config/world/qn_worldSmithyCas
 Table<WorldEventAskRow> mxWorldEventAskTable{"config/world/qn_eventAskCsv", by<&WorldEventAskRow::id>};
 
 const WorldFogRow* WorldFogs::getFid(int tile) const {
-  const auto found = std::ranges::find_if(
-      records, [tile](const WorldFogRow& row) { return std::ranges::count(row.fogList, tile) != 0; });
-  return found == records.end() ? nullptr : &*found;
+  return findIf(records, [tile](const WorldFogRow& row) { return contains(row.fogList, tile); });
 }
 
 int WorldFogs::getFogIndex(double x, double y) {
@@ -25,6 +25,6 @@ int WorldFogs::getFogIndex(double x, double y) {
 }
 
 int WorldSmithies::getIndexUnlockLv(int slot) const {
-  const auto first = std::ranges::find_if(records, [slot](const WorldSmithyRow& row) { return row.slot >= slot; });
-  return first == records.end() ? 1 : first->lvl;
+  const auto first = findIf(records, [slot](const WorldSmithyRow& row) { return row.slot >= slot; });
+  return first ? first->lvl : 1;
 }

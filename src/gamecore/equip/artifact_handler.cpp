@@ -2,18 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/equip/artifact_tables.h"
+#include "gamecore/goods/item_tables.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 
 namespace {
-template <class T>
-const T* findIn(const std::vector<T>& list, int id, int T::*key) {
-  const auto found = std::ranges::find(list, id, key);
-  return found == list.end() ? nullptr : &*found;
-}
 ArtifactState stateOf(int artifactId) {
   const ArtifactState* owned = g_Self->kArtifactHandler->getArtifactInfo(artifactId);
   return owned ? *owned : ArtifactState{artifactId};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_frag_handler.h"
 #include "gamecore/equip/equip_tables.h"
@@ -22,7 +23,7 @@ int qualityOf(const EquipEntry& entry) { return mxEquipTable.getEquipQuality(ent
 }  // namespace
 
 bool fits(const EquipRow* record, int slotType, int heroType) {
-  return record && record->type == slotType && std::ranges::count(record->heroType, heroType) > 0;
+  return record && record->type == slotType && contains(record->heroType, heroType);
 }
 
 FoundEquip mxEquipHandler::getEquipById(const std::string& equipId) const {
@@ -37,9 +38,7 @@ int mxEquipHandler::isEquipOnHero(const EquipInfo* equip) const {
   return equip ? getEquipById(equip->EquipId).heroTid : 0;
 }
 
-bool mxEquipHandler::btempIdEquipHave(int equipTid) const {
-  return std::ranges::count(list(), equipTid, &EquipInfo::TemplateId) > 0;
-}
+bool mxEquipHandler::btempIdEquipHave(int equipTid) const { return contains(list(), equipTid, &EquipInfo::TemplateId); }
 
 // ---- Lists ----
 std::vector<const EquipInfo*> mxEquipHandler::getEquipByHeroPos(int slotType, int heroType) const {
@@ -110,14 +109,14 @@ std::vector<EquipEntry> mxEquipHandler::getEquipFragList(int tab) const {
 std::vector<EquipEntry> mxEquipHandler::getFastSmeltEquip(std::span<const int> qualities) const {
   std::vector<EquipEntry> entries;
   for (const EquipInfo& equip : list())
-    if (std::ranges::count(qualities, equip.Quality) > 0) entries.push_back({.equip = &equip});
+    if (contains(qualities, equip.Quality)) entries.push_back({.equip = &equip});
   return entries;
 }
 
 std::vector<EquipEntry> mxEquipHandler::getFastSmeltEquipFrag(std::span<const int> qualities) const {
   std::vector<EquipEntry> entries;
   for (const ResourceStack& frag : g_GameData->EquipFragList)
-    if (std::ranges::count(qualities, mxEquipTable.getEquipQuality(frag.Id)) > 0)
+    if (contains(qualities, mxEquipTable.getEquipQuality(frag.Id)))
       entries.push_back({.frag = &frag, .selNum = frag.Count});
   return entries;
 }

@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
 
 namespace {
-bool allows(const std::vector<int>& wanted, int value) {
-  return wanted.empty() || std::ranges::count(wanted, value) > 0;
-}
+bool allows(const std::vector<int>& wanted, int value) { return wanted.empty() || contains(wanted, value); }
 bool passes(const MowenFilter& filter, const MowenInfo& mowen) {
   const MowenRow* record = mxMowenTable.getRecord(mowen.TemplateId);
   return record && allows(filter.types, record->type) && allows(filter.qualities, record->quality) &&

@@ -1,7 +1,10 @@
 // Inscriptions: six slots, nine suits.
 #pragma once
 #include "gamebase/attr.h"
+#include "gamebase/enum.h"
 #include "gamebase/table.h"
+
+ENUM(EMowenType, Type1 = 1, Type2, Type3, Type4, Type5, Type6);
 
 struct MowenRow {
   int id{};

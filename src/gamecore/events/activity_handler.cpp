@@ -1,5 +1,6 @@
 #include "gamecore/events/activity_handler.h"
 
+#include "engine/lists.h"
 #include "gamebase/game_state_machine.h"
 #include "gamecore/events/activity_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -28,8 +29,8 @@ bool mxActivityHandler::hasAccountBindNotify() const {
 // ---- Signing in ----
 int mxActivityHandler::getSignStateByDay(int day) const {
   const std::vector<SignDay>& days = g_GameData->ActivityInfo->DailySign->SignList;
-  const auto found = std::ranges::find(days, day, &SignDay::Day);
-  return found == days.end() ? -1 : found->State;
+  const auto found = findIn(days, day, &SignDay::Day);
+  return found ? found->State : -1;
 }
 
 bool mxActivityHandler::isSignTodayCanGet() const {
@@ -44,7 +45,7 @@ bool mxActivityHandler::isSignCanRequire() const {
 }
 
 bool mxActivityHandler::isSignTargetGetted(int days) const {
-  return std::ranges::count(g_GameData->ActivityInfo->DailySign->TargetAward, days) > 0;
+  return contains(g_GameData->ActivityInfo->DailySign->TargetAward, days);
 }
 
 bool mxActivityHandler::hasSignNotify() const {
@@ -55,7 +56,7 @@ bool mxActivityHandler::hasSignNotify() const {
 
 // ---- Meals, lucky diamonds, the super card ----
 bool mxActivityHandler::hasTiliNotify() const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return std::ranges::any_of(g_GameData->ActivityInfo->DailyTili->TiliList, [&](const TiliMeal& meal) {
     const auto place = size_t(meal.Index - 1);
     return meal.isServed(now) || (meal.isMissed(now) && place < tiliRequireNotify.size() && tiliRequireNotify[place]);
@@ -83,12 +84,11 @@ bool mxActivityHandler::isArtVoteShow() const {
 }
 
 const VoteRound* mxActivityHandler::getArtVoteRound(int round) const {
-  const auto found = std::ranges::find(ArtVote.RoundList, round, &VoteRound::Round);
-  return found == ArtVote.RoundList.end() ? nullptr : &*found;
+  return findIn(ArtVote.RoundList, round, &VoteRound::Round);
 }
 
 double mxActivityHandler::getArtVoteLeftTime() const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   for (int number = 1; number <= 3; ++number)
     if (const VoteRound* round = getArtVoteRound(number); round && round->isRunning(now)) return round->EndTm - now;
   return 0;
@@ -96,7 +96,7 @@ double mxActivityHandler::getArtVoteLeftTime() const {
 
 bool mxActivityHandler::isArtVoteUnlock(int heroTid) const {
   return std::ranges::any_of(ArtVote.VoteHistory,
-                             [=](const VoteSeason& season) { return std::ranges::count(season.ArtList, heroTid) > 0; });
+                             [=](const VoteSeason& season) { return contains(season.ArtList, heroTid); });
 }
 
 int mxActivityHandler::getHeroArtSceneId(int heroTid) const {
@@ -108,7 +108,7 @@ int mxActivityHandler::getHeroArtSceneId(int heroTid) const {
 }
 
 bool mxActivityHandler::hasArtVoteNotify() const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return isArtVoteShow() && std::ranges::any_of(ArtVote.RoundList, [now](const VoteRound& round) {
            return round.AwardState == ECommonState::YES ||
                   (round.AwardState == ECommonState::NO && round.isRunning(now));

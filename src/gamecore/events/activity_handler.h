@@ -5,8 +5,11 @@
 #include <vector>
 
 #include "gamebase/award.h"
+#include "gamebase/enum.h"
 #include "gamebase/part.h"
 #include "gamecore/player/held_answer.h"
+
+ENUM(EDailySignState, Signing = 1, Signed, Repair);
 
 struct NoviceLoginDay {
   int Day{}, State{};  // 0 not reached, 1 its award can be taken, 2 taken

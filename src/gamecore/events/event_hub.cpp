@@ -5,10 +5,12 @@
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/events/operate_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/games/endless_mine_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/vip_handler.h"
 
 std::string HubTab::title() const { return mxOperateClientTable.getName(kind) + getOperateTitleRoman(siblings, place); }

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "gamecore/events/operate_events.h"
+#include "gamecore/events/operate_types.h"
 
 struct HubTab {
   EOperateType kind{};

@@ -1,5 +1,7 @@
 #include "gamecore/events/event_offer.h"
 
+#include "gamebase/award.h"
+#include "gamebase/count_text.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 
@@ -11,12 +13,12 @@ int getResourceExchangeCount(const std::vector<Award>& costs) {
   return times;
 }
 
-std::string OfferLimit::text() const { return most == 0 ? "" : numText(cap(kAnyNumber)) + "/" + numText(most); }
+std::string OfferLimit::text() const { return most == 0 ? "" : outOf(cap(kAnyNumber), most); }
 
 std::vector<EventOffer> offersOf(const LimitTimeShop& event) {
   std::vector<EventOffer> offers;
   for (const TimeShopItem& item : event.ItemList) {
-    const Award price{EResourceType::Money, EMoneyType::Diamond, double(item.SalePrice)};
+    const Award price = diamonds(item.SalePrice);
     offers.push_back({item.Index, {price}, {item.AwardDetail}, {item.LimitNum, item.Count}});
   }
   return offers;

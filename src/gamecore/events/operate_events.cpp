@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "gamecore/events/event_offer.h"
 #include "gamecore/events/holiday_task_tables.h"
 #include "gamecore/events/operate_tables.h"
@@ -19,11 +20,11 @@ PrayLantern::Progress PrayLantern::getTargetProgress(int floor) const {
   return {int(std::ranges::count_if(UnlockList, isOnFloor)), int(mxPrayLanternAwardTable.getIdsByFloor(floor).size())};
 }
 
-bool PrayLantern::isUnlock(int prizeId) const { return std::ranges::count(UnlockList, prizeId) > 0; }
+bool PrayLantern::isUnlock(int prizeId) const { return contains(UnlockList, prizeId); }
 
 bool PrayLantern::isFloorGray(int floor) const {
-  const auto below = std::ranges::find(TargetList, floor - 1, &LanternTarget::Floor);
-  return floor > 1 && (below == TargetList.end() || below->State == ECommonState::NO);
+  const auto below = findIn(TargetList, floor - 1, &LanternTarget::Floor);
+  return floor > 1 && (!below || below->State == ECommonState::NO);
 }
 
 int PrayLantern::getMaxDrawId(const std::vector<int>& drawn) const {
@@ -37,8 +38,7 @@ int PrayLantern::getMaxDrawId(const std::vector<int>& drawn) const {
 }
 
 const LanternUltimateAward* PrayLantern::getUltimateAward() const {
-  const auto chosen = std::ranges::find(Ultimate.UltimateAwardList, 1, &LanternUltimateAward::Selected);
-  return chosen == Ultimate.UltimateAwardList.end() ? nullptr : &*chosen;
+  return findIn(Ultimate.UltimateAwardList, 1, &LanternUltimateAward::Selected);
 }
 
 // ---- The holiday ----

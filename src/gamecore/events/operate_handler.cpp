@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/event_hub.h"
 #include "gamecore/events/event_offer.h"
@@ -18,7 +19,7 @@ bool isShowing(const OperateEvent& event) {
 }
 
 bool mxOperateHandler::isShowTime(double startTm, double endTm) const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return (startTm != 0 || endTm != 0) && startTm <= now && now <= endTm;
 }
 
@@ -27,7 +28,7 @@ const RechargeGift* mxOperateHandler::getRechargeGiftByActId(const std::string& 
 }
 double mxOperateHandler::getDirectGiftLeftTime(const std::string& uuid) const {
   const RechargeGift* const event = getRechargeGiftByActId(uuid);
-  return event ? event->BaseInfo.EndTm - g_Self->kTimeHandler->getServerTime() : -1;
+  return event ? event->BaseInfo.EndTm - serverTime() : -1;
 }
 const OperateEvent* mxOperateHandler::getFashionGiftByActId(const std::string& uuid) const {
   return findEvent(&OperateInfo::LimitTimeFashionList, uuid);
@@ -37,7 +38,7 @@ const OperateEvent* mxOperateHandler::getFashionShopByActId(const std::string& u
 }
 
 bool mxOperateHandler::isOperateDoubleDrop(int funcType) const {
-  return std::ranges::count(showingEvents(&OperateInfo::DoubleDropList), funcType, &DoubleDrop::FuncType) > 0;
+  return contains(showingEvents(&OperateInfo::DoubleDropList), funcType, &DoubleDrop::FuncType);
 }
 int mxOperateHandler::getTimeHeroCount() const { return int(showingEvents(&OperateInfo::LimitTimeHeroList).size()); }
 
@@ -45,7 +46,7 @@ int mxOperateHandler::getTimeHeroCount() const { return int(showingEvents(&Opera
 namespace {
 template <class Target>
 bool anyTargetWaits(const std::vector<Target>& targets) {
-  return std::ranges::count(targets, int(ECommonState::YES), &Target::State) > 0;
+  return contains(targets, int(ECommonState::YES), &Target::State);
 }
 }  // namespace
 
@@ -99,8 +100,8 @@ bool hasGift(const FusionInfo& event) {
 }
 
 bool hasScoreExchangeGiftByIndex(const HolidayTask& event, int index) {
-  const auto entry = std::ranges::find(event.ExchangeList, index, &HolidayExchange::Index);
-  return event.isExchangeOpen() && entry != event.ExchangeList.end() && event.affordable(*entry) > 0 &&
+  const auto entry = findIn(event.ExchangeList, index, &HolidayExchange::Index);
+  return event.isExchangeOpen() && entry && event.affordable(*entry) > 0 &&
          g_Self->kSetHandler->HolidayTaskScore.isOn(index);
 }
 bool hasScoreExchangeGift(const HolidayTask& event) {
@@ -109,13 +110,10 @@ bool hasScoreExchangeGift(const HolidayTask& event) {
   });
 }
 bool hasGift(const HolidayTask& event) {
-  return event.hasTaskGift(g_Self->kTimeHandler->getServerTime()) || event.hasLevelGift() ||
-         hasScoreExchangeGift(event);
+  return event.hasTaskGift(serverTime()) || event.hasLevelGift() || hasScoreExchangeGift(event);
 }
 
-bool hasTimeHeroBarGift(const LimitTimeHero& event) {
-  return event.BaseData.NextFreeTm < g_Self->kTimeHandler->getServerTime();
-}
+bool hasTimeHeroBarGift(const LimitTimeHero& event) { return event.BaseData.NextFreeTm < serverTime(); }
 bool hasTimeHeroScoreGift(const LimitTimeHero& event) {
   return std::ranges::any_of(event.ScoreList, [&](const TimeHeroScore& step) {
     return !OfferLimit{step.LimitNum, step.Count}.isUsedUp() && step.Score <= event.BaseData.LeftScore;

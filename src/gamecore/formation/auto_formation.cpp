@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+#include "gamecore/combat/combat_define.h"
 #include "gamecore/hero/hero_table.h"
 
 FormationSlots autoFormation(const std::vector<int>& bestFirst) {
@@ -9,9 +11,8 @@ FormationSlots autoFormation(const std::vector<int>& bestFirst) {
   for (size_t i = 0; i < std::min<size_t>(bestFirst.size(), 5); ++i) {
     const HeroRow* record = mxHeroTable.getRecord(bestFirst[i]);
     if (!record) continue;
-    const auto place = std::ranges::find_if(record->position,
-                                            [&](int slot) { return FormationSlots::isCell(slot) && slots[slot] == 0; });
-    if (place != record->position.end()) slots[*place] = record->id;
+    const auto place = findIf(record->position, [&](int slot) { return isGridSlot(slot) && slots[slot] == 0; });
+    if (place) slots[*place] = record->id;
   }
   return slots;
 }

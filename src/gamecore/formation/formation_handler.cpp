@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/events.h"
 #include "gamecore/formation/auto_formation.h"
 #include "gamecore/hero/hero_handler.h"
@@ -26,7 +27,7 @@ void mxFormationHandler::replaceSlots(const std::vector<int>& heroes) {
 std::vector<const HeroInfo*> mxFormationHandler::getWorkingHero() const {
   std::vector<const HeroInfo*> heroes;
   for (int slot = 1; slot <= 9; ++slot)
-    if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(slots[slot])) heroes.push_back(hero);
+    if (const HeroInfo* hero = ownHero(slots[slot])) heroes.push_back(hero);
   return heroes;
 }
 
@@ -77,8 +78,7 @@ void mxFormationHandler::onAutoFormation() {
 
 const FormationDetail* mxFormationHandler::getFormationDetail(int formationId) const {
   const auto& formations = g_GameData->FormationInfo->FormationList;
-  const auto found = std::ranges::find(formations, formationId, &FormationDetail::FormationId);
-  return found == formations.end() ? nullptr : &*found;
+  return findIn(formations, formationId, &FormationDetail::FormationId);
 }
 
 const ActSkillInfo* mxFormationHandler::getFormationActSkill(int formationId) const {
@@ -88,7 +88,7 @@ const ActSkillInfo* mxFormationHandler::getFormationActSkill(int formationId) co
 
 bool mxFormationHandler::isPassiveActive(int formationId, int skillId) const {
   const FormationDetail* formation = getFormationDetail(formationId);
-  return formation && std::ranges::count(formation->PasSkill, skillId) > 0;
+  return formation && contains(formation->PasSkill, skillId);
 }
 
 double mxFormationHandler::getFormationAttr(int attrType) const {

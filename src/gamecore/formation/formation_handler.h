@@ -55,7 +55,6 @@ struct EnemyTeam {
 class FormationSlots {
  public:
   static constexpr int count = 12;  // the last three ride along, always empty
-  static constexpr bool isCell(int slot) { return slot >= 1 && slot <= 9; }
   // A saved team has five positions: the slots 1, 3, 5, 7 and 9.
   static FormationSlots ofPositions(const std::vector<int>& heroes);
   int& operator[](int slot) { return heroes_[static_cast<size_t>(slot - 1)]; }

@@ -1,5 +1,6 @@
 #include "gamecore/formation/formation_tables.h"
 
+#include "engine/lists.h"
 #include "gamebase/version.h"
 
 Formations mxFormationCsvTable{"config/formation/qn_formationCsv", leaveOutFormationsToCome, by<&FormationRow::id>};
@@ -19,10 +20,10 @@ void leaveOutFormationsToCome(std::vector<FormationRow>& rows) {
 }
 
 int Formations::getFormationId(int skillId) const {
-  const auto found = std::ranges::find_if(records, [skillId](const FormationRow& row) {
-    return row.actSkill == skillId || std::ranges::count(row.pasSkill, skillId) > 0;
+  const auto found = findIf(records, [skillId](const FormationRow& row) {
+    return row.actSkill == skillId || contains(row.pasSkill, skillId);
   });
-  return found == records.end() ? 1 : found->id;
+  return found ? found->id : 1;
 }
 
 std::vector<int> Formations::getAllSkillId(int formationId) const {
@@ -46,8 +47,7 @@ int FormationActSkills::getLimitLevel(int level) const {
 
 const FormationGradeRow* FormationGrades::getRecord(int formationId, int level) const {
   const auto grades = getRecords(formationId);
-  const auto found = std::ranges::find(grades, level, &FormationGradeRow::lvl);
-  return found == grades.end() ? nullptr : &*found;
+  return findIn(grades, level, &FormationGradeRow::lvl);
 }
 
 std::string FormationSkills::getSkillLabel(int skillId, int level) const {

@@ -1,5 +1,6 @@
 #include "gamecore/games/endless_mine_handler.h"
 
+#include "engine/lists.h"
 #include "gamecore/events/event_offer.h"
 #include "gamecore/player/game_data.h"
 
@@ -18,8 +19,7 @@ int qnEndlessMineHandler::getNextTargetDepth() const {
 
 const MineProps* qnEndlessMineHandler::getPropsInfoById(int propsId) const {
   const std::vector<MineProps>& all = base().PropsList;
-  const auto found = std::ranges::find(all, propsId, &MineProps::PropsId);
-  return found == all.end() ? nullptr : &*found;
+  return findIn(all, propsId, &MineProps::PropsId);
 }
 
 int qnEndlessMineHandler::affordable(const MineExchange& entry) const {
@@ -29,7 +29,7 @@ int qnEndlessMineHandler::affordable(const MineExchange& entry) const {
 }
 
 bool qnEndlessMineHandler::hasEndlessTargetAward() const {
-  return std::ranges::count(base().TargetList, int(ECommonState::YES), &TargetEntry::State) > 0;
+  return contains(base().TargetList, int(ECommonState::YES), &TargetEntry::State);
 }
 
 bool qnEndlessMineHandler::hasEndlessExchangeAward() const {

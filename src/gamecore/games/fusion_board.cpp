@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/lists.h"
 #include "gamecore/events/operate_events.h"
 #include "gamecore/games/fusion_tables.h"
 
@@ -102,7 +103,7 @@ void FusionBoard::iterFunc(FusionSpot spot, std::vector<FusionSpot>& group) cons
   group.push_back(spot);
   const auto [x, y] = spot;
   for (const FusionSpot next : {FusionSpot{x + 1, y}, {x - 1, y}, {x, y + 1}, {x, y - 1}})
-    if (areLinked(spot, next) && std::ranges::count(group, next) == 0) iterFunc(next, group);
+    if (areLinked(spot, next) && !contains(group, next)) iterFunc(next, group);
 }
 
 void FusionBoard::fillOtherItem(FusionMove& move) {

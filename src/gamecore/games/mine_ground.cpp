@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "engine/lists.h"
+
 const MineCell* mineCellAt(const std::vector<MineRow>& map, MineSpot spot) {
-  const auto row = std::ranges::find(map, spot.row, &MineRow::Row);
-  if (row == map.end() || spot.column < 0 || spot.column >= std::min(kMineColumns, int(row->CellList.size())))
-    return nullptr;
+  const auto row = findIn(map, spot.row, &MineRow::Row);
+  if (!row || spot.column < 0 || spot.column >= std::min(kMineColumns, int(row->CellList.size()))) return nullptr;
   return &row->CellList[size_t(spot.column)];
 }
 

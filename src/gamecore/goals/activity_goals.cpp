@@ -2,6 +2,7 @@
 #include <cmath>
 #include <ranges>
 
+#include "engine/lists.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
@@ -19,8 +20,8 @@ int mxActivityHandler::getCreateDay() const {
 
 int mxActivityHandler::getNoviceLoginState(int day) const {
   const std::vector<NoviceLoginDay>& days = g_GameData->ActivityInfo->NoviceLogin->DayList;
-  const auto found = std::ranges::find(days, day, &NoviceLoginDay::Day);
-  return found == days.end() ? int(ECommonState::END) : found->State;
+  const auto found = findIn(days, day, &NoviceLoginDay::Day);
+  return found ? found->State : int(ECommonState::END);
 }
 
 bool mxActivityHandler::isNoviceLoginOpen() const {

@@ -13,14 +13,12 @@ const NoviceTaskInfo& NoviceWeek::info() const { return *(*g_GameData.*part); }
 
 // Both begin when the first chapter is passed.
 bool NoviceWeek::isOpen() const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return info().BaseInfo.StartTm < now && now < info().BaseInfo.EndTm && g_Self->getLevel() >= fromLevel &&
          g_Self->kForceHandler->getCurForceLevelId().level >= 20001;
 }
 
-double NoviceWeek::leftTime() const {
-  return isOpen() ? info().BaseInfo.EndTm - g_Self->kTimeHandler->getServerTime() : -1;
-}
+double NoviceWeek::leftTime() const { return isOpen() ? info().BaseInfo.EndTm - serverTime() : -1; }
 
 bool NoviceWeek::hasTaskListNotify(int day, int group) const {
   return isOpen() && std::ranges::any_of(info().TaskList, [&](const TaskEntry& task) {

@@ -11,7 +11,7 @@
 void mxOverlordHandler::updateOverlordRankList(std::vector<RankDetail> list) {
   OverlordRankList = std::move(list);
   std::ranges::stable_sort(OverlordRankList, {}, [](const RankDetail& entry) { return entry.RankData.Rank; });
-  lastRefreshTime = g_Self->kTimeHandler->getServerTime();
+  lastRefreshTime = serverTime();
   g_GameEventMgr.sendEvent(Event_Update_Overlord_RankList);
 }
 
@@ -34,13 +34,12 @@ int mxOverlordHandler::getRankByValue(int level) const {
 }
 
 bool mxOverlordHandler::isOverlordOpen() const {
-  return g_GameData->OverlordInfo->BaseInfo->StartTm < g_Self->kTimeHandler->getServerTime() &&
-         getOverlordLeftTime() > 0;
+  return g_GameData->OverlordInfo->BaseInfo->StartTm < serverTime() && getOverlordLeftTime() > 0;
 }
 bool mxOverlordHandler::isOverlordActive() const { return g_GameData->OverlordInfo->BaseInfo->Active == 1; }
 double mxOverlordHandler::getOverlordLeftTime() const {
   const Part<OverlordBaseInfo>& base = g_GameData->OverlordInfo->BaseInfo;
-  return base ? base->EndTm - g_Self->kTimeHandler->getServerTime() : 0;
+  return base ? base->EndTm - serverTime() : 0;
 }
 int mxOverlordHandler::getThemeHeroId() const { return g_GameData->OverlordInfo->BaseInfo->HeroTid; }
 

@@ -1,5 +1,6 @@
 #include "gamecore/goals/season_handler.h"
 
+#include "engine/lists.h"
 #include "gamecore/goals/season_tables.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/goals/task_tables.h"
@@ -25,13 +26,13 @@ bool SeasonShop::isSeasonShopLayerLock(int layer) const {
 double mxSeasonHandler::getSeasonLeftTime(int drawType) const {
   if (!g_GameData->SeasonInfo) return 0;
   const SeasonInfo& season = *g_GameData->SeasonInfo;
-  const auto draw = std::ranges::find_if(
-      season.SeasonHero, [&](const SeasonDraw& entry) { return entry.DrawType == drawType && entry.ActEnd; });
-  return (draw == season.SeasonHero.end() ? season.EndTm : *draw->ActEnd) - g_Self->kTimeHandler->getServerTime();
+  const auto draw =
+      findIf(season.SeasonHero, [&](const SeasonDraw& entry) { return entry.DrawType == drawType && entry.ActEnd; });
+  return (draw ? *draw->ActEnd : season.EndTm) - serverTime();
 }
 
 const SeasonDraw* mxSeasonHandler::getSeasonHeroDrawInfo(int drawType) const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   for (const SeasonDraw& draw : g_GameData->SeasonInfo->SeasonHero)
     if (draw.DrawType == drawType && draw.ActStart.value_or(now - 1) < now && now < draw.ActEnd.value_or(now + 1))
       return &draw;

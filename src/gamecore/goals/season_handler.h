@@ -4,7 +4,10 @@
 #include <vector>
 
 #include "gamebase/award.h"
+#include "gamebase/enum.h"
 #include "gamecore/goals/progress.h"
+
+ENUM(ESeasonHeroType, First = 1);
 
 // What the score of a draw buys.
 struct SeasonScore {
@@ -12,7 +15,7 @@ struct SeasonScore {
   int Score{};              // the price
   int Count{}, LimitNum{};  // 0: no limit
   std::vector<Award> AwardList;
-  Award price() const { return {EResourceType::Money, EMoneyType::SeasonHeroScore, double(Score)}; }
+  Award price() const { return coins(EMoneyType::SeasonHeroScore, Score); }
   bool isSoldOut() const { return LimitNum > 0 && Count >= LimitNum; }
   FIELDS(Index, Score, Count, LimitNum, AwardList)
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/lists.h"
 #include "gamecore/goals/progress.h"
 
 struct DailyTaskInfo : TaskProgress {};
@@ -20,7 +21,7 @@ struct PeerageInfo {
 
 inline bool isClaimable(const TaskEntry& task) { return task.State == ECommonState::YES; }
 inline bool isClaimed(const TaskEntry& task) { return task.State == ECommonState::END; }
-inline bool isTaskTargetGetted(const std::vector<int>& taken, int need) { return std::ranges::count(taken, need) > 0; }
+inline bool isTaskTargetGetted(const std::vector<int>& taken, int need) { return contains(taken, need); }
 
 inline bool isChestWaiting(const TaskTarget& earned, int need) {
   return need <= earned.Active && !isTaskTargetGetted(earned.AwardRecord, need);

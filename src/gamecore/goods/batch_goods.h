@@ -5,6 +5,11 @@
 #include <vector>
 
 #include "gamebase/award.h"
+#include "gamebase/enum.h"
+
+ENUM(EBatchType, E_BarGeneral = 1, E_BarSoldier, E_EndlessExchange, E_EquipHole, E_Exchange, E_GradeRaceScore,
+     E_HeroHall, E_HolidayTaskScore, E_JiZi, E_LimitTimeHero, E_LimitVipHero, E_ResourceExchange, E_SeasonHeroJade,
+     E_TimeShop, E_Turntable, E_Visit);
 
 struct BatchGoods {
   std::string eventUUID;

@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "engine/lists.h"
 #include "gamebase/count_text.h"
 #include "gamebase/version.h"
 
@@ -25,10 +26,7 @@ void addEventSources(std::vector<PropsRow>& rows) {
   }
 }
 
-const ItemRow* Items::getItemRecordByType(int itemType) const {
-  const auto found = std::ranges::find(records, itemType, &ItemRow::type);
-  return found == records.end() ? nullptr : &*found;
-}
+const ItemRow* Items::getItemRecordByType(int itemType) const { return findIn(records, itemType, &ItemRow::type); }
 
 int Boxes::getBoxType(int boxId) const {
   const BoxRow* row = getRecord(boxId);
@@ -75,7 +73,7 @@ std::vector<const BoxRow*> RandBoxes::getBoxRecords(int type, int id) const {
   for (const RandBoxRow& row : records) {
     if (row.type != type || row.id != id) continue;
     for (const BoxRow* box : mxBoxTable.getListByBox(row.pid))
-      if (std::ranges::count(boxes, box) == 0) boxes.push_back(box);
+      if (!contains(boxes, box)) boxes.push_back(box);
   }
   return boxes;
 }

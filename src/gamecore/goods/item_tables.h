@@ -1,6 +1,14 @@
 // What lies in the bag as counted stacks: materials, props that unlock or serve something, and boxes.
 #pragma once
+#include "gamebase/enum.h"
 #include "gamebase/table.h"
+
+// JiZi and Exchange are what live events let stages drop.
+ENUM(EPropsType, JiZi = 1, HeadFrame = 2, Exchange = 3, PlayerStyle = 4, Fashion = 5, Artifact = 6, Pickaxe = 7,
+     Drill = 8, Bomb = 9, Ore = 10);
+ENUM(EItemType, HeroXiulian = 1, HeroTupo, HeroReset, RoleNameCard, Revive, ArtifactStar, Gem, Cost, RandBox, SelectBox,
+     ComposeBox);
+ENUM(EBoxType, RandBox = 1, SelectBox, ComposeBox, AwardBox);
 
 // ---- Qualities ----
 struct QualityRow {

@@ -1,7 +1,9 @@
 #include "gamecore/guild/legion_handler.h"
 
+#include "engine/lists.h"
 #include "gamebase/events.h"
 #include "gamebase/game_state_machine.h"
+#include "gamecore/guild/legion_records.h"
 #include "gamecore/guild/legion_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
@@ -22,13 +24,13 @@ void mxLegionHandler::update() {
 bool mxLegionHandler::isJoinedLegion() const { return g_GameData->LegionInfo->LegionId != 0; }
 int mxLegionHandler::getMyLegionLevel() const { return isJoinedLegion() ? legionDetail->LegionBaseInfo->Level : 0; }
 ELegionOfficial mxLegionHandler::getSelfOffice() const { return getOfficeById(g_Self->getPlayerId()); }
-bool mxLegionHandler::isApplied(long long legionId) const { return std::ranges::count(appliedIdList, legionId) > 0; }
+bool mxLegionHandler::isApplied(long long legionId) const { return contains(appliedIdList, legionId); }
 
 bool mxLegionHandler::getLegionBossAward(int bossId) const {
-  return std::ranges::count(g_GameData->LegionInfo->BossInfo.PassAward, bossId) > 0;
+  return contains(g_GameData->LegionInfo->BossInfo.PassAward, bossId);
 }
 bool mxLegionHandler::isDonateTargetGetted(int target) const {
-  return std::ranges::count(g_GameData->LegionInfo->Donate.WeekTarget, target) > 0;
+  return contains(g_GameData->LegionInfo->Donate.WeekTarget, target);
 }
 
 // ---- What answers bring ----
@@ -105,7 +107,7 @@ bool mxLegionHandler::hasRedPointRolling() const {
 }
 
 bool mxLegionHandler::hasRedPointParty() const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   const auto waits = [&](const LegionMeal& meal) {
     const bool isUntold = meal.Index >= 1 && meal.Index <= 3 && partyRequireNotify[size_t(meal.Index) - 1];
     return !meal.isEaten() && now > meal.StartTm && (now < meal.EndTm || (now > meal.EndTm && isUntold));
@@ -114,7 +116,7 @@ bool mxLegionHandler::hasRedPointParty() const {
 }
 
 bool mxLegionHandler::hasRedPointTask() const {
-  const auto isOver = [](const LegionErrand& errand) { return errand.EndTm <= g_Self->kTimeHandler->getServerTime(); };
+  const auto isOver = [](const LegionErrand& errand) { return errand.EndTm <= serverTime(); };
   return isOpenToHim(ElegionFuncType::Task) && std::ranges::any_of(g_GameData->LegionInfo->TaskInfo.TaskList, isOver);
 }
 

@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/lists.h"
+#include "gamebase/enum.h"
 #include "gamebase/part.h"
 #include "gamebase/text.h"
 #include "gamecore/modes/boss_hurt.h"
 #include "gamecore/social/player_card.h"
+
+ENUM(ELegionOfficial, Member = 1, Adviser, Leader);
 
 // ---- The player's own part ----
 struct LegionDonation {
@@ -73,7 +77,7 @@ struct LegionSetInfo {
   int KickCount{};          // today
   ELegionOfficial officeOf(long long roleId) const {
     if (roleId == LeaderId && roleId != 0) return ELegionOfficial::Leader;
-    return std::ranges::count(Adviser, roleId) > 0 ? ELegionOfficial::Adviser : ELegionOfficial::Member;
+    return contains(Adviser, roleId) ? ELegionOfficial::Adviser : ELegionOfficial::Member;
   }
   FIELDS(LeaderId, Adviser, LegionExp, LegionSign, LeaderChangeCD, KickCount)
 };

@@ -1,5 +1,7 @@
 // Guilds: what they cost, what their offices may do, their levels, bosses, donations and games.
 #pragma once
+#include "engine/lists.h"
+#include "gamecore/guild/legion_records.h"
 #include "gamecore/modes/boss_hurt.h"
 
 struct LegionBase {
@@ -41,8 +43,8 @@ struct LegionBase {
     std::vector<int> costDiamond;  // of the n-th one that is paid (stepPrice)
     std::vector<RollingAward> rollingAward;
     std::vector<Award> awardsFor(int hits) const {
-      const auto found = std::ranges::find(rollingAward, hits, &RollingAward::headCount);
-      return found == rollingAward.end() ? std::vector<Award>() : found->awardList;
+      const auto found = findIn(rollingAward, hits, &RollingAward::headCount);
+      return found ? found->awardList : std::vector<Award>();
     }
     FIELDS(freeNum, costDiamond, rollingAward)
   } rolling;
@@ -55,8 +57,7 @@ struct LegionBase {
     int dailyBuyNum{}, buyDiamond{};
     int priceOf(const std::vector<int>& buffIds) const {
       int sum = 0;
-      for (const CombatBuff& buff : combatBuff)
-        sum += std::ranges::count(buffIds, buff.buffId) > 0 ? buff.costDiamond : 0;
+      for (const CombatBuff& buff : combatBuff) sum += contains(buffIds, buff.buffId) ? buff.costDiamond : 0;
       return sum;
     }
     FIELDS(combatBuff, dailyBuyNum, buyDiamond)

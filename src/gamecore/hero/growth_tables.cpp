@@ -1,5 +1,6 @@
 #include "gamecore/hero/growth_tables.h"
 
+#include "engine/lists.h"
 #include "gamecore/hero/hero_table.h"
 
 BaseTable<HeroBase> kHeroBaseTable{"config/hero/qn_heroBaseJson"};
@@ -38,7 +39,7 @@ QualityStep HeroQualities::exchangeHeroQuality(int level) const {
   const HeroQualityRow* row = Table::getRecord(1, level);
   if (!row) return {EQuality::Blue, 0};
   const auto steps = getRecords(1);
-  const auto first = std::ranges::find(steps, row->quality, &HeroQualityRow::quality);
+  const auto first = findIn(steps, row->quality, &HeroQualityRow::quality);
   return {row->quality, level - first->lvl};
 }
 

@@ -2,13 +2,16 @@
 // second over the whole team.
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamecore/equip/equip_frag_handler.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/mowen_handler.h"
+#include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/goods/compose.h"
+#include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_frag_handler.h"
 #include "gamecore/hero/hero_handler.h"
@@ -182,7 +185,7 @@ bool mxHeroHandler::hasBestEquipCanChange(const HeroInfo* hero, int equipType) c
            const EquipRow* piece = mxEquipTable.getRecord(equip.TemplateId);
            return fits(piece, equipType, record->heroType) &&
                   (equip.Quality > worn->Quality ||
-                   (equip.TemplateId != worn->TemplateId && std::ranges::count(piece->fateHero, hero->key()) > 0));
+                   (equip.TemplateId != worn->TemplateId && contains(piece->fateHero, hero->key())));
          });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
@@ -9,17 +10,16 @@
 #include "gamecore/player/self_role.h"
 
 namespace {
-bool isMissing(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid) == nullptr; }
+bool isMissing(int heroTid) { return ownHero(heroTid) == nullptr; }
 
 // The stacks that could become a hero. Without a record nobody knows what he needs.
 template <class Test>
 const ResourceStack* findComposable(const std::vector<ResourceStack>& frags, Test test) {
-  const auto found = std::ranges::find_if(frags, [&](const ResourceStack& frag) {
+  return findIf(frags, [&](const ResourceStack& frag) {
     if (frag.Count <= 0 || !mxHeroTable.getRecord(frag.Id) || !isMissing(frag.Id)) return false;
     const FragAndSoul need = mxHeroStarUpgradeTable.getHeroComposeNeed(frag.Id);
     return frag.Count >= need.frag && test(need);
   });
-  return found == frags.end() ? nullptr : &*found;
 }
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_handler.h"
@@ -55,8 +56,8 @@ const EquipInfo* mxHeroHandler::getHeroEquipByPos(int heroTid, int equipType) co
   return hero ? wornEquip(*hero, equipType) : nullptr;
 }
 const EquipInfo* mxHeroHandler::wornEquip(const HeroInfo& hero, int equipType) {
-  const auto worn = std::ranges::find(hero.EquipList, equipType, &WornEquip::EquipType);
-  return worn == hero.EquipList.end() ? nullptr : &worn->Equip;
+  const auto worn = findIn(hero.EquipList, equipType, &WornEquip::EquipType);
+  return worn ? &worn->Equip : nullptr;
 }
 
 const MowenInfo* mxHeroHandler::getHeroMowenByPos(int heroTid, int mowenType) const {
@@ -64,8 +65,8 @@ const MowenInfo* mxHeroHandler::getHeroMowenByPos(int heroTid, int mowenType) co
   return hero ? wornMowen(*hero, mowenType) : nullptr;
 }
 const MowenInfo* mxHeroHandler::wornMowen(const HeroInfo& hero, int mowenType) {
-  const auto worn = std::ranges::find(hero.MowenList, mowenType, &WornMowen::MowenType);
-  return worn == hero.MowenList.end() ? nullptr : &worn->Mowen;
+  const auto worn = findIn(hero.MowenList, mowenType, &WornMowen::MowenType);
+  return worn ? &worn->Mowen : nullptr;
 }
 
 const HeroBaseInfo* mxHeroHandler::getHeroBaseByEquipId(const std::string& equipId) const {
@@ -82,7 +83,7 @@ std::vector<WornPiece> mxHeroHandler::getAllHeroEquips(int heroType, int equipTy
   for (const HeroInfo& hero : g_GameData->HeroList)
     if (const EquipInfo* equip = wornEquip(hero, equipType))
       if (const auto* record = mxEquipTable.getRecord(equip->TemplateId);
-          record && std::ranges::count(record->heroType, heroType) > 0)
+          record && contains(record->heroType, heroType))
         pieces.push_back({equip, hero.key()});
   return pieces;
 }
@@ -145,7 +146,7 @@ int mxHeroHandler::getHasCountryNum(int country) const {
 }
 
 bool mxHeroHandler::heroHaveFashionId(const HeroInfo& hero, int fashionId) {
-  return std::ranges::count(hero.FashionAwake.FashionList, fashionId) > 0;
+  return contains(hero.FashionAwake.FashionList, fashionId);
 }
 bool mxHeroHandler::haveFashionId(int fashionId) const {
   return std::ranges::any_of(g_GameData->HeroList,
@@ -201,7 +202,7 @@ std::vector<ResourceStack> mxHeroHandler::getHerosByRarityType(std::span<const i
   std::vector<ResourceStack> frags;
   for (const ResourceStack& frag : g_GameData->HeroFragList) {
     const HeroRow* record = mxHeroTable.getRecord(frag.Id);
-    if (record && std::ranges::count(rarities, record->rarity) > 0 &&
+    if (record && contains(rarities, record->rarity) &&
         (withFashion || !mxHeroFashionTable.isFashionHeroAndShow(frag.Id)))
       frags.push_back(frag);
   }
@@ -226,7 +227,7 @@ int mxHeroHandler::getEmboitement(int heroTid, std::span<const int> suitParts) c
   const HeroInfo* hero = getHeroByTemplateId(heroTid);
   if (!hero) return 0;
   return static_cast<int>(std::ranges::count_if(hero->EquipList, [&](const WornEquip& worn) {
-    return isAccessory(worn.EquipType) && std::ranges::count(suitParts, worn.Equip.TemplateId) > 0;
+    return isAccessory(worn.EquipType) && contains(suitParts, worn.Equip.TemplateId);
   }));
 }
 
@@ -245,3 +246,5 @@ HeroName mxHeroHandler::getHeroName(const HeroBaseInfo& base, int qualityLevel) 
   if (colour.step != 0 && (fashion || base.FashionId == 0)) name += "+" + numText(colour.step);
   return {std::move(name), colour.quality};
 }
+
+const HeroInfo* ownHero(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }

@@ -6,7 +6,10 @@
 #include <vector>
 
 #include "gamebase/award.h"
+#include "gamebase/enum.h"
 #include "gamecore/player/owned_goods.h"
+
+ENUM(EHeroTab, All = 1, Force, Intelligence, Tili);
 
 struct HeroFashionRow;
 
@@ -111,3 +114,5 @@ class mxHeroHandler : public OwnedGoods<HeroInfo> {
   bool canComposeOne(const Award& cost) const;
   bool canCompose(const Award& cost, bool force = false) const;
 };
+
+const HeroInfo* ownHero(int heroTid);  // of the player in the running game; nothing while he lacks him

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_frag_handler.h"
 #include "gamecore/hero/hero_handler.h"
@@ -9,6 +10,7 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 
 namespace {
 constexpr int countries[] = {ECountryType::Wei, ECountryType::Shu, ECountryType::Wu, ECountryType::Qun};
@@ -16,15 +18,13 @@ constexpr int countries[] = {ECountryType::Wei, ECountryType::Shu, ECountryType:
 
 const SoulHallInfo* mxHeroSoulHandler::getHallDetail(int country) const {
   const auto& halls = g_GameData->HeroSoulInfo->HallList;
-  const auto found = std::ranges::find(halls, country, &SoulHallInfo::Country);
-  return found == halls.end() ? nullptr : &*found;
+  return findIn(halls, country, &SoulHallInfo::Country);
 }
 
 const SoulHeroInfo* mxHeroSoulHandler::getHallHeroDetail(int country, int heroTid) const {
   const SoulHallInfo* hall = getHallDetail(country);
   if (!hall) return nullptr;
-  const auto found = std::ranges::find(hall->HeroList, heroTid, &SoulHeroInfo::TemplateId);
-  return found == hall->HeroList.end() ? nullptr : &*found;
+  return findIn(hall->HeroList, heroTid, &SoulHeroInfo::TemplateId);
 }
 
 int mxHeroSoulHandler::getActiveCount(int country) const {
@@ -35,18 +35,17 @@ int mxHeroSoulHandler::getActiveCount(int country) const {
 std::vector<const HeroBaseInfo*> mxHeroSoulHandler::getCountryHeroList(int country) const {
   std::vector<const HeroBaseInfo*> heroes;
   for (const HeroSoulRow& soul : mxHeroSoulTable.getCountryList(country))
-    if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(soul.id))
-      heroes.push_back(&hero->HeroBaseInfo);
+    if (const HeroInfo* hero = ownHero(soul.id)) heroes.push_back(&hero->HeroBaseInfo);
   return heroes;
 }
 
 bool mxHeroSoulHandler::hasHeroSoulCanActive(const HeroSoulRow& soul) const {
-  return g_Self->kHeroHandler->getHeroByTemplateId(soul.id) && !getHallHeroDetail(soul.country, soul.id);
+  return ownHero(soul.id) && !getHallHeroDetail(soul.country, soul.id);
 }
 
 bool mxHeroSoulHandler::hasHeroSoulCanUp(const HeroSoulRow& soul) const {
   const SoulHeroInfo* active = getHallHeroDetail(soul.country, soul.id);
-  const HeroInfo* hero = active ? g_Self->kHeroHandler->getHeroByTemplateId(soul.id) : nullptr;
+  const HeroInfo* hero = active ? ownHero(soul.id) : nullptr;
   const HeroSoulLevelRow* next = hero ? mxHeroSoulUpgradeTable.getRecord(active->Level + 1) : nullptr;
   return next && next->roleLvl <= g_Self->getLevel() && next->heroStar <= hero->HeroBaseInfo.Star &&
          g_Self->kHeroFragHandler->count(soul.id) >= next->costFrag && g_Self->kDataChange->owns(next->costList);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/lists.h"
 #include "gamebase/events.h"
 
 void mxIntroHandler::ask(int heroTid) {
@@ -29,8 +30,8 @@ void mxIntroHandler::updateCommentList(const Json& comments) { store(CommentList
 void mxIntroHandler::updateCommentDetail(const Json& record) {
   if (!record.is_structured()) return;
   IntroComment comment = fromJson<IntroComment>(record);
-  const auto known = std::ranges::find(CommentList, comment.CommentId, &IntroComment::CommentId);
-  if (known == CommentList.end()) {
+  const auto known = findIn(CommentList, comment.CommentId, &IntroComment::CommentId);
+  if (!known) {
     // A vote in the chat may be about any hero.
     if (comment.TemplateId == heroTid_) CommentList.push_back(std::move(comment));
   } else {
@@ -42,6 +43,5 @@ void mxIntroHandler::updateCommentDetail(const Json& record) {
 }
 
 const IntroComment* mxIntroHandler::getCommentDetail(long long commentId) const {
-  const auto found = std::ranges::find(CommentList, commentId, &IntroComment::CommentId);
-  return found == CommentList.end() ? nullptr : &*found;
+  return findIn(CommentList, commentId, &IntroComment::CommentId);
 }

@@ -4,7 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "gamebase/enum.h"
 #include "gamebase/part.h"
+
+ENUM(ELikeState, Empty, Like, Dislike);
 
 struct IntroStar {
   double Score{};

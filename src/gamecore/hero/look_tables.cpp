@@ -1,5 +1,6 @@
 #include "gamecore/hero/look_tables.h"
 
+#include "engine/lists.h"
 #include "gamebase/version.h"
 #include "gamecore/hero/hero_table.h"
 
@@ -67,14 +68,12 @@ bool HeroFashions::isFashionHeroAndShow(int heroTid) const {
                              [](const HeroFashionRow* row) { return g_VersionMgr.isReleased(row->preShow); });
 }
 const HeroFashionRow* HeroFashions::getRecordByAvatarid(int avatarId) const {
-  const auto found = std::ranges::find(records, avatarId, &HeroFashionRow::avatarId);
-  return found == records.end() ? nullptr : &*found;
+  return findIn(records, avatarId, &HeroFashionRow::avatarId);
 }
 const HeroFashionRow* HeroFashions::getRecordByItem(int propsId) const {
-  const auto found = std::ranges::find_if(records, [propsId](const HeroFashionRow& row) {
+  return findIf(records, [propsId](const HeroFashionRow& row) {
     return !row.costList.empty() && row.costList[0].type == EResourceType::Props && row.costList[0].id == propsId;
   });
-  return found == records.end() ? nullptr : &*found;
 }
 int HeroFashions::getSceneId(int heroTid, int fashionId) const {
   const HeroFashionRow* form = getRecord(fashionId);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/label.h"
+#include "engine/lists.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/layout.h"
 #include "gamebase/ui_animation.h"
@@ -99,8 +100,7 @@ void qnIdleSystem::fill(Side& side, ForceType forceType, std::vector<const HeroR
   std::ranges::stable_sort(heroes, {}, [](const HeroRow* hero) { return attackRange(*hero); });
   heroes.resize(std::min<size_t>(heroes.size(), kIdleSideSize));
   for (const HeroRow* const hero : heroes) {
-    const HeroInfo* const owned =
-        forceType == ForceType::Left ? g_Self->kHeroHandler->getHeroByTemplateId(hero->id) : nullptr;
+    const HeroInfo* const owned = forceType == ForceType::Left ? ownHero(hero->id) : nullptr;
     const int avatarId = owned && owned->HeroBaseInfo.AvatarId != 0 ? owned->HeroBaseInfo.AvatarId : hero->avatarId;
     field_.addChild(side.emplace_back(make<qnIdleHero>(*this, forceType, *hero, avatarId, int(side.size()) + 1)));
   }
@@ -136,8 +136,8 @@ bool qnIdleSystem::isAllNpcInFight() const {
 }
 
 qnIdleHero* qnIdleSystem::getEnemy(int gid) const {
-  const auto found = std::ranges::find(right_, gid, [](const auto& enemy) { return enemy->gid; });
-  return found == right_.end() ? nullptr : found->get();
+  const auto found = findIn(right_, gid, [](const auto& enemy) { return enemy->gid; });
+  return found ? found->get() : nullptr;
 }
 
 const qnIdleHero* qnIdleSystem::findTarget(const qnIdleHero& seeker) const {

@@ -1,5 +1,7 @@
 #include "gamecore/modes/force_elite_tables.h"
 
+#include "engine/lists.h"
+
 BaseTable<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/qn_forceEliteBaseJson"};
 Table<ForceEliteRow> mxForceEliteTable{"config/forceElite/qn_forceEliteCsv"};
 ForceEliteLevels mxForceEliteLevelTable{"config/forceElite/qn_forceEliteLevelCsv", by<&ForceEliteLevelRow::id>,
@@ -8,6 +10,5 @@ ForceEliteLevels mxForceEliteLevelTable{"config/forceElite/qn_forceEliteLevelCsv
 NpcTeams mxForceEliteNpcTable{"config/forceElite/qn_forceEliteNpcCsv", by<&NpcTeamRow::id>, fallback(1001)};
 
 const ForceEliteLevelRow* ForceEliteLevels::getRecordByIndex(int index) const {
-  const auto found = std::ranges::find(records, index, &ForceEliteLevelRow::index);
-  return found == records.end() ? nullptr : &*found;
+  return findIn(records, index, &ForceEliteLevelRow::index);
 }

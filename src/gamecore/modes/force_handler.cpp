@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/events.h"
 #include "gamecore/modes/force_tables.h"
@@ -43,8 +44,7 @@ int mxForceHandler::getPassLevelsByForceId(int chapter) const {
 
 const ForceChapterState* mxForceHandler::getForceState(int chapter) const {
   const auto& chapters = g_GameData->ForceInfo->ForceList;
-  const auto found = std::ranges::find(chapters, chapter, &ForceChapterState::ForceId);
-  return found == chapters.end() ? nullptr : &*found;
+  return findIn(chapters, chapter, &ForceChapterState::ForceId);
 }
 
 int mxForceHandler::getStarsByLevelId(int level) const { return g_GameData->ForceInfo->starsOf(level); }

@@ -5,11 +5,10 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamecore/trade/vip_tables.h"
 
-IdleProgress mxIdleHandler::progress() const {
-  return {*g_GameData->IdleInfo, g_Self->getLevel(), g_Self->kTimeHandler->getServerTime()};
-}
+IdleProgress mxIdleHandler::progress() const { return {*g_GameData->IdleInfo, g_Self->getLevel(), serverTime()}; }
 
 std::vector<StagePlayer> mxIdleHandler::getIdleLevelPlayers(int levelId) const {
   if (levelId != g_GameData->IdleInfo->LevelId) return playersOn(PlayerList, levelId);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/modes/idle_tables.h"
@@ -24,8 +25,8 @@ bool IdleProgress::isChapterPass(int chapter) const {
 }
 
 int IdleProgress::getFirstAwardState(int chapter) const {
-  const auto known = std::ranges::find(info.ChapterList, chapter, &IdleChapterState::ChapterId);
-  if (known != info.ChapterList.end()) return known->PassAward;
+  const auto known = findIn(info.ChapterList, chapter, &IdleChapterState::ChapterId);
+  if (known) return known->PassAward;
   return isChapterPass(chapter) ? ECommonState::YES : ECommonState::NO;
 }
 

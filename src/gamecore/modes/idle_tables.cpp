@@ -1,5 +1,6 @@
 #include "gamecore/modes/idle_tables.h"
 
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/hero/hero_table.h"
@@ -21,8 +22,7 @@ IdleTalks mxIdleTalkTable{"config/idle/qn_idleTalkCsv", fallback(1)};
 const IdleChapterRow* IdleChapters::getNextQualityRecord(int chapter) const {
   const IdleChapterRow* now = getRecord(chapter);
   const int quality = now ? now->quality : 0;
-  const auto better = std::ranges::find_if(records, [&](const IdleChapterRow& row) { return row.quality > quality; });
-  return better == records.end() ? nullptr : &*better;
+  return findIf(records, [&](const IdleChapterRow& row) { return row.quality > quality; });
 }
 
 static constexpr int kLevels = 5;  // of a chapter

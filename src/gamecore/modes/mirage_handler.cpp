@@ -1,6 +1,8 @@
 #include "gamecore/modes/mirage_handler.h"
 
+#include "engine/lists.h"
 #include "gamebase/events.h"
+#include "gamecore/combat/combat_define.h"
 #include "gamecore/formation/auto_formation.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
@@ -20,14 +22,13 @@ void mxMirageHandler::updateMirageHeroList(std::vector<MirageHero> heroes) {
 }
 
 const MirageHero* mxMirageHandler::getHeroData(int heroTid) const {
-  const auto found = std::ranges::find(MirageHeroList, heroTid, &MirageHero::TemplateId);
-  return found == MirageHeroList.end() ? nullptr : &*found;
+  return findIn(MirageHeroList, heroTid, &MirageHero::TemplateId);
 }
 
 void mxMirageHandler::updateServerFormation(const std::vector<MirageHero>& team) {
   slots = {};
   for (const MirageHero& hero : team)
-    if (FormationSlots::isCell(hero.Index)) slots[hero.Index] = hero.TemplateId;
+    if (isGridSlot(hero.Index)) slots[hero.Index] = hero.TemplateId;
   lastSlots = slots;
   g_GameEventMgr.sendEvent(Event_Update_MirageFormation);
 }
@@ -52,7 +53,7 @@ void mxMirageHandler::onAutoFormation() {
 bool mxMirageHandler::hasRedPoint() const {
   const MirageBaseInfo& mirage = *g_GameData->MirageBaseInfo;
   if (mirage.RestTm == 0 || mxFunHelper.isLockNoTip(EFuncType::Mirage)) return false;
-  const double left = mirage.RestTm - g_Self->kTimeHandler->getServerTime();
+  const double left = mirage.RestTm - serverTime();
   bool waits = haveRedPoint || (left > 0 && left < 24 * 3600 && mirage.Pass != ETrueORFalse::True);
   for (int layer = 1; layer <= kMirageLayers; ++layer)
     waits |= mirage.isLayerDone(layer) && !mirage.layerAwardGet(layer);

@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/modes/mirage_tables.h"
 #include "gamecore/player/goods.h"
 
@@ -12,7 +13,7 @@ struct MirageBaseInfo {
   FIELDS(Layer, Pass, RestTm, LayerAward)
 
   bool isLayerDone(int layer) const { return Layer > layer || Pass == ETrueORFalse::True; }
-  bool layerAwardGet(int layer) const { return std::ranges::count(LayerAward, layer) > 0; }
+  bool layerAwardGet(int layer) const { return contains(LayerAward, layer); }
 };
 
 struct MirageCell {
@@ -38,10 +39,7 @@ struct MirageMapInfo {
   int RoleSite{};  // the cell on which the player stands
   FIELDS(MapInfo, RoleSite)
 
-  const MirageCell* getDataByIndex(int index) const {
-    const auto found = std::ranges::find(MapInfo, index, &MirageCell::Index);
-    return found == MapInfo.end() ? nullptr : &*found;
-  }
+  const MirageCell* getDataByIndex(int index) const { return findIn(MapInfo, index, &MirageCell::Index); }
   // One row up, and one column aside.
   bool isEnterable(const MirageCell& cell) const {
     const MirageCell* const site = getDataByIndex(RoleSite);

@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 
+#include "gamebase/count_text.h"
 #include "gamebase/text.h"
 
 struct Attempts {
@@ -12,6 +13,6 @@ struct Attempts {
   // "Attempts: 2/5"; when none is left, what can still be bought.
   std::string label() const {
     if (left() <= 0 && bought < buyLimit) return text(11609) + numText(buyLimit - bought);
-    return text(10279) + numText(std::max(0, left())) + "/" + numText(daily);
+    return text(10279) + outOf(std::max(0, left()), daily);
   }
 };

@@ -5,6 +5,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamecore/trade/vip_tables.h"
 
 std::vector<StagePlayer> mxPataHandler::getIdlePlayers(int floor) const {

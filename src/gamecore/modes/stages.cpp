@@ -1,5 +1,7 @@
 #include "gamecore/modes/stages.h"
 
+#include "engine/lists.h"
+
 std::vector<NpcPlace> NpcTeams::getLevelHeroList(int teamId) const {
   std::vector<NpcPlace> places;
   if (const NpcTeamRow* team = getRecord(teamId))
@@ -16,6 +18,6 @@ int NpcTeams::getBossTemplateId(int teamId) const {
 }
 
 std::string NpcTeams::getNpcLevelStr(int teamId) const {
-  const auto team = std::ranges::find(records, teamId, &NpcTeamRow::id);
-  return team == records.end() ? "" : text(10014, team->bossLvl);
+  const auto team = findIn(records, teamId, &NpcTeamRow::id);
+  return team ? text(10014, team->bossLvl) : "";
 }

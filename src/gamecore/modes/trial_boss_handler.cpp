@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/modes/trial_boss_tables.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/function_unlock.h"
@@ -12,8 +13,8 @@
 namespace {
 TrialBossState stateOf(int bossId) {
   const auto& bosses = g_GameData->TrialBossInfo->BossList;
-  const auto found = std::ranges::find(bosses, bossId, &TrialBossState::BossId);
-  return found == bosses.end() ? TrialBossState{.Level = 1, .CostTili = 1} : *found;
+  const auto found = findIn(bosses, bossId, &TrialBossState::BossId);
+  return found ? *found : TrialBossState{.Level = 1, .CostTili = 1};
 }
 }  // namespace
 
@@ -22,7 +23,7 @@ int mxTrialBossHandler::getTrialBossCostTili(int bossId) const { return stateOf(
 
 bool mxTrialBossHandler::isTrialBossOpen(int bossId) const {
   const TrialBossState boss = stateOf(bossId);
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return boss.StartTm <= now && now < boss.EndTm;
 }
 
@@ -32,14 +33,13 @@ int mxTrialBossHandler::getNextLayer(int bossId) const {
 
 double mxTrialBossHandler::getLeftTime(int bossId) const {
   const TrialBossState boss = stateOf(bossId);
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return std::max(0., (now < boss.StartTm ? boss.StartTm : boss.EndTm) - now);
 }
 
 bool mxTrialBossHandler::hasEndedPeriod() const {
-  return std::ranges::any_of(g_GameData->TrialBossInfo->BossList, [](const TrialBossState& boss) {
-    return boss.EndTm <= g_Self->kTimeHandler->getServerTime();
-  });
+  return std::ranges::any_of(g_GameData->TrialBossInfo->BossList,
+                             [](const TrialBossState& boss) { return boss.EndTm <= serverTime(); });
 }
 
 bool mxTrialBossHandler::hasChallengeNotify(int bossId) const {

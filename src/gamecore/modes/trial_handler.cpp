@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/time_text.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
@@ -12,20 +13,19 @@
 const TrialState& mxTrialHandler::getTrial(int type) const {
   static const TrialState untold{.Level = 1, .AwardList = {}};
   const auto& trials = g_GameData->TrialInfo->TrialList;
-  const auto found = std::ranges::find(trials, type, &TrialState::TrialType);
-  return found == trials.end() ? untold : *found;
+  const auto found = findIn(trials, type, &TrialState::TrialType);
+  return found ? *found : untold;
 }
 
 bool mxTrialHandler::isTrialOpen(int type) const {
   const int func = getFuncTypeByTrialType(type);
-  return func != 0 && !mxFunHelper.isLockNoTip(func) &&
-         getTrial(type).StartTm <= g_Self->kTimeHandler->getServerTime() && !hasEnded(type);
+  return func != 0 && !mxFunHelper.isLockNoTip(func) && getTrial(type).StartTm <= serverTime() && !hasEnded(type);
 }
 
-bool mxTrialHandler::hasEnded(int type) const { return getTrial(type).EndTm <= g_Self->kTimeHandler->getServerTime(); }
+bool mxTrialHandler::hasEnded(int type) const { return getTrial(type).EndTm <= serverTime(); }
 
 std::string mxTrialHandler::getLeftTime(int type) const {
-  const double wait = getTrial(type).StartTm - g_Self->kTimeHandler->getServerTime();
+  const double wait = getTrial(type).StartTm - serverTime();
   return wait > 0 ? text(10823, TimeMainBtn(wait)) : "";
 }
 

@@ -6,6 +6,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamecore/trade/vip_tables.h"
 
 void mxWorldHandler::updateWorldBossDetail(const Json& detail) {
@@ -26,14 +27,14 @@ void mxWorldHandler::updateRankListData(const std::vector<RankDetail>& ranking) 
 }
 
 bool mxWorldHandler::isWorldBossTime() const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   const WorldBossInfo& boss = *g_GameData->WorldBossInfo;
   return !mxFunHelper.isLockNoTip(EFuncType::WorldBoss) && boss.StartTm <= now && now < boss.EndTm;
 }
 
 mxWorldHandler::Countdown mxWorldHandler::getWorldBossLeftTm() const {
   if (!g_GameData->WorldBossInfo) return {};
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   const WorldBossInfo& boss = *g_GameData->WorldBossInfo;
   if (now < boss.StartTm) return {boss.StartTm - now, text(10824)};
   if (now < boss.EndTm) return {boss.EndTm - now, text(10825)};

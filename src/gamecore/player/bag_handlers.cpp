@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/player/look_tables.h"
 #include "gamecore/player/self_role.h"
@@ -25,12 +26,12 @@ bool holdsPropsOf(const Row* look) {
 
 int mxMoneyHandler::getExchangesToday(int type) const {
   const auto& exchanges = g_GameData->ExchangeList;
-  const auto found = std::ranges::find(exchanges, type, &ExchangeInfo::MoneyType);
-  return found == exchanges.end() ? 0 : found->Count;
+  const auto found = findIn(exchanges, type, &ExchangeInfo::MoneyType);
+  return found ? found->Count : 0;
 }
 
 bool mxPropsHandler::bhaveExpireTmProps() const {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   return std::ranges::any_of(list(), [now](const ResourceStack& stack) {
     return stack.ExpireTm != 0 && static_cast<double>(stack.ExpireTm) < now;
   });

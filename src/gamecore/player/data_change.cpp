@@ -5,6 +5,7 @@
 #include "gamebase/events.h"
 #include "gamebase/game_state_machine.h"
 #include "gamecore/equip/equip_tables.h"
+#include "gamecore/hero/hero_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/checked_goods.h"
@@ -75,7 +76,7 @@ AwardShow mxDataChange::sortAwards(const std::vector<Award>& awards, const Award
   AwardShow show;
   for (Award award : awards) {
     if (award.type == EResourceType::Hero) {
-      award.bHave = g_Self->kHeroHandler->getHeroByTemplateId(award.id) != nullptr;
+      award.bHave = ownHero(award.id) != nullptr;
       show.heroes.push_back(award);
       const size_t firstOnes = award.bHave || unitsOf(award) == 0 ? 0 : 1;
       if (style.withRepeats) show.again.insert(show.again.end(), unitsOf(award) - firstOnes, award);

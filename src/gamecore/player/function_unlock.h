@@ -1,7 +1,11 @@
 // The features of the game open step by step: at a player level, when a chapter of the campaign is passed, and those of
 // a guild with the guild's level.
 #pragma once
+#include "gamebase/enum.h"
 #include "gamebase/table.h"
+
+ENUM(EUnlockType, RoleLevel = 1, MainLevel);
+ENUM(EFunShowTime, Home, Imm, NoTip);
 
 struct FunctionRow {
   int id{};  // EFuncType

@@ -1,5 +1,6 @@
 // How players show themselves: the frame around the head, and the style of their rows in lists.
 #pragma once
+#include "engine/lists.h"
 #include "gamebase/table.h"
 #include "gamebase/version.h"
 
@@ -7,10 +8,7 @@
 template <Record Row>
 struct Looks : Table<Row> {
   using Table<Row>::Table;
-  const Row* getRecordByProps(int propsId) const {
-    const auto found = std::ranges::find(this->records, propsId, &Row::propsId);
-    return found == this->records.end() ? nullptr : &*found;
-  }
+  const Row* getRecordByProps(int propsId) const { return findIn(this->records, propsId, &Row::propsId); }
   // Those that this build offers, in the order in which they are shown.
   std::vector<int> getList() const {
     std::vector<int> ids;

@@ -7,6 +7,13 @@
 #include "gamebase/read_marks.h"
 #include "gamebase/types.h"
 
+// ---- Marks ----
+ENUM(ENewTagType, Arena = 1, ArtVote, Artifact, BagBox, Bar, Bgz, DecomposeTalisman, Elite, Friend, Grade, Handbook,
+     HeroFashion, HeroSoul, Idle, Legion, LegionBoss, Mowen, NoviceTask14, NoviceTask7, Overlord, Pata, Peerage, Rank,
+     Season, Shop, Shop2, Shop3, Shop4, SmeltEquipInherit, SmeltEquipMelt, SmeltGemCast, SmeltGemCompose,
+     SmeltHeroChuangong, SmeltHeroFrag, SmeltHeroReset, Subscribe, Task, Tech, Train, Trial, Trial2, Trial3, Trial4,
+     TrialBoss, Upgrade, WorldBoss);
+
 class mxNewTagHandler {
  public:
   void onAfterEnterGame();

@@ -4,6 +4,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/lists.h"
 #include "gamebase/record.h"
 
 template <class T>
@@ -19,8 +20,7 @@ struct ListChange {
 // The first record with that key, or nothing. It stays where it is until the list changes: keep keys, not pointers.
 template <class T>
 const T* findByKey(const std::vector<T>& list, const KeyOf<T>& key) {
-  const auto found = std::ranges::find(list, key, [](const T& record) -> decltype(auto) { return record.key(); });
-  return found == list.end() ? nullptr : &*found;
+  return findIn(list, key, [](const T& record) -> decltype(auto) { return record.key(); });
 }
 
 template <class T>

@@ -4,6 +4,9 @@
 
 #include "gamebase/types.h"
 
+ENUM(ERedPointType, Artifact = 1, Bag, Bar, Bloody, Chat, City, Force, Friend, HeadFrame, Hero, HeroFashion, HeroSoul,
+     Legion, Mail, Miji, NoviceTask14, NoviceTask7, Operate, Rank, Season, Shop, Task, Tech, Vip, World);
+
 class mxRedPointHandler {
  public:
   mxRedPointHandler();

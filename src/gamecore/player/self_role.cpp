@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/settings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
@@ -102,11 +103,9 @@ int mxSelfRole::getHeadFrameId() const { return g_GameData->RoleBaseInfo->HeadFr
 
 // The first frame and the first style are everybody's.
 bool mxSelfRole::isHeadFrameUnLocker(int headFrameId) const {
-  return headFrameId == 0 || std::ranges::count(g_GameData->HeadFrameList, headFrameId) > 0;
+  return headFrameId == 0 || contains(g_GameData->HeadFrameList, headFrameId);
 }
 bool mxSelfRole::isStyleUnLocker(int styleId) const {
-  return styleId == 1 || std::ranges::count(g_GameData->PlayerStyleList, styleId) > 0;
+  return styleId == 1 || contains(g_GameData->PlayerStyleList, styleId);
 }
-bool mxSelfRole::isFuncAwardGetted(int func) const {
-  return std::ranges::count(g_GameData->FuncAwardInfo.FuncList, func) > 0;
-}
+bool mxSelfRole::isFuncAwardGetted(int func) const { return contains(g_GameData->FuncAwardInfo.FuncList, func); }

@@ -6,9 +6,7 @@
 #include "gamecore/player/time_handler.h"
 
 namespace {
-std::string today() {
-  return SprintfMMDD(g_Self->kTimeHandler->getServerTime(), g_Self->kTimeHandler->getTimeZoneDelt());
-}
+std::string today() { return SprintfMMDD(serverTime(), g_Self->kTimeHandler->getTimeZoneDelt()); }
 }  // namespace
 
 std::string DeviceMark::key(std::initializer_list<std::string> parts) const {

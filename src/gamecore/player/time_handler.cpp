@@ -5,6 +5,7 @@
 #include "engine/clock.h"
 #include "gamebase/time_text.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
 
 void mxTimeHandler::setServerTime(double seconds) {
   qwServerTime_ = seconds;
@@ -17,6 +18,8 @@ mxTimeHandler::Left mxTimeHandler::getRefreshLeftTime() const {
   const double left = std::max(0.0, g_GameData->RoleCommonInfo->NextRefresh - getServerTime());
   return {SprintfHHMMSSNo24(left), left};
 }
+
+double serverTime() { return g_Self->kTimeHandler->getServerTime(); }
 
 std::string mxTimeHandler::getArenaRefreshLeftTime() const {
   // The arena settles eight hours before the day ends.

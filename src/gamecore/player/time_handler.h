@@ -29,3 +29,7 @@ class mxTimeHandler {
  private:
   double qwServerTime_{}, qwClientTime_{};  // both clocks when they were last compared
 };
+
+// In the running game.
+double serverTime();
+inline double timeUntil(double moment) { return moment - serverTime(); }

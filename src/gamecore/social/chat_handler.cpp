@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "gamebase/bubble.h"
 #include "gamebase/language.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_files.h"
+#include "gamecore/social/chat_record.h"
 #include "gamecore/social/message_tables.h"
 
 namespace {
@@ -27,8 +29,8 @@ bool isOwnLine(const ChatRecord& line) { return line.RoleBaseInfo.RoleId == g_Se
 const std::span<const TransLanguage> mxChatHandler::transList = kTransLanguages;
 
 mxChatHandler::mxChatHandler() {
-  const auto own = std::ranges::find(transList, g_eLanguage, &TransLanguage::lan);
-  defaultTransLan = own == transList.end() ? "en" : own->t_lan;
+  const auto own = findIn(transList, g_eLanguage, &TransLanguage::lan);
+  defaultTransLan = own ? own->t_lan : "en";
 }
 
 void mxChatHandler::onAfterEnterGame() {
@@ -42,7 +44,7 @@ bool mxChatHandler::hasRedPoint() const {
 
 bool mxChatHandler::isCdEnd(EChatType channel) const {
   if (mxFunHelper.isLockAndTip(EFuncType::Chat)) return false;
-  const double left = std::ceil(ChatState.freeAt(channel) - g_Self->kTimeHandler->getServerTime());
+  const double left = std::ceil(ChatState.freeAt(channel) - serverTime());
   if (left > 0) g_Bubble.bubbleInfo(text(11314, left));
   return left <= 0;
 }
@@ -133,13 +135,11 @@ bool mxChatHandler::newPrivateChat(const ChatRecord& line) {
   return true;
 }
 
-bool mxChatHandler::isInPrivateRecord(long long roleId) const {
-  return std::ranges::count(notifyChat_private, roleId) > 0;
-}
+bool mxChatHandler::isInPrivateRecord(long long roleId) const { return contains(notifyChat_private, roleId); }
 
 void mxChatHandler::updateChatObjTm(const ChatRecord& line) {
-  const auto known = std::ranges::find(chatobjList, partnerOf(line), &ContactEntry::RoleId);
-  if (known == chatobjList.end()) return addChatObjList(line.RoleBaseInfo);
+  const auto known = findIn(chatobjList, partnerOf(line), &ContactEntry::RoleId);
+  if (!known) return addChatObjList(line.RoleBaseInfo);
   known->lastTm = line.ChatTm;
   mxChatHelp::saveChatPlayerList(chatobjList);
 }
@@ -152,7 +152,7 @@ void mxChatHandler::addChatObjList(const RoleBaseInfo& partner) {
     delPrivateRecord(chatobjList.back().RoleId);
     chatobjList.pop_back();
   }
-  chatobjList.insert(chatobjList.begin(), {partner, g_Self->kTimeHandler->getServerTime()});
+  chatobjList.insert(chatobjList.begin(), {partner, serverTime()});
   mxChatHelp::saveChatPlayerList(chatobjList);
 }
 
@@ -188,7 +188,7 @@ RoleBaseInfo ShieldEntry::role() const {
 
 // Lines of the system have no sender.
 bool mxChatHandler::bShield(long long roleId) const {
-  return roleId != 0 && std::ranges::count(shielding, roleId, &ShieldEntry::roleId) > 0;
+  return roleId != 0 && contains(shielding, roleId, &ShieldEntry::roleId);
 }
 
 void mxChatHandler::saveShielding(const ShieldEntry& entry) {

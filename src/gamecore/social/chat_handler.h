@@ -5,7 +5,10 @@
 #include <memory>
 #include <span>
 
+#include "gamebase/enum.h"
 #include "gamecore/social/chat_record.h"
+
+ENUM(E_TRAN_TYPE, CHAT = 1, MAIL);
 
 // A language that texts can be translated into.
 struct TransLanguage {

@@ -8,6 +8,10 @@
 #include "gamebase/types.h"
 #include "gamecore/player/role_info.h"
 
+ENUM(EChatType, EWorld = 1, EServer, ELegion, EPrivate, ESystem);
+ENUM(EChatId, Text, LegionInvite, BarShare, FormationShare, HeroShare, EquipShare, Hole5Share, HeroComment,
+     BattleResult, SeasonHero);
+
 inline constexpr size_t CHAT_MAX_CHARACTERS = 600;
 inline constexpr size_t CHAT_MAX_LINE = 100, CHAT_MAX_LINE_PRI = 100;                 // of a channel, of a conversation
 inline constexpr size_t CHAT_MAX_OBJECT = 20;                                         // partners

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/events.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
@@ -37,7 +38,7 @@ void mxFriendHandler::delFriendsApplyListById(long long roleId) {
 }
 
 bool mxFriendHandler::isFriendByRoleId(long long roleId) const {
-  return friendsDetailList && std::ranges::count(*friendsDetailList, roleId, &FriendsDetail::id) > 0;
+  return friendsDetailList && contains(*friendsDetailList, roleId, &FriendsDetail::id);
 }
 
 void mxFriendHandler::sortFriendList(std::vector<FriendsDetail>& friends) {

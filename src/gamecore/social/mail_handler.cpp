@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/events.h"
 
-MailRecord* mxMailHandler::find(long long mailId) {
-  const auto found = std::ranges::find(MailList, mailId, &MailRecord::MailId);
-  return found == MailList.end() ? nullptr : &*found;
-}
+MailRecord* mxMailHandler::find(long long mailId) { return findIn(MailList, mailId, &MailRecord::MailId); }
 
 void mxMailHandler::updateMailList(std::vector<MailRecord> mails) {
   // A mail may be open while the list comes anew.
@@ -39,7 +37,7 @@ bool mxMailHandler::updateMailRead(long long mailId, ContentRecord content, std:
 }
 
 void mxMailHandler::deleteMailList(const std::vector<long long>& mailIds) {
-  const auto isListed = [&](const MailRecord& mail) { return std::ranges::count(mailIds, mail.MailId) > 0; };
+  const auto isListed = [&](const MailRecord& mail) { return contains(mailIds, mail.MailId); };
   if (std::erase_if(MailList, isListed) > 0) g_GameEventMgr.sendEvent(Event_Update_Mail);
 }
 

@@ -7,6 +7,8 @@
 #include "gamecore/player/goods.h"
 #include "gamecore/player/role_info.h"
 
+ENUM(ERoleState, Init, Online, Offline);  // Init: there is none yet
+
 struct RoleStateInfo {
   int State{};  // ERoleState
   double LoginTm{};

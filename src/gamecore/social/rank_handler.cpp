@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/events.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
@@ -27,13 +28,13 @@ int funcOfRank(int kind) {
 void mxRankHandler::updateRankList(const RankBoard& board) {
   rankList[board.RankType] = board.RankList;
   selfRank[board.RankType] = board.SelfRank && board.SelfRank->Rank > 0 ? board.SelfRank : std::nullopt;
-  lastRefreshTime[board.RankType] = g_Self->kTimeHandler->getServerTime();
+  lastRefreshTime[board.RankType] = serverTime();
   g_GameEventMgr.sendEvent(Event_Update_Rank);
 }
 
 const RankDetail* mxRankHandler::getFirstPlayer(int kind) const {
-  const auto top = std::ranges::find(RankTopList, kind, &RankTop::RankType);
-  return top == RankTopList.end() ? nullptr : &top->RankDetail;
+  const auto top = findIn(RankTopList, kind, &RankTop::RankType);
+  return top ? &top->RankDetail : nullptr;
 }
 
 const RankDetail* mxRankHandler::getFirstPlayerByType(int kind, double value) const {
@@ -44,7 +45,7 @@ const RankDetail* mxRankHandler::getFirstPlayerByType(int kind, double value) co
 
 bool mxRankHandler::isGainByTypeAndId(int kind, int awardId) {
   return std::ranges::any_of(g_GameData->RankAwardInfo->RankAward, [&](const RankAwardState& taken) {
-    return taken.RankType == kind && std::ranges::count(taken.GainList, awardId) > 0;
+    return taken.RankType == kind && contains(taken.GainList, awardId);
   });
 }
 

@@ -1,6 +1,9 @@
 // Awards for everybody once somebody on the server has reached something.
 #pragma once
+#include "gamebase/enum.h"
 #include "gamebase/table.h"
+
+ENUM(ERankType, RoleLevel = 1, Force, Idle, Arena, Pata, FV, HeroSoul, WorldBoss, MaxNum = 8);
 
 struct RankAwardRow {
   int type{}, id{};  // type: ERankType

@@ -2,24 +2,24 @@
 
 #include <set>
 
+#include "gamebase/award.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/goals/season_handler.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/bar_tables.h"
 
 Award barDrawCost(int barType, int count) {
-  if (barType == kSeasonBar) return {EResourceType::Money, EMoneyType::SeasonHeroJade, double(count)};
-  if (barType == EBarType::Friend) return {EResourceType::Money, EMoneyType::Friendly, 10.0 * count};
-  return {EResourceType::Money, barType == EBarType::Normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral,
-          double(count)};
+  if (barType == kSeasonBar) return coins(EMoneyType::SeasonHeroJade, count);
+  if (barType == EBarType::Friend) return coins(EMoneyType::Friendly, 10.0 * count);
+  return coins(barType == EBarType::Normal ? EMoneyType::BarSoldier : EMoneyType::BarGeneral, count);
 }
 
 std::vector<Award> markKnownHeroes(std::vector<Award> drawn) {
   std::set<int> met;
   for (Award& award : drawn)
-    if (award.type == EResourceType::Hero)
-      award.bHave = !met.insert(award.id).second || g_Self->kHeroHandler->getHeroByTemplateId(award.id);
+    if (award.type == EResourceType::Hero) award.bHave = !met.insert(award.id).second || ownHero(award.id);
   return drawn;
 }
 

@@ -4,6 +4,7 @@
 
 #include "gamebase/award.h"
 #include "gamebase/part.h"
+#include "gamecore/trade/bar_tables.h"
 
 // An award for so many draws.
 struct BarTarget {

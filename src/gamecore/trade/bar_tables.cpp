@@ -1,5 +1,6 @@
 #include "gamecore/trade/bar_tables.h"
 
+#include "engine/lists.h"
 #include "gamecore/hero/hero_table.h"
 
 BarHopeHeroes mxBarHopeHeroTable{"config/bar/qn_barHopeHeroCsv", by<&BarHopeHeroRow::id>};
@@ -18,7 +19,7 @@ std::vector<int> BarPools::getIdListByRarity(int rarity, int country) const {
   for (const BarPoolRow& row : records) {
     const HeroRow* hero = row.type == EResourceType::Hero ? mxHeroTable.getRecord(row.id) : nullptr;
     if (!hero || hero->rarity != rarity || (country != 0 && hero->country != country)) continue;
-    if (std::ranges::count(heroes, hero) == 0) heroes.push_back(hero);
+    if (!contains(heroes, hero)) heroes.push_back(hero);
   }
   std::ranges::stable_sort(heroes, {}, &HeroRow::index);
   std::vector<int> ids;

@@ -1,6 +1,10 @@
 // The tavern: who may come, how likely, and who can be wished for.
 #pragma once
+#include "gamebase/enum.h"
 #include "gamebase/table.h"
+
+ENUM(EBarTab, Season = 1, Normal, Friend, Country, Time, E_MAX = 5);
+ENUM(EBarType, Normal = 1, Friend, Country);
 
 struct BarHopeHeroRow {
   int id{};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/events.h"
 #include "gamecore/player/function_unlock.h"
@@ -24,8 +25,7 @@ void mxShopHandler::updateShopDetail(const Part<ShopDetail>& shop) {
 }
 
 const ShopDetail* mxShopHandler::getShopData(int shopType) const {
-  const auto found = std::ranges::find(g_GameData->ShopList, shopType, &ShopDetail::ShopType);
-  return found == g_GameData->ShopList.end() ? nullptr : &*found;
+  return findIn(g_GameData->ShopList, shopType, &ShopDetail::ShopType);
 }
 
 std::vector<ShopSlot> mxShopHandler::getShopListByType(int shopType) const {
@@ -37,7 +37,7 @@ std::vector<ShopSlot> mxShopHandler::getShopListByType(int shopType) const {
 
 bool mxShopHandler::isGainByTypeAndTarget(int shopType, int target) const {
   const ShopDetail* const shop = getShopData(shopType);
-  return shop && std::ranges::count(shop->TargetRecord, target) > 0;
+  return shop && contains(shop->TargetRecord, target);
 }
 
 const ShopTargetRow* mxShopHandler::getTargetRecord(int shopType) const {

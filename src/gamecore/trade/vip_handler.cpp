@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/settings.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/player/game_data.h"
@@ -16,12 +17,7 @@ constexpr std::string_view kSeenRechargeGift = "RechargeGiftUUID";
 const VipShopInfo& vipShop() { return *g_GameData->VipShopInfo; }
 
 bool isGrowthGiftOffered(const GrowthGift& gift) {
-  return mxVipShopTable.getGoodsType(gift.GoodsId) == EGoodsType::Gift &&
-         gift.ExpireTm > g_Self->kTimeHandler->getServerTime();
-}
-
-bool isRechargeGiftShown(const RechargeGift& event) {
-  return g_Self->kOperateHandler->isShowTime(event.BaseInfo.StartTm, event.BaseInfo.EndTm);
+  return mxVipShopTable.getGoodsType(gift.GoodsId) == EGoodsType::Gift && gift.ExpireTm > serverTime();
 }
 
 std::optional<int> firstUnboughtPack(const mxVipHandler& vip) {
@@ -35,13 +31,12 @@ std::optional<int> firstUnboughtPack(const mxVipHandler& vip) {
 // ---- Events that sell gifts ----
 void mxVipHandler::setLocalRechargeGiftUUID() {
   const auto& events = g_GameData->OperateInfo->RechargeGiftList;
-  if (const auto first = std::ranges::find_if(events, isRechargeGiftShown); first != events.end())
-    setConfigValue(kSeenRechargeGift, first->BaseInfo.UUID);
+  if (const auto first = findIf(events, isShowing)) setConfigValue(kSeenRechargeGift, first->BaseInfo.UUID);
 }
 
 bool mxVipHandler::bRechargeGiftUUID_NEqualS() const {
   return std::ranges::any_of(g_GameData->OperateInfo->RechargeGiftList, [](const RechargeGift& event) {
-    return isRechargeGiftShown(event) && event.BaseInfo.UUID != settings().get(kSeenRechargeGift);
+    return isShowing(event) && event.BaseInfo.UUID != settings().get(kSeenRechargeGift);
   });
 }
 
@@ -63,9 +58,7 @@ const GrowthGift* mxVipHandler::getGrowthGiftById(int goodsId) const {
 }
 
 // ---- VIP levels ----
-bool mxVipHandler::isLevelPackBuy(int level) const {
-  return std::ranges::count(g_GameData->VipActivityInfo->LevelPack, level) > 0;
-}
+bool mxVipHandler::isLevelPackBuy(int level) const { return contains(g_GameData->VipActivityInfo->LevelPack, level); }
 
 bool mxVipHandler::hasLevelPackNotify() const { return firstUnboughtPack(*this).has_value(); }
 
@@ -74,7 +67,7 @@ int mxVipHandler::getLevelPackFirstInVip() const {
 }
 
 bool mxVipHandler::vipLevelDailyAwardGet(int level) const {
-  return std::ranges::count(g_GameData->VipActivityInfo->DailyAward, level) > 0;
+  return contains(g_GameData->VipActivityInfo->DailyAward, level);
 }
 
 bool mxVipHandler::hasDailyAwardNotify() const {
@@ -109,9 +102,7 @@ bool mxVipHandler::hasDailyCardGift() const {
                              [](const PaidGoods& goods) { return goods.BoughtCount > 0 && goods.GainCount == 0; });
 }
 
-bool mxVipHandler::bSubscribe() const {
-  return vipShop().SubscribeInfo->SubscribeGoods->runsAt(g_Self->kTimeHandler->getServerTime());
-}
+bool mxVipHandler::bSubscribe() const { return vipShop().SubscribeInfo->SubscribeGoods->runsAt(serverTime()); }
 
 bool mxVipHandler::hasSubscribeNotify() const {
   const SubscribeInfo& info = *vipShop().SubscribeInfo;
@@ -145,14 +136,14 @@ double mxVipHandler::getGoodsPrice(int goodsId) const {
 
 bool mxVipHandler::isMoneyDiscount(int moneyType) const {
   const auto& discounts = g_GameData->DiscountList;
-  const auto found = std::ranges::find(discounts, moneyType, &DiscountInfo::MoneyType);
-  return found == discounts.end() || found->State != 1;
+  const auto found = findIn(discounts, moneyType, &DiscountInfo::MoneyType);
+  return !found || found->State != 1;
 }
 
 bool mxVipHandler::hasChargebackWarning() const {
   const ChargebackInfo& chargeback = *vipShop().ChargebackInfo;
   return (chargeback.State == EChargebackState::Warning || chargeback.State == EChargebackState::Danger) &&
-         chargeback.ExpireTm >= g_Self->kTimeHandler->getServerTime();
+         chargeback.ExpireTm >= serverTime();
 }
 
 bool mxVipHandler::hasVipNotify() const {

@@ -5,8 +5,12 @@
 #include <string>
 #include <vector>
 
+#include "engine/lists.h"
 #include "gamebase/award.h"
+#include "gamebase/enum.h"
 #include "gamebase/part.h"
+
+ENUM(EChargebackState, None, Warning, Danger);
 
 // Goods as the server offers them; their price is in dollars.
 struct PaidGoods {
@@ -25,8 +29,7 @@ struct GrowthGift {
 // The entry of these goods in a list of offers or purchases, or nothing.
 template <class List>
 auto* findGoods(List& list, int goodsId) {
-  const auto found = std::ranges::find(list, goodsId, [](const auto& goods) { return goods.GoodsId; });
-  return found == list.end() ? nullptr : &*found;
+  return findIn(list, goodsId, [](const auto& goods) { return goods.GoodsId; });
 }
 
 // What cards and the subscription give, again and again.

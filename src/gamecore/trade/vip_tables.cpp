@@ -1,5 +1,6 @@
 #include "gamecore/trade/vip_tables.h"
 
+#include "engine/lists.h"
 #include "gamebase/language.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
@@ -60,8 +61,8 @@ int VipLevels::getExchangeLimit(int vipLevel, int moneyType) const {
 }
 
 int VipLevels::getBossSweepVip() const {
-  const auto first = std::ranges::find(records, 1, &VipRow::bossSweep);
-  return first == records.end() ? 0 : first->lvl;
+  const auto first = findIn(records, 1, &VipRow::bossSweep);
+  return first ? first->lvl : 0;
 }
 
 std::vector<const VipLevelPackRow*> VipLevelPacks::getHasDailyAwardRecord() const {
@@ -103,8 +104,8 @@ int VipGoods::getVipExp(int goodsId) const {
 }
 
 std::optional<double> VipGoods::getKrwPrice(double dollars) const {
-  const auto found = std::ranges::find(records, dollars, &VipGoodsRow::price);
-  return found == records.end() ? std::nullopt : std::optional(found->priceKrw);
+  const auto found = findIn(records, dollars, &VipGoodsRow::price);
+  return found ? std::optional(found->priceKrw) : std::nullopt;
 }
 
 std::vector<int> VipGoods::getGrowthIdList() const {
@@ -144,8 +145,8 @@ std::string VipGoodsPrices::getPriceByGoodsId(int goodsId) const {
 }
 
 std::optional<std::string> VipGoodsPrices::getLanguagePrice(double dollars) const {
-  const auto found = std::ranges::find(records, dollars, &VipGoodsPriceRow::price);
-  return found == records.end() ? std::nullopt : std::optional(localPrice(*found));
+  const auto found = findIn(records, dollars, &VipGoodsPriceRow::price);
+  return found ? std::optional(localPrice(*found)) : std::nullopt;
 }
 
 // Among the languages whose prices the tables know, these are asked in their own money.

@@ -1,6 +1,9 @@
 // VIP levels with what they allow and give, and everything that is sold for real money.
 #pragma once
+#include "gamebase/enum.h"
 #include "gamebase/table.h"
+
+ENUM(EGoodsType, Func = 1, Gift, Season, Subscribe, Recharge);
 
 ENUM(EFuncGoodsType, Daily = 1, Novice, Pass);
 ENUM(ESubscribeType, Subscribe = 1, SubShop);

@@ -9,6 +9,7 @@
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/events/activity_handler.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -18,6 +19,7 @@
 #include "gamelogic/activities/msg_activity.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/events/event_head.h"
@@ -69,7 +71,6 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
 
  private:
   static const mxActivityHandler& activity() { return *g_Self->kActivityHandler; }
-  static double now() { return g_Self->kTimeHandler->getServerTime(); }
 
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::ArtVote, NEWTAG_STATE_OPENED); }
 
@@ -80,11 +81,11 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
   }
 
   static void refreshRoundDetail(Node& panel, const VoteRound& round) {
-    const bool isComing = now() <= round.StartTm, isRunning = round.isRunning(now());
-    panel.at<Box>("card").setGround(isRunning ? "parts/row_on" : "kit/row");
+    const bool isComing = serverTime() <= round.StartTm, isRunning = round.isRunning(serverTime());
+    panel.at<Box>("card").setGround(rowGround(false, isRunning));
     panel.at<Label>("lbDates").setText(dateOf(round.StartTm) + " - " + dateOf(round.EndTm - 24 * 3600));
     panel.at<Label>("lbDates").setFill(isRunning ? FONT_COLOR_GREEN : FONT_COLOR_WHITE);
-    panel.at<Label>("lbOpens").setText(isComing ? text(13001, getPassTime1(round.StartTm - now()), round.Round)
+    panel.at<Label>("lbOpens").setText(isComing ? text(13001, getPassTime1(round.StartTm - serverTime()), round.Round)
                                        : !isRunning && round.VoteId <= 0 ? text(11907)
                                                                          : "");
     fillSlots(panel.at("arts"), round.ArtList, [&](Node& slot, const VotedArt& art) {

@@ -5,6 +5,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/events/activity_handler.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"

@@ -5,6 +5,7 @@
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/activity_handler.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
@@ -31,8 +32,6 @@ class qnActivityWnd_Tili : public Wnd<qnActivityWnd_Tili> {
   void onSecond() override { refresh(); }
 
  private:
-  static double now() { return g_Self->kTimeHandler->getServerTime(); }
-
   static void showMeal(Node& row, const TiliMeal& meal, int number) {
     const double zone = g_Self->kTimeHandler->getTimeZoneDelt();
     const auto hourOf = [zone](double moment) { return SprintfHHMMSS(moment + zone).substr(0, 5); };
@@ -40,20 +39,23 @@ class qnActivityWnd_Tili : public Wnd<qnActivityWnd_Tili> {
     row.at<Label>("lbHours").setText(hourOf(meal.StartTm) + " - " + hourOf(meal.EndTm));
     row.at<Label>("lbTili").setText("+" + numText(meal.Tili));
     row.at("taken").visible = row.at("dish").gray = meal.State == 1;
-    row.at("btnEat").visible = meal.isServed(now());
-    row.at("wait").visible = meal.State == 0 && now() <= meal.StartTm;
-    row.at<Label>("lbWait").setText(SprintfHHMMSSNo24(std::max(0.0, meal.StartTm - now())));
-    row.at("missed").visible = row.at("btnRepair").visible = meal.isMissed(now());
+    row.at("btnEat").visible = meal.isServed(serverTime());
+    row.at("wait").visible = meal.State == 0 && serverTime() <= meal.StartTm;
+    row.at<Label>("lbWait").setText(SprintfHHMMSSNo24(std::max(0.0, meal.StartTm - serverTime())));
+    row.at("missed").visible = row.at("btnRepair").visible = meal.isMissed(serverTime());
     row.at<Label>("lbCost").setText("x" + numText(meal.Cost));
     row.at<Button>("btnEat").onTap(GS_Activity_Tili_Req);
     row.at<Button>("btnRepair").onTap([number] { GS_Activity_TiliRepair_Req(number); });
     row.at<Button>("btnRow").onTap([meal] { explain(meal); });
     row.at<Button>("btnRow").pressedScale = 1;
-    if (meal.EndTm < now()) forgetReminder(meal.Index);
+    if (meal.EndTm < serverTime()) forgetReminder(meal.Index);
   }
 
   static void explain(const TiliMeal& meal) {
-    const int why = now() < meal.StartTm ? 11295 : meal.isMissed(now()) ? 11296 : meal.State == 1 ? 11297 : 0;
+    const int why = serverTime() < meal.StartTm   ? 11295
+                    : meal.isMissed(serverTime()) ? 11296
+                    : meal.State == 1             ? 11297
+                                                  : 0;
     if (why != 0) g_Bubble.bubbleInfo(text(why));
   }
 

@@ -1,8 +1,10 @@
 // The month's calendar: an award for each day signed, and chests for their number.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/game_common.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
@@ -12,6 +14,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/events/event_head.h"
 #include "gamelogic/login/reports.h"
@@ -47,7 +50,7 @@ class qnActivityWnd_Sign : public Wnd<qnActivityWnd_Sign> {
     btnSign_.setTitle(text(!canSign && canRepair ? 11732 : 11731));
     btnSign_.setEnabled(canSign || canRepair);
     btnSign_.at("point").visible = canSign;
-    const std::string repairs = numText(sign().DailyRepair - sign().RepairCount) + "/" + numText(sign().DailyRepair);
+    const std::string repairs = outOf(sign().DailyRepair - sign().RepairCount, sign().DailyRepair);
     at<Label>("lbRepair").setText(canRepair ? text(10024) + repairs : "");
     at<Label>("lbSigned").setText(text(11120) + numText(sign().SignDays));
     at<Label>("lbDaysLeft").setText(text(10025, sign().TotalDays - sign().TodayDays));
@@ -69,10 +72,10 @@ class qnActivityWnd_Sign : public Wnd<qnActivityWnd_Sign> {
     const bool isDue = row.day == sign().TodayDays && state == EDailySignState::Signing;
     const bool isSigned = state == EDailySignState::Signed, isMissed = state == EDailySignState::Repair;
     cell.name = "day" + numText(row.day);
-    cell.at<Box>("card").setGround(isDue ? "parts/row_on" : isSigned ? "parts/row_done" : "kit/row");
+    cell.at<Box>("card").setGround(rowGround(isSigned, isDue));
     cell.at<Label>("lbDay").setText(numText(row.day));
     qnItem item(cell.at("award"));
-    item.refreshAward(row.award, {.name = false});
+    item.refreshAward(row.award);
     if (isDue) item.onTap(GS_Activity_Sign_Req);
     if (isMissed) item.onTap(offerRepair);
     cell.at("award").opacity = isSigned ? 0.6f : 1;

@@ -2,7 +2,6 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/guide.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamecore/combat_system.h"
@@ -16,6 +15,7 @@
 #include "gamecore/player/time_handler.h"
 #include "gamecore/rule_types.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/arena/msg_arena.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/common/attempt.h"
@@ -88,7 +88,7 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
 
   void onFrameUpdate(float) override { notifyRecord_.visible = g_Self->kArenaHandler->recordNotify; }
   void onSecond() override {
-    const double left = refreshTime_ - g_Self->kTimeHandler->getServerTime();
+    const double left = refreshTime_ - serverTime();
     btnChangeAll_.setTitle(left > 0 ? SprintfMMSS(left) : text(11156));
     btnChangeAll_.setEnabled(left <= 0);
     at<Label>("lbCountdown").setText(text(10042, g_Self->kTimeHandler->getArenaRefreshLeftTime()));
@@ -98,14 +98,13 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
   static const ArenaInfo& info() { return *g_GameData->ArenaInfo; }
 
   void onShow() override {
-    if (refreshTime_ < g_Self->kTimeHandler->getServerTime()) GS_Arena_CombatList_Req();
+    if (refreshTime_ < serverTime()) GS_Arena_CombatList_Req();
     GS_Rank_List_Req(ERankType::Arena, false);
     g_Self->kNewTagHandler->setStateValue(ENewTagType::Arena, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
   }
 
   void onChangeAll() {
-    refreshTime_ = g_Self->kTimeHandler->getServerTime() + kChangeAllPause;
+    refreshTime_ = serverTime() + kChangeAllPause;
     onSecond();
     GS_Arena_CombatList_Req();
   }

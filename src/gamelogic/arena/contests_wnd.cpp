@@ -47,8 +47,7 @@ class qnArenaListWnd : public Wnd<qnArenaListWnd> {
 
   static void onGrade() {
     const GradeOpenInfo season = g_GameData->GradeRaceInfo->season();
-    attempt({need(season.Season != 1 || season.StartTm < g_Self->kTimeHandler->getServerTime(), 10272)},
-            [] { execLink("grade"); });
+    attempt({need(season.Season != 1 || season.StartTm < serverTime(), 10272)}, [] { execLink("grade"); });
   }
 };
 

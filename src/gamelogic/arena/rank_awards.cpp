@@ -1,6 +1,7 @@
 #include "gamelogic/arena/rank_awards.h"
 
 #include "engine/list_view.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/arena_tables.h"
@@ -14,7 +15,7 @@ void showAwardedRanks(Node& row, const AwardedRanks& band) {
   if (hasMedal) row.at<Sprite>("medal").swapPicture("kit/mark/rank_" + band.ranks);
   row.at<Label>("lbRank").setText(hasMedal ? "" : band.ranks);
   row.at("lbNone").visible = band.awards.empty();
-  showAwards(row.at("awards"), band.awards, {.name = false});
+  showAwards(row.at("awards"), band.awards);
 }
 
 // What each rank of the arena earns a day.
@@ -23,7 +24,6 @@ class qnArenaRankAwardWnd : public Wnd<qnArenaRankAwardWnd> {
   static constexpr WndTraits traits{.layout = "arena_rankaward", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnArenaRankAwardWnd() {
-    closeOutside(at("panel"));
     std::vector<AwardedRanks> bands;
     for (const ArenaDailyAwardRow& band : mxArenaDailyAwardTable.records) bands.push_back({band.showRank, paid(&band)});
     at<ListView>("list").fill(std::move(bands), showAwardedRanks);
@@ -37,7 +37,7 @@ class qnArenaRankAwardWnd : public Wnd<qnArenaRankAwardWnd> {
  private:
   static std::vector<Award> paid(const ArenaDailyAwardRow* band) {
     if (!band) return {};
-    return {{EResourceType::Money, EMoneyType::Arena, double(band->rankMoney)}};
+    return {coins(EMoneyType::Arena, band->rankMoney)};
   }
 };
 

@@ -75,7 +75,7 @@ class qnArenaHistoryBestWnd : public Wnd<qnArenaHistoryBestWnd> {
     const int best = g_GameData->ArenaInfo->BestRank;
     showRise(at("nodeRank"), numText(arena.oldRank), numText(best));
     showRise(at("nodeDaily"), dailyAward(arena.oldRank), dailyAward(best));
-    showAwards(at("awards"), arena.AwardList, {.name = false});
+    showAwards(at("awards"), arena.AwardList);
 
     effect_.playAnimationOnce("enter", "loop");
     const std::vector<Node*> parts{&at("titles"), &at("nodeAward"), &at("nodeHistory"), &at("nodeDaily"), &btnConfirm_};

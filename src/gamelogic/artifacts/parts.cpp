@@ -26,7 +26,7 @@ void showArtifacts(Node& row, const ArtifactFateRow& fate, std::function<void(in
     const ArtifactState state = artifactState(artifactId);
     cell.tag = artifactId;
     qnItem item(cell.at("item"));
-    item.refreshAward({EResourceType::Props, artifact->propsId}, {.name = false});
+    item.refreshAward({EResourceType::Props, artifact->propsId});
     item.setGray(state.Level == 0);
     if (state.Level > 0) item.setItemNumber(text(10014, state.Level));
     if (touched) item.onTap([touched, artifactId] { touched(artifactId); });

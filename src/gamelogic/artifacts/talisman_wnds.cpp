@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
@@ -47,7 +48,6 @@ class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
   static constexpr WndTraits traits{.layout = "bagtalismaninfo", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBagTaismanInfoPanel() {
-    closeOutside(at("panel"));
     button("btnGetWay", [this] { showGetWayWnd(EResourceType::Talisman, talismanInBag(uuid_)->TemplateId); });
     button("btnOpen", [this] { showBagTalismanUpWnd(uuid_); });
     button("btnLock", [this] { onLock(); });
@@ -138,7 +138,7 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
       optionSelectList(uuid);
     });
     cell.at("kept").visible = isKept(*material);
-    showPick(cell, std::ranges::count(selectList_, uuid) > 0, kindOf(*material).name);
+    showPick(cell, contains(selectList_, uuid), kindOf(*material).name);
   }
 
   TalismanGrowth reached() const {
@@ -160,7 +160,7 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
     selectList_.clear();
     for (const std::string& uuid : getEquipList())
       if (const TalismanInfo& material = *talismanInBag(uuid);
-          !isKept(material) && std::ranges::count(options, kindOf(material).quality - 1) > 0 && hasRoom())
+          !isKept(material) && contains(options, kindOf(material).quality - 1) && hasRoom())
         selectList_.push_back(uuid);
     refreshDetail();
   }
@@ -171,7 +171,7 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
     const int needed = isAtTop ? 1 : mxTalismanUpgradeTable.getRecord(level + 1)->exp;
     at<Label>("lbFrom").setText(text(10014, target().Level));
     at<Label>("lbTo").setText(text(10014, level));
-    at<Label>("lbProgress").setText(isAtTop ? text(10598) : formatMoney(double(rest)) + "/" + formatMoney(needed));
+    at<Label>("lbProgress").setText(isAtTop ? text(10598) : outOf(formatMoney(double(rest)), formatMoney(needed)));
     at<ProgressBar>("bar").setPercentage(isAtTop ? 100 : std::min(100.f, 100 * float(rest) / float(needed)), 0.1f);
     list_.refresh();
   }

@@ -1,9 +1,9 @@
 // The forms that heroes can awaken to, and of the chosen one: its partners, its price, and what still stands in the
 // way.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
@@ -50,7 +50,6 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
   void refresh(std::vector<const HeroFashionRow*> forms) {
     g_Self->kNewTagHandler->setStateValue(ENewTagType::HeroFashion, NEWTAG_STATE_OPENED);
     g_Self->kRedPointHandler->setStateValue(ERedPointType::HeroFashion, false);
-    g_MemMgr.testUnusedMem();
     turnPage(false);
     choose(*forms.front());
     list_.fill(std::move(forms), [this](Node& cell, const HeroFashionRow* form) { showForm(cell, *form); });
@@ -60,16 +59,15 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
   void onBackspace() override { at("pageAwake").visible ? turnPage(false) : hide(); }
 
  private:
-  static const HeroInfo* owned(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
   static int allowed() { return mxHeroFashionUnlockTable.getLockNum(g_Self->getLevel()).allowed; }
   static bool isOneLeft() { return g_Self->kHeroHandler->haveAwakeNum() < allowed(); }
   static int starsNeeded() { return kHeroBaseTable->fashionAwake.unlockStar; }
 
-  const HeroInfo* hero() const { return owned(form_->heroTid); }
+  const HeroInfo* hero() const { return ownHero(form_->heroTid); }
   const HeroRow& row() const { return *mxHeroTable.getRecord(form_->heroTid); }
   bool isAwakened() const { return g_Self->kHeroHandler->isAwakened(form_->heroTid); }
   bool isUnlocked() const { return hero() && mxHeroHandler::heroHaveFashionId(*hero(), form_->id); }
-  bool hasAllPartners() const { return std::ranges::count(selectHero_, 0) == 0; }
+  bool hasAllPartners() const { return !contains(selectHero_, 0); }
   Award outfit() const { return form_->costList.empty() ? Award{} : form_->costList.front(); }
   std::vector<Award> costs() const {
     if (isAwakened()) return {kHeroBaseTable->fashionAwake.resetCost};
@@ -88,7 +86,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
   }
 
   void showForm(Node& cell, const HeroFashionRow& form) {
-    const HeroInfo* const wearer = owned(form.heroTid);
+    const HeroInfo* const wearer = ownHero(form.heroTid);
     HeroFace face = faceOf(*mxHeroTable.getRecord(form.heroTid));
     if (wearer) face.quality = faceOf(*wearer).quality;
     face.portrait = getHeroIconPath(form.avatarId);
@@ -153,7 +151,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
 
   void showPartner(Node& place, int slot) {
     const std::vector<int>& partners = isAwakened() ? hero()->FashionAwake.FollowList : selectHero_;
-    const HeroInfo* const partner = size_t(slot) <= partners.size() ? owned(partners[size_t(slot) - 1]) : nullptr;
+    const HeroInfo* const partner = size_t(slot) <= partners.size() ? ownHero(partners[size_t(slot) - 1]) : nullptr;
     const auto touched = [this, slot] { onSubHero(slot); };
     place.at("face").visible = partner != nullptr;
     place.at("btnEmpty").visible = !partner;

@@ -51,7 +51,7 @@ qnItem showBagItem(Node& cell, const BagEntry& entry) {
   const ResourceStack* const stack = stackOf(entry);
   const long long owned = stack ? stack->Count : 0;
   qnItem item(cell);
-  item.refreshAward({entry.type, entry.id, double(owned)}, {.name = false});
+  item.refreshAward({entry.type, entry.id, double(owned)});
   for (const char* mark : {"wearer", "excellence", "kept", "pieces", "new", "point"}) cell.at(mark).visible = false;
   switch (entry.type) {
     case EResourceType::Equip:

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "engine/list_view.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/text.h"
 #include "gamecore/equip/equip_frag_handler.h"
@@ -66,7 +65,6 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
   void onShow() override {
     expiredShowed_ = false;
     g_Self->kNewTagHandler->setStateValue(ENewTagType::BagBox, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
   }
 
   int& shelf() { return shelfOfTab_[size_t(currTab()) - 1]; }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/text.h"
@@ -18,7 +19,6 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
   static constexpr WndTraits traits{.layout = "boxopen", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBagBoxPreview() {
-    closeOutside(at("panel"));
     at<Label>("lbTitle").setText(text(11678));
     button("btnOk",
            [this] { attempt({need(chosen() > 0, 10697)}, [this] { GS_Bag_SelectBoxOpen_Req(boxId_, selectList_); }); });
@@ -47,11 +47,11 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
 
   void showChoice(Node& cell, const Award& award, int index) {
     cell.name = "choice" + numText(index);
-    qnItem(cell).refreshAward(award, {.name = false});
+    qnItem(cell).refreshAward(award);
     cell.at<Label>("lbName").setText(resourceView(award.type, award.id).name);
-    const auto choice = std::ranges::find(selectList_, index, &BoxChoice::Index);
+    const auto choice = findIn(selectList_, index, &BoxChoice::Index);
     auto& label = cell.at<Label>("lbChosen");
-    label.setText(numText(choice == selectList_.end() ? 0 : choice->Count));
+    label.setText(numText(choice ? choice->Count : 0));
     const auto bind = [&](const char* stepper, int way) {
       auto& made = cell.at<Button>(stepper);
       made.repeatWhileHeld();

@@ -1,6 +1,7 @@
 // How many of a stack: to open, to compose, to sell, or for whoever asks.
 #include <algorithm>
 
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
 #include "gamebase/count_text.h"
@@ -22,7 +23,7 @@ Award ownedOf(EResourceType type, int id) {
 
 template <class Row>
 Award priceOf(const Row* row) {
-  return row ? Award{EResourceType::Money, row->sellMoney, double(row->sellPrice)} : Award{};
+  return row ? coins(row->sellMoney, row->sellPrice) : Award{};
 }
 }  // namespace
 
@@ -32,7 +33,6 @@ class CountWnd : public mxBaseWnd {
 
  protected:
   CountWnd(std::string winName, const WndTraits& own) : mxBaseWnd(std::move(winName), own) {
-    closeOutside(at("panel"));
     at<Label>("lbTitle").setText(text(10924));
     button("btnOk", [this] { onConfirm(); });
   }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/list_view.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamecore/goods/item_tables.h"
@@ -16,7 +17,7 @@
 namespace {
 // The best first.
 std::vector<Award> expiredProps() {
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   std::vector<Award> expired;
   for (const ResourceStack& stack : g_GameData->PropsList)
     if (stack.ExpireTm != 0 && double(stack.ExpireTm) < now && mxPropsTable.getRecord(stack.Id))
@@ -32,26 +33,23 @@ class qnBagItemExpireTmSell : public Wnd<qnBagItemExpireTmSell> {
   static constexpr WndTraits traits{.layout = "bagitem_expiretm_sell", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBagItemExpireTmSell() {
-    closeOutside(at("panel"));
     button("btnSell", [this] {
       if (attempt({need(!expired_.empty(), 10695)}, [this] { GS_Bag_ItemSale_Req(expired_); })) hide();
     });
-    registerEvent(Event_Update_Item, [this] {
-      if (isShow()) refresh();
-    });
+    whileShown({Event_Update_Item}, [this] { refresh(); });
   }
 
   void refresh() {
     expired_ = expiredProps();
     at<ListView>("list").fill(expired_, [](Node& cell, const Award& props) {
       qnItem item(cell);
-      item.refreshAward(props, {.name = false});
+      item.refreshAward(props);
       item.setNeedTip(false);
     });
     std::vector<Award> prices;
     for (const Award& props : expired_) {
       const PropsRow& row = *mxPropsTable.getRecord(props.id);
-      prices.push_back({EResourceType::Money, row.sellMoney, row.sellPrice * props.count});
+      prices.push_back(coins(row.sellMoney, row.sellPrice * props.count));
     }
     fillSlots(at("sums"), mergeAwards(prices), showSum);
   }

@@ -1,4 +1,5 @@
 // A hero or a piece of equipment, made of its fragments.
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
 #include "gamebase/resource_view.h"
@@ -16,7 +17,6 @@ class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
   static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnFragComposeWnd() {
-    closeOutside(at("panel"));
     registerEvents({Event_WS_HeroFrag_Compose_Ack, Event_WS_Equip_Compose_Ack}, [this] { hide(); });
   }
 
@@ -29,8 +29,8 @@ class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
     const EResourceType whole = isHero ? EResourceType::Hero : EResourceType::Equip;
     const ResourceView view = resourceView(whole, id);
     showName(*this, view.name, view.quality);
-    qnItem(at("from")).refreshAward({isHero ? EResourceType::HeroFrag : EResourceType::EquipFrag, id}, {.name = false});
-    qnItem(at("to")).refreshAward({whole, id}, {.name = false});
+    qnItem(at("from")).refreshAward({isHero ? EResourceType::HeroFrag : EResourceType::EquipFrag, id});
+    qnItem(at("to")).refreshAward({whole, id});
 
     const ComposeNeeds needs = isHero ? ComposeNeeds{mxHeroStarUpgradeTable.getHeroComposeNeed(id).frag}
                                       : mxEquipTable.getEquipComposeNeeds(id);
@@ -38,7 +38,7 @@ class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
     count_.setText(fillText("%d/%d", fragments.Count, needs.frags));
     count_.setFill(enough ? FONT_COLOR_GREEN : FONT_COLOR_RED);
     at("price").visible = needs.gold != 0;
-    showPrice(at("price"), {EResourceType::Money, EMoneyType::Gold, double(needs.gold)});
+    showPrice(at("price"), coins(EMoneyType::Gold, needs.gold));
     button("btnCompose", [=] {
       if (enough) isHero ? GS_Hero_Compose_Req(id) : GS_Equip_Compose_Req(id);
     });

@@ -14,6 +14,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/bag/bag_cell.h"
 #include "gamelogic/bag/msg_bag.h"
 #include "gamelogic/bag/screens.h"
@@ -30,7 +31,7 @@
 namespace {
 std::string timeLeft(const ResourceStack& props) {
   if (props.ExpireTm == 0) return text(10054);
-  const double left = double(props.ExpireTm) - g_Self->kTimeHandler->getServerTime();
+  const double left = double(props.ExpireTm) - serverTime();
   return left > 0 ? getExpireTime(left) : text(10055);
 }
 
@@ -51,14 +52,12 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
   static constexpr WndTraits traits{.layout = "bagitemdetail", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBagItemDetailWnd() {
-    closeOutside(at("panel"));
     at<Label>("lbAbout").setText(text(11254));
     button("btnGetWay", [this] { showGetWayWnd(entry_.type, entry_.id); });
     button("btnShare", [this] { shareEquip(entry_.key); });
     button("btnSell", [this] { showBagItemSellWnd(entry_.type, entry_.id); });
-    registerEvents({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Money}, [this] {
-      if (isShow()) onUpdateItem();
-    });
+    whileShown({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Money},
+               [this] { onUpdateItem(); });
   }
 
   void refresh(const BagEntry& entry) {

@@ -74,7 +74,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   }
 
   void onSecond() override {
-    const double now = g_Self->kTimeHandler->getServerTime();
+    const double now = serverTime();
     const bool isOn = bloodyRun().StartTm < now && now <= bloodyRun().SettleTm;
     at<Label>("lbTime").setText(isOn ? SprintfDayHHMMSS(bloodyRun().SettleTm - now) : text(10240));
     showAttacks(at("attacks"));
@@ -243,7 +243,6 @@ class qnBloodyConfirmWnd : public Wnd<qnBloodyConfirmWnd> {
   static constexpr WndTraits traits{.layout = "bloody_confirm", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBloodyConfirmWnd() {
-    closeOutside(at("panel"));
     button("btnDiamond", [] {
       attempt({affordDiamonds(kBloodyBaseTable->attack.foodRetain)}, [] { GS_Bloody_FightStart_Req(true); });
     });

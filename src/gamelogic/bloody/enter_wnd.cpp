@@ -40,7 +40,7 @@ class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
   }
 
   void onSecond() override {
-    const double left = bloodyRun().SettleTm - g_Self->kTimeHandler->getServerTime();
+    const double left = bloodyRun().SettleTm - serverTime();
     at<Label>("lbOpenTime").setText(bloody().isBloodyShow() && left >= 0 ? getPassTime1(left) : text(10240));
     showAttacks(at("attacks"));
   }
@@ -93,7 +93,7 @@ class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
     const BloodyLevelRow* const row = mxBloodyLevelTable.getRecord(level);
     fillSlots(cell.at("awards"), row ? row->awardList : std::vector<Award>(), [=](Node& prize, const Award& award) {
       qnItem icon(prize.at("item"));
-      icon.refreshAward(award, {.name = false});
+      icon.refreshAward(award);
       icon.setGray(isTaken);
       icon.setNeedTip(!waits);
       prize.at("glow").visible = waits;

@@ -24,15 +24,15 @@ const BloodyBaseInfo& bloodyRun() { return *g_GameData->BloodyBaseInfo; }
 
 std::string bloodyWinsText(int wins, int level) {
   const BloodyLevelRow* const row = level < kBloodyEndlessLevel ? mxBloodyLevelTable.getRecord(level) : nullptr;
-  return row ? numText(wins) + "/" + numText(row->win) : numText(wins);
+  return row ? outOf(wins, row->win) : numText(wins);
 }
 
 void showFood(mxMoneyPanel& money) { money.item(2).refreshOtherItem(kFoodPicture, formatMoney(bloodyRun().Food)); }
 
 void showAttacks(Node& attacks) {
-  const double left = bloodyRun().AttackRecover - g_Self->kTimeHandler->getServerTime();
+  const double left = bloodyRun().AttackRecover - serverTime();
   const double whole = std::max(1, kBloodyBaseTable->attack.recover);
-  attacks.at<Label>("lbAttacks").setText(numText(bloodyRun().AttackNum) + "/" + numText(bloodyRun().AttackMax));
+  attacks.at<Label>("lbAttacks").setText(outOf(bloodyRun().AttackNum, bloodyRun().AttackMax));
   attacks.at<ProgressBar>("barRecover").setPercentage(left <= 0 ? 99.99f : float(100 * (whole - left) / whole));
   attacks.at<Button>("btnAttack").onTap([left] {
     g_Bubble.bubbleInfo(left <= 0 ? text(11713) : text(11712, SprintfMMSSHave60(left)));
@@ -63,7 +63,7 @@ void showBloodyTeam(Node& row, const BloodyTeamInfo& team, bool inFull) {
                         .Star = hero.Star});
       icon.setItemNumber(numText(kBloodyHeroLevel));  // five in a row leave no room for the word
     } else {
-      icon.refreshAward({EResourceType::Hero, hero.TemplateId, 1}, {.name = false, .count = false});
+      icon.refreshAward({EResourceType::Hero, hero.TemplateId, 1}, {.count = false});
     }
     icon.onTap([] {});
     showAbility(place.at<Button>("btnAbility"), hero.AbilityId);

@@ -58,7 +58,6 @@ class qnBloodyRankAwardWnd : public Wnd<qnBloodyRankAwardWnd> {
   static constexpr WndTraits traits{.layout = "arena_rankaward", .popIn = true};
 
   qnBloodyRankAwardWnd() {
-    closeOutside(at("panel"));
     at("own").visible = false;
     std::vector<AwardedRanks> bands;
     for (const BloodyRankAwardRow& row : mxBloodyRankAwardTable.records)
@@ -73,7 +72,6 @@ class qnBloodyInfoWnd : public Wnd<qnBloodyInfoWnd> {
  public:
   static constexpr WndTraits traits{.layout = "bloody_info", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnBloodyInfoWnd() { closeOutside(at("panel")); }
   void refresh(const BloodyTeamInfo& team) { showBloodyTeam(at("team"), team, true); }
 };
 

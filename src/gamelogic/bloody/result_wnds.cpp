@@ -2,7 +2,6 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/game_state_machine.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
@@ -148,10 +147,7 @@ class qnBloodyBalanceWnd : public Wnd<qnBloodyBalanceWnd> {
     run(sequence({delay(0.5f), reveal({"main", "lbResult"}), delay(46.f / 30), reveal({"btnTouchTest", "lbGoOn"})}));
   }
 
-  void onShow() override {
-    hideCombatUI();
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { hideCombatUI(); }
   void onHide() override {
     stopActions();
     if (g_CombatSystem) g_CombatSystem->finish();

@@ -13,7 +13,6 @@ class qnBloodyRuleWnd : public Wnd<qnBloodyRuleWnd> {
   static constexpr WndTraits traits{.layout = "bloody_rule", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBloodyRuleWnd() {
-    closeOutside(at("panel"));
     button("btnLeft", [this] { turnTo(curPage_ == 1 ? kPages : curPage_ - 1); });
     button("btnRight", [this] { turnTo(curPage_ % kPages + 1); });
     at<Label>("lbRules").setText(text(11746));

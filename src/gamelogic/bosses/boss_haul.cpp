@@ -21,7 +21,7 @@ void popAwards(Node& place, const std::vector<Award>& awards, float wait) {
   float turn = 0;
   place.at("lbNone").visible = awards.empty();
   fillSlots(place.at("slots"), awards, [&](Node& slot, const Award& award) {
-    qnItem(slot).refreshAward(award, {.name = false});
+    qnItem(slot).refreshAward(award);
     slot.opacity = 0;
     slot.stopActions();
     slot.run(sequence({delay(turn), fadeTo(0, 1), scaleTo(step / 2, 1.2f), scaleTo(step / 2, 1)}));

@@ -16,7 +16,8 @@
 
 class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "worldboss_reborn", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "worldboss_reborn", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnWorldBossRebornWnd() {
     button("btnGiveUp", [this] { onBackspace(); });

@@ -22,8 +22,7 @@ struct DevilRankRow {
 void showDevilRank(Box& cell, const DevilRankRow& row) {
   const int rank = row.data.Rank;
   const auto awards = mxWorldBossRankAwardTable.getRankAward(g_Self->kWorldHandler->worldBossDetail.BossId, rank);
-  showAwards(cell.at("awards"), rank > 0 ? std::vector(awards.begin(), awards.end()) : std::vector<Award>(),
-             {.name = false});
+  showAwards(cell.at("awards"), rank > 0 ? std::vector(awards.begin(), awards.end()) : std::vector<Award>());
   cell.at("btnPlayer").visible = cell.at("hurt").visible = row.player.has_value();
   cell.at("nobody").visible = !row.player;
   cell.at("lbNotFought").visible = rank <= 0;

@@ -105,13 +105,13 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     }
     const bool isFelled = detail.BossHurt >= detail.TargetHurt;
     at<Label>("lbHurt").setText(isFelled ? text(10177)
-                                         : formatBossHurt(detail.BossHurt) + "/" + formatBossHurt(detail.TargetHurt));
+                                         : outOf(formatBossHurt(detail.BossHurt), formatBossHurt(detail.TargetHurt)));
     at<ProgressBar>("barHurt").setPercentage(isFelled ? 99.9f : float(100 * detail.BossHurt / detail.TargetHurt));
 
     const WorldBossRow* const row = mxWorldBossTable.getRecord(detail.BossId);
     if (!row) return;
     showBossStage(at("boss"), row->bossShow, resourceView(EResourceType::Hero, row->bossShow).name);
-    showAwards(at("drops"), row->awardShow, {.name = false, .count = false});
+    showAwards(at("drops"), row->awardShow, {.count = false});
     const WorldBossRow* const next = mxWorldBossTable.getRecord(detail.BossId + 1);
     const WorldBossRow& lasting = next ? *next : *row;
     at<Label>("lbDays").setText(text(10180, lasting.openMaxDay - lasting.openMinDay));

@@ -130,7 +130,7 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
     chest.at<Label>("lbStars").setText(numText(force().getStarsByForceId(row.id)) + " / " + numText(row.awardStar));
     fillSlots(chest.at("chest"), row.awardList, [claimable](Node& cell, const Award& award) {
       qnItem item(cell.at("award"));
-      item.refreshAward(award, {.name = false});
+      item.refreshAward(award);
       item.setNeedTip(!claimable);
       setGlowing(cell.at("glow"), claimable);
     });

@@ -29,7 +29,6 @@ class qnForceTargetWnd : public Wnd<qnForceTargetWnd> {
   static constexpr WndTraits traits{.layout = "force_target", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnForceTargetWnd() {
-    closeOutside(at("panel"));
     registerEvent(Event_Update_TargetAward, [this] { refresh(); });
     auto& hero = at("hero").add(createHeroAvatar());
     hero.scale = {0.9f, 0.9f};
@@ -61,7 +60,7 @@ class qnForceTargetWnd : public Wnd<qnForceTargetWnd> {
     const Award& award = row.awardList.front();
     const bool claimable = reached && !taken, rare = mxHeroTable.getHeroRarity(award.id) >= ERarityType::SSR;
     qnItem item(target.at("award"));
-    item.refreshAward(award, {.name = false, .rarity = true, .shine = rare && !taken});
+    item.refreshAward(award, {.rarity = true, .shine = rare && !taken});
     item.setGray(taken);
     item.setNeedTip(!claimable);
     target.touchable = claimable;

@@ -14,7 +14,6 @@ class qnLevelWnd : public Wnd<qnLevelWnd> {
   static constexpr WndTraits traits{.layout = "level", .popIn = true};
 
   qnLevelWnd() {
-    closeOutside(at("panel"));
     button("btnFight", [this] { previewStage(levelId_); });
     button("btnSweep", [this] { sweepStage(levelId_, 1); });
     button("btnBatchSweep", [this] { sweepStage(levelId_, 10); });

@@ -1,6 +1,7 @@
 #include "gamelogic/campaign/parts.h"
 
 #include "engine/sprite.h"
+#include "gamebase/award.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/text.h"
@@ -30,7 +31,7 @@ const std::string& stageName(const ForceLevelRow& level) {
   return general ? general->name.str() : getConfigTable(place);
 }
 
-Award staminaFor(int fights) { return {EResourceType::Money, EMoneyType::Tili, double(FORCE_TILI * fights)}; }
+Award staminaFor(int fights) { return coins(EMoneyType::Tili, FORCE_TILI * fights); }
 
 void previewStage(int levelId) {
   attempt({afford({staminaFor(1)})}, [=] { GS_Force_FightPreview_Req(levelId); });
@@ -44,7 +45,7 @@ bool isDoubled(const Award& drop, int mode) {
 }
 
 void showDrops(Node& row, const std::vector<Award>& drops) {
-  fillSlots(row, drops, [](Node& icon, const Award& drop) { qnItem(icon).refreshAward(drop, {.name = false}); });
+  fillSlots(row, drops, [](Node& icon, const Award& drop) { qnItem(icon).refreshAward(drop); });
 }
 
 void showStars(Node& row, int stars) {

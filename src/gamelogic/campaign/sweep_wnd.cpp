@@ -18,7 +18,7 @@ void fillRow(Node& row, const std::string& title, const std::vector<Award>& awar
   row.at<Label>("lbTitle").setText(title);
   auto& icons = row.at<ScrollView>("awards");
   fillSlots(icons.content(), awards, [doubledAs](Node& icon, const Award& award) {
-    qnItem(icon.at("item")).refreshAward(award, {.name = false});
+    qnItem(icon.at("item")).refreshAward(award);
     icon.at("double").visible = doubledAs != 0 && isDoubled(award, doubledAs);
   });
   icons.draggable = awards.size() > kIconsInView;

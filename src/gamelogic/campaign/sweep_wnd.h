@@ -22,7 +22,7 @@ class qnSweepWnd : public mxBaseWnd {
   void reveal(const std::vector<std::vector<Award>>& sweeps, Mode mode);
 
  private:
-  Award cost(int times) const { return {EResourceType::Money, EMoneyType::Tili, double(mode_.vigor * times)}; }
+  Award cost(int times) const { return coins(EMoneyType::Tili, mode_.vigor * times); }
   void revealRow(Node& row, size_t icons);
   void setRevealing(bool revealing);
   void showCosts();

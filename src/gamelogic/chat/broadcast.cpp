@@ -10,6 +10,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamecore/social/chat_text.h"
 #include "gamecore/social/message_tables.h"
 
@@ -71,7 +72,7 @@ void mxBroadcast::updateScroll() {
   scrollDataList_.pop_front();
   if (line.empty()) return;
   scrolling_ = true;
-  g_Self->kChatHandler->onNewChatNtf({textLine(EChatType::ESystem, {}, line, g_Self->kTimeHandler->getServerTime())});
+  g_Self->kChatHandler->onNewChatNtf({textLine(EChatType::ESystem, {}, line, serverTime())});
 
   Node& marquee = layer("marquee");
   auto& label = marquee.at<Label>("lbMarquee");

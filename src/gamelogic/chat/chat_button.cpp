@@ -6,6 +6,7 @@
 #include "gamebase/layout.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/screens.h"
 

@@ -7,6 +7,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/chat_content.h"
 #include "gamelogic/chat/shares.h"
@@ -17,7 +18,7 @@
 namespace {
 constexpr float kSaidWidth = 430, kNewsWidth = 490;
 
-double ageOf(const ChatRecord& line) { return g_Self->kTimeHandler->getServerTime() - line.ChatTm; }
+double ageOf(const ChatRecord& line) { return serverTime() - line.ChatTm; }
 }  // namespace
 
 qnChatline::qnChatline(int channel)

@@ -11,6 +11,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/chat_content.h"
 #include "gamelogic/chat/chat_panel.h"
@@ -125,7 +126,7 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
     const auto channel = EChatType(currTab());
     if (!chat().isPrivateChat && !chat().isCdEnd(channel)) return;
     if (channel == EChatType::ELegion && g_GameData->LegionInfo->LegionId <= 0) return g_Bubble.bubbleInfo(text(10710));
-    ChatRecord line = textLine(channel, *g_GameData->RoleBaseInfo, words, g_Self->kTimeHandler->getServerTime());
+    ChatRecord line = textLine(channel, *g_GameData->RoleBaseInfo, words, serverTime());
     if (chat().isPrivateChat) line.TargetId = chat().curPrivateChatPlayerInfo->RoleId;
     CS_Chat_Send_Req(channel, words, line.TargetId);
     edText_.setText("");
@@ -164,7 +165,7 @@ class qnChatFaceWnd : public Wnd<qnChatFaceWnd> {
 
 class qnChatRuleWnd : public Wnd<qnChatRuleWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "chatrule", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "chatrule", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnChatRuleWnd() {
     button("btnOk", [this] {

@@ -6,6 +6,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamecore/social/chat_text.h"
 #include "gamelogic/chat/chat_panel.h"
 #include "gamelogic/common/player_head.h"
@@ -51,7 +52,7 @@ void qnChatPrivatePanel::addNewChatItem(const ChatRecord& line) {
 void qnChatPrivatePanel::showPartner(Node& row, const ContactEntry& partner) {
   showPlayerHead(row, partner);
   row.at<Label>("lbName").setText(partner.RoleName);
-  row.at<Label>("lbTime").setText(getPassTime5D(g_Self->kTimeHandler->getServerTime() - partner.lastTm));
+  row.at<Label>("lbTime").setText(getPassTime5D(serverTime() - partner.lastTm));
   row.at<Label>("lbLast").setText(lastWordsOf(partner.RoleId));
   row.at("point").visible = g_Self->kChatHandler->isInPrivateRecord(partner.RoleId);
   row.at<Button>("btnPartner").onTap([this, partner] {

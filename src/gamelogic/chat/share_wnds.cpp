@@ -104,7 +104,7 @@ class qnChatHeroCommentInfoWnd : public Wnd<qnChatHeroCommentInfoWnd> {
   void refresh(int heroTid, const IntroComment& comment) {
     heroTid_ = heroTid;
     qnItem hero(at("hero"));
-    hero.refreshAward({EResourceType::Hero, heroTid}, {.name = false, .count = false});
+    hero.refreshAward({EResourceType::Hero, heroTid}, {.count = false});
     hero.setNeedTip(false);
     mxHeroHelper::setAvatarDescPath(at("caption"), heroTid, true);
     at<Label>("lbTitle").setText(mxHeroTable.getRecord(heroTid)->name);

@@ -64,7 +64,7 @@ void showSharedHero(Node& icon, HeroBaseInfo hero) {
 
 bool fillDraw(Node& body, const Json& data) {
   const std::vector<Award> drawn = drawnHeroes(data);
-  showAwards(body, drawn, {.name = false, .count = false, .rarity = true});
+  showAwards(body, drawn, {.count = false, .rarity = true});
   return !drawn.empty();
 }
 
@@ -103,7 +103,7 @@ bool fillTeam(Node& body, const Json& data) {
 bool fillComment(Node& body, const Json& data) {
   const int heroTid = fromJson<int>(at(data, "TemplateId"));
   if (!isKnownHero(heroTid)) return false;
-  qnItem(body.at("thing")).refreshAward({EResourceType::Hero, heroTid}, {.name = false, .count = false});
+  qnItem(body.at("thing")).refreshAward({EResourceType::Hero, heroTid}, {.count = false});
   body.at<Label>("lbComment").setText(textOf(at(data, "Comment")));
   return true;
 }
@@ -123,7 +123,7 @@ bool fillInvitation(Node& body, const Json& data) {
   body.at<Sprite>("emblem").swapPicture(getLegionIconPath(guild.Icon));
   body.at<Label>("lbName").setText(guild.LegionName);
   body.at<Label>("lbLevel").setText(text(10014, guild.Level));
-  body.at<Label>("lbMembers").setText(numText(guild.MemberCount) + "/" + numText(guild.MemberMax));
+  body.at<Label>("lbMembers").setText(outOf(guild.MemberCount, guild.MemberMax));
   return true;
 }
 

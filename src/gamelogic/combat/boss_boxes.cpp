@@ -52,7 +52,7 @@ void mxCombatBox::update(const Battle& battle) {
 // The bar is what is still to be dealt until the next chest.
 void mxCombatBox::refreshProgress(double damage) {
   const double last = detail_.getLastHurt(lastBoxCount_), next = detail_.getNextHurt(lastBoxCount_);
-  lbNeedHurt_.setText(text(10080) + formatBossHurt(damage) + "/" + formatBossHurt(next));
+  lbNeedHurt_.setText(text(10080) + outOf(formatBossHurt(damage), formatBossHurt(next)));
   bar_.show(lastBoxCount_, next > last ? float((next - damage) / (next - last) * 100) : 0);
 }
 
@@ -70,7 +70,7 @@ void mxCombatBox::fall(int number) {
 void mxCombatBox::onBox(Node& box, int number) {
   const float side = number % 2 == 0 ? 1 : -1;
   Node& chest = panel_.at("spriteBox");
-  const Vec2 counter = ground_.localOf(chest.worldOf({chest.size.w / 2, chest.size.h / 2})) - box.position;
+  const Vec2 counter = ground_.localOf(chest.middle()) - box.position;
   const Vec2 out = homeOf(number) - box.position + Vec2{side * between(1, 200), between(1, 200)};
   const Vec2 in = counter + Vec2{side * between(1, 200), between(-200, 0)};
   box.stopActions();

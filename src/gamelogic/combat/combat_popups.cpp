@@ -18,7 +18,7 @@
 
 class qnCombatPauseWnd : public Wnd<qnCombatPauseWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "combat_pause", .popIn = true};
+  static constexpr WndTraits traits{.layout = "combat_pause", .popIn = true, .stays = true};
 
   qnCombatPauseWnd() {
     button("btnResume", [this] { hide(); });

@@ -1,5 +1,6 @@
 #include "gamelogic/combat/energy_pips.h"
 
+#include "engine/lists.h"
 #include "gamelogic/combat/console_kit.h"
 
 namespace {
@@ -21,8 +22,8 @@ Counter counterOf(const mxHero& hero) {
   if (hero.energyCaopi.visible) return {"energy_caopi", hero.energyCaopi.count(), kPips};
   if (hero.energySunhao.visible) return {"energy_sunhao", hero.energySunhao.baoli, kPips};
   if (!hero.energy.visible) return {};
-  const auto known = std::ranges::find(kByAvatar, hero.avatarId(), &std::pair<int, std::string_view>::first);
-  return {known == std::end(kByAvatar) ? "energy" : known->second, hero.energy.count, hero.energy.maxCount};
+  const auto known = findIn(kByAvatar, hero.avatarId(), &std::pair<int, std::string_view>::first);
+  return {known ? known->second : "energy", hero.energy.count, hero.energy.maxCount};
 }
 
 // Go stones and tempers have a picture for each state.

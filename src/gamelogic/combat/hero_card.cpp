@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/lists.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/hero/growth_tables.h"
@@ -104,8 +105,8 @@ bool mxCombatHeroUI::canTouch() const { return hero_ && !hero_->battle.isPvP() &
 bool mxCombatHeroUI::explainBigSkill() const {
   if (!hero_) return false;
   const auto& skills = hero_->detail.SkillList;
-  const auto big = std::ranges::find(skills, kBigSkill, &BattleSkill::Index);
-  const HeroSkillRow* const row = big == skills.end() ? nullptr : mxHeroSkillTable.getRecord(big->SkillId);
+  const auto big = findIn(skills, kBigSkill, &BattleSkill::Index);
+  const HeroSkillRow* const row = big ? mxHeroSkillTable.getRecord(big->SkillId) : nullptr;
   if (row) showTipSkillWnd(big->Level, *row, kBigSkill);
   return row != nullptr;
 }

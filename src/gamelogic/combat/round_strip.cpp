@@ -26,7 +26,7 @@ bool isNobody(const BattleRole* role) {
 void RoundStrip::newRound(const Battle& battle) {
   const int round = battle.isRoundTrial() ? battle.round.getAccumRound() : battle.round.getCurRound();
   const int maxRound = battle.round.getMaxRound();
-  wnd_.at<Label>("lbRound").setText(numText(std::max(1, std::min(round, maxRound))) + "/" + numText(maxRound));
+  wnd_.at<Label>("lbRound").setText(outOf(std::max(1, std::min(round, maxRound)), maxRound));
   wnd_.at<Label>("lbTarget").setText(text(10088, battle.right.curSection, battle.right.maxSection));
   wnd_.at("layerTarget").visible = battle.right.maxSection > 1 && !battle.isRoundTrial();
   refreshRecord(battle);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "gamebase/award.h"
 #include "gamebase/bubble.h"
 #include "gamebase/text.h"
 #include "gamecore/player/data_change.h"
@@ -34,7 +35,7 @@ Check afford(const std::vector<Award>& costs) {
   return {true, {}};
 }
 Check afford(const std::vector<Award>& costs, int toast) { return need(afford(costs).holds, toast); }
-Check affordDiamonds(double price) { return afford({{EResourceType::Money, EMoneyType::Diamond, price}}); }
+Check affordDiamonds(double price) { return afford({diamonds(price)}); }
 
 bool attempt(std::initializer_list<Check> checks, const std::function<void()>& act) {
   const Check* const failed = std::ranges::find(checks, false, &Check::holds);

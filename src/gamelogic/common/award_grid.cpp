@@ -4,7 +4,7 @@
 
 #include "gamelogic/common/item.h"
 
-void showNameless(Node& cell, const Award& award) { qnItem(cell).refreshAward(award, {.name = false}); }
+void showNameless(Node& cell, const Award& award) { qnItem(cell).refreshAward(award); }
 
 void showAwardGrid(ListView& grid, const std::vector<Award>& awards, ShowAward show) {
   constexpr float rowHeight = 124, pitch = 108;

@@ -52,7 +52,6 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
  public:
   static constexpr WndTraits traits{.layout = "awardmuchshow", .back = false, .popIn = true};
 
-  qnAwardMuchWnd() { closeOutside(at("panel")); }
   void refresh(const std::vector<Award>& awards) {
     setZ(ZORDER_TOP);
     // Up to nine make the best picture in threes.
@@ -64,7 +63,7 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
     list_.place().height = 4 + rowHeight * std::min(4.5f, float(rows.size()));
     list_.place().changed();
     list_.fill(std::move(rows), [this](Node& cell, const std::vector<Award>& row) {
-      showAwards(cell, row, {.name = false, .shine = true});
+      showAwards(cell, row, {.shine = true});
       makeWayForTips(*this, cell);
     });
     list_.scrollToCell(0);
@@ -95,7 +94,7 @@ class qnAwardFoldWnd : public Wnd<qnAwardFoldWnd> {
     fillSlots(at("rows"), kRows[awards.size() - 1], [&](Node& row, size_t count) {
       row.visible = count > 0;
       fillSlots(row, awards.first(count), [&](Node& slot, const Award& award) {
-        qnItem(slot).refreshAward(award, {.name = false});
+        qnItem(slot).refreshAward(award);
         slot.stopActions();
         slot.opacity = 0;
         slot.run(sequence({delay(std::exchange(wait, wait + apart)), fadeTo(0.1f, 1)}));
@@ -110,7 +109,6 @@ class qnOnlineAwardWnd : public Wnd<qnOnlineAwardWnd> {
  public:
   static constexpr WndTraits traits{.layout = "online_award", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnOnlineAwardWnd() { closeOutside(at("panel")); }
   void refresh(const std::vector<Award>& awards, const std::string& title) {
     at<Label>("lbTitle").setText(title.empty() ? getStringTable(11057) : title);
     showAwards(at("awards"), awards, {.name = isLanguageZh()});

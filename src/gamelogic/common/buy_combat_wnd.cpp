@@ -3,6 +3,7 @@
 
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
+#include "gamebase/count_text.h"
 #include "gamecore/contests/arena_tables.h"
 #include "gamecore/contests/bgz_tables.h"
 #include "gamecore/contests/bloody_tables.h"
@@ -67,7 +68,6 @@ class qnBuyCombatWnd : public Wnd<qnBuyCombatWnd> {
   static constexpr WndTraits traits{.layout = "buycombat", .popIn = true};
 
   qnBuyCombatWnd() {
-    closeOutside(at("panel"));
     button("btnOk", [this] { onConfirm(); });
   }
 
@@ -98,7 +98,7 @@ void showBuyCombatWnd(EBuyType mode, int bought, int most, int param) {
 }
 
 void showAttempts(Node& attempts, int made, int allowed) {
-  attempts.at<Label>("lbAttempts").setText(text(11141) + numText(std::max(0, allowed - made)) + "/" + numText(allowed));
+  attempts.at<Label>("lbAttempts").setText(text(11141) + outOf(std::max(0, allowed - made), allowed));
 }
 
 void offerMoreFights(EBuyType mode, int bought, int trialType) {

@@ -19,7 +19,7 @@ class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
 
   void refresh(int levelBefore) {
     const VipLevelPackRow* const pack = mxVipLevelPackTable.getRecord(g_Self->getVipLevel());
-    showAwards(at("awards"), pack ? pack->awardList : std::vector<Award>{});
+    showAwards(at("awards"), pack ? pack->awardList : std::vector<Award>{}, {.name = true});
     showLevel(levelBefore);
     play();
   }

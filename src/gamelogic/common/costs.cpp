@@ -30,7 +30,7 @@ int mostForDiamonds(int priceOfOne, int limit) {
 void showCosts(Node& row, const std::vector<Award>& costs) {
   fillSlots(row, costs, [](Node& slot, const Award& cost) {
     qnItem item(slot);
-    item.refreshAward(cost, {.name = false, .count = false});
+    item.refreshAward(cost, {.count = false});
     item.setShowGetWay(cost);
     showAmount(slot, cost);
   });

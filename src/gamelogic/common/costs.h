@@ -10,7 +10,6 @@
 
 class Node;
 
-inline Award diamonds(double count) { return {EResourceType::Money, EMoneyType::Diamond, count}; }
 int mostForDiamonds(int priceOfOne, int limit);  // how many the player's diamonds pay for
 
 void showCosts(Node& row, const std::vector<Award>& costs);

@@ -56,7 +56,7 @@ void qnBagEquipDetail::refreshFate(const EquipRow& row) {
   const std::vector<int> heroes = row.getFateHeros();
   node_.at("bonds").visible = !heroes.empty();
   fillSlots(node_.at("bondHeroes"), heroes, [](Node& icon, int heroTid) {
-    qnItem(icon).refreshAward({EResourceType::Hero, heroTid}, {.name = false});
+    qnItem(icon).refreshAward({EResourceType::Hero, heroTid});
   });
   node_.at("bondBonus").visible = !row.fateAttr.empty();
   if (row.fateAttr.empty()) return;
@@ -75,7 +75,7 @@ void qnBagEquipDetail::refreshSuit(int suitId, int wearerTid) {
 
   fillSlots(node_.at("pieces"), pieces, [&](Node& icon, int piece) {
     qnItem item(icon);
-    item.refreshAward({EResourceType::Equip, piece}, {.name = false});
+    item.refreshAward({EResourceType::Equip, piece});
     item.setShowGetWay(Award{EResourceType::EquipFrag, piece});
     item.setGray(wearerTid && !heroes.bSuitEquiped(wearerTid, piece));
     if (worn >= kWholeSuit) item.showShine();

@@ -5,7 +5,7 @@
 
 class qnExitGameWnd : public Wnd<qnExitGameWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "exit_game", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "exit_game", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnExitGameWnd() {
     at<Label>("lbText").setText(getStringTable(11200));

@@ -51,7 +51,7 @@ void showFacts(Node& cell, const HeroFace& face) {
   if (!face.fragments) return;
   const auto [owned, needed] = *face.fragments;
   bar.setPercentage(owned >= needed ? 100 : 100 * float(owned) / float(needed));
-  showText(cell, "lbFragments", numText(owned) + "/" + numText(needed));
+  showText(cell, "lbFragments", outOf(owned, needed));
 }
 
 HeroFace withKind(int heroTid) {

@@ -4,7 +4,6 @@
 #include "gamelogic/common/hero_face.h"
 
 HeroPickWnd::HeroPickWnd(std::string winName, const WndTraits& own) : mxBaseWnd(std::move(winName), own) {
-  closeOutside(at("panel"));
   whileShown({Event_Update_Hero}, [this] { hide(); });
 }
 

@@ -10,7 +10,6 @@ class qnInvestigationWnd : public Wnd<qnInvestigationWnd> {
   static constexpr WndTraits traits{.layout = "investigation", .keep = ERetainLevel::Lv1, .popIn = true};
 
   qnInvestigationWnd() {
-    closeOutside(at("panel"));
     at<Label>("lbDesc").setText(text(11870));
     button("btnUrl", [] { LinkToURL(g_Services.surveyUrl); }).setTitle(text(11871));
   }

@@ -1,7 +1,7 @@
 // The one icon for everything that can be given or owned, and for heroes. In a layout it is `<tb_item name="award1"/>`;
 // code takes it in hand wherever it stands:
 //
-//   qnItem(cell.at("award1")).refreshAward(award);
+//   qnItem(cell.at("award1")).refreshAward(award, {.name = true});
 //
 // A touch tells about what it shows, unless the screen gives it a use of its own after the refresh (onTap).
 #pragma once
@@ -15,7 +15,7 @@
 class Node;
 
 struct AwardLook {
-  bool name = true, count = true;
+  bool name = false, count = true;
   bool rarity = false;
   bool shine = false;  // for the rare ones
 };

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/progress_bar.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
 #include "gamebase/count_text.h"
@@ -48,8 +49,6 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
  public:
   static constexpr WndTraits traits{.layout = "itembatch", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnItemBatchWnd() { closeOutside(at("panel")); }
-
   void refresh(const Kind& kind, int count, const BatchGoods& goods) {
     kind_ = &kind;
     goods_ = goods;
@@ -59,7 +58,7 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
     btnOk_.setTitle(text(hasPrice() ? 10236 : 10246));
     at<Label>("lbLimit").setText("");
     if (kind.money) return startMoney(count);
-    showAwards(at("awards"), goods_.awards);
+    showAwards(at("awards"), goods_.awards, {.name = true});
     if (is(EBatchType::E_TimeShop)) count = mostForDiamonds(goods.price, goods.left.value_or(9999));
     count_.start(is(EBatchType::E_EndlessExchange) ? count : 1, count);
   }
@@ -72,7 +71,7 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
     const auto [made, most] = mxVipTable.getExchangeMax(kind_->money);
     const int left = std::max(0, most - made);
     const auto owned = double(g_Self->kMoneyHandler->count(kind_->money));
-    showAwards(at("awards"), {{EResourceType::Money, kind_->money, owned}});
+    showAwards(at("awards"), {coins(kind_->money, owned)}, {.name = true});
     qnItem(at("awards")).setItemNumber(formatMoney(owned));  // also when it is none
     at<Label>("lbLimit").setText(text(10449, left, most));
     count_.start(std::min(wanted, left), left);

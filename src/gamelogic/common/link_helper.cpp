@@ -40,6 +40,7 @@
 #include "gamelogic/smelting/screens.h"
 #include "gamelogic/souls/screens.h"
 #include "gamelogic/tasks/msg_task.h"
+#include "gamelogic/tasks/screens.h"
 #include "gamelogic/tavern/screens.h"
 #include "gamelogic/team/screens.h"
 #include "gamelogic/trials/msg_pata.h"
@@ -175,7 +176,7 @@ constexpr Link links[]{
 };
 
 bool hasGradeRaceBegun() {
-  const double left = kGradeRaceBegins - g_Self->kTimeHandler->getServerTime();
+  const double left = kGradeRaceBegins - serverTime();
   if (left > 0) g_Bubble.bubbleInfo(text(10160) + TimeMainBtn(left));
   return left <= 0;
 }

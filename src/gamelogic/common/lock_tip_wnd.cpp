@@ -9,7 +9,6 @@ class qnLockTipWnd : public Wnd<qnLockTipWnd> {
  public:
   static constexpr WndTraits traits{.layout = "locktip", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnLockTipWnd() { closeOutside(at("panel")); }
   void refresh(const std::string& feature, const std::string& about, const std::string& condition) {
     at<Label>("lbTitle").setText(feature);
     at<Label>("lbDesc").setText(about);

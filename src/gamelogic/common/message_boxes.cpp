@@ -32,7 +32,7 @@ std::string titleOr(const std::string& title, int otherwise) {
 
 class qnMessageBoxWnd : public QuestionWnd<qnMessageBoxWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "messagebox", .popIn = true};
+  static constexpr WndTraits traits{.layout = "messagebox", .popIn = true, .stays = true};
 
   void refresh(const std::string& text, Handler confirm, const std::string& title) {
     ask();
@@ -51,7 +51,7 @@ class qnMessageBoxWnd : public QuestionWnd<qnMessageBoxWnd> {
 
 class qnMessageNewBoxWnd : public QuestionWnd<qnMessageNewBoxWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "messagenewbox", .popIn = true};
+  static constexpr WndTraits traits{.layout = "messagenewbox", .popIn = true, .stays = true};
 
   void refresh(const std::string& text, const std::string& hint, Handler yellow, const std::string& yellowTitle,
                Handler red, const std::string& redTitle) {

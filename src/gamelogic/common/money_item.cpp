@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/button.h"
+#include "engine/lists.h"
 #include "engine/sprite.h"
 #include "engine/stage.h"
 #include "gamebase/count_text.h"
@@ -98,7 +99,7 @@ void mxMoneyItem::showAtOnce(long long count) {
 void mxMoneyItem::setText(long long count) {
   auto& amount = node_.at<Label>("amount");
   if (moneyType_ == EMoneyType::Tili)
-    amount.setText(numText(count) + "/" + numText(MAX_TILI_RECOVER));
+    amount.setText(outOf(count, MAX_TILI_RECOVER));
   else
     amount.setText(formatMoney(double(count)));
 }
@@ -139,6 +140,6 @@ void mxMoneyPanel::setMoneyTypeList(const std::vector<int>& moneyTypes) {
 }
 
 void mxMoneyPanel::setIconScaleAnim(int moneyType) {
-  const auto found = std::ranges::find(items_, moneyType, &mxMoneyItem::moneyType);
-  if (found != items_.end()) (*found)->scaleAnim();
+  const auto found = findIn(items_, moneyType, &mxMoneyItem::moneyType);
+  if (found) (*found)->scaleAnim();
 }

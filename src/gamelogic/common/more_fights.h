@@ -1,6 +1,6 @@
 // Today's attempts of a mode, and buying more of them. In a layout: `<attempts/>`.
 #pragma once
-#include "gamebase/types.h"
+#include "gamelogic/common/screens.h"
 
 class Node;
 

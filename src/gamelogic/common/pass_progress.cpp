@@ -5,6 +5,7 @@
 #include "engine/label.h"
 #include "engine/number_text.h"
 #include "engine/progress_bar.h"
+#include "gamebase/count_text.h"
 
 void PassProgress::show(int level, const std::string& levelText, int exp, int levelExp) {
   constexpr float kNearlyFull = 99.99f, kStep = 0.2f;
@@ -15,7 +16,7 @@ void PassProgress::show(int level, const std::string& levelText, int exp, int le
   const auto lead = [&barLead](float to) { return call([&barLead, to] { barLead.setPercentage(to, kStep); }); };
   const auto arrive = [=, &barExp, &place = place_] {
     barExp.setPercentage(percent);
-    place.at<Label>("lbExp").setText(numText(exp) + "/" + numText(levelExp));
+    place.at<Label>("lbExp").setText(outOf(exp, levelExp));
     place.at<Label>("lbPassLevel").setText(levelText);
   };
   place_.stopActions();

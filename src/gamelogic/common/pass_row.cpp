@@ -5,13 +5,14 @@
 #include "gamebase/claim_button.h"
 #include "gamebase/slots.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 
 namespace {
 // Without `touched` they tell about themselves.
 void showPassAwards(Node& slots, const std::vector<Award>& awards, Claim state, const std::function<void()>& touched) {
   fillSlots(slots, awards, [&](Node& slot, const Award& award) {
     qnItem item(slot.at("award"));
-    item.refreshAward(award, {.name = false});
+    item.refreshAward(award);
     if (touched) item.onTap(touched);
     slot.at("award").opacity = state == Claim::Taken ? 0.6f : 1;
     slot.at("taken").visible = state == Claim::Taken;
@@ -26,7 +27,7 @@ void showPassLine(Node& row, int level, bool isLit, bool isFirst, bool isLast) {
   row.at("lineUp").visible = !isFirst;
   row.at("lineDown").visible = !isLast;
   row.at("lineUp").color = row.at("lineDown").color = isLit ? Color{255, 197, 58} : Color{196, 138, 74};
-  row.at<Box>("card").setGround(isLit ? "kit/row" : "parts/row_done");
+  row.at<Box>("card").setGround(rowGround(!isLit));
 }
 
 void showPassRewards(Node& row, const PassLevel& step, const PassState& state) {

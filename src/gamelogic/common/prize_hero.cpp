@@ -3,6 +3,7 @@
 #include "engine/button.h"
 #include "engine/progress_bar.h"
 #include "gamebase/color.h"
+#include "gamebase/count_text.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_frag_handler.h"
@@ -33,7 +34,7 @@ bool PrizeHero::show(int heroTid) {
   setColorName(banner_.at<Label>("lbHero"), face.quality);
   const long long owned = g_Self->kHeroFragHandler->getResourceHeroFragByType(heroTid);
   const long long needed = mxHeroStarUpgradeTable.getHeroComposeNeed(heroTid).frag;
-  banner_.at<Label>("lbFragments").setText(numText(owned) + "/" + numText(needed));
+  banner_.at<Label>("lbFragments").setText(outOf(owned, needed));
   banner_.at<ProgressBar>("barFragments")
       .setPercentage(std::min(100.f, 100.f * float(owned) / float(std::max(needed, 1LL))));
   return true;

@@ -6,6 +6,10 @@
 
 #include "gamebase/award.h"
 #include "gamebase/types.h"
+#include "gamecore/goods/batch_goods.h"
+
+ENUM(EBuyType, E_Pata = 1, E_Trial, E_Bgz, E_LegionBoss, E_FriendsBoss, E_WorldBoss, E_Minemelee, E_Bloody, E_Arena,
+     E_Grade);
 
 struct ActSkillInfo;
 struct BatchGoods;

@@ -13,7 +13,7 @@
 namespace {
 void showChestAward(Node& place, const Award& award, Claim state, bool shines, const std::function<void()>& claim) {
   qnItem item(place.at("award"));
-  item.refreshAward(award, {.name = false});
+  item.refreshAward(award);
   if (shines && state != Claim::Taken) item.showShine();
   if (state == Claim::Open) item.onTap(claim);
   place.at("award").opacity = state == Claim::Taken ? 0.6f : 1;

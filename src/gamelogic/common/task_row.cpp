@@ -6,6 +6,7 @@
 #include "engine/list_view.h"
 #include "engine/progress_bar.h"
 #include "gamebase/claim_button.h"
+#include "gamebase/count_text.h"
 #include "gamecore/goals/task_tables.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
@@ -35,11 +36,11 @@ void showTask(Node& row, const TaskLine& line) {
   row.at("body").opacity = isDone ? 0.6f : 1;
   if (Node* const award = row.find("award")) {
     award->visible = !line.awards.empty();
-    if (award->visible) qnItem(*award).refreshAward(line.awards.front(), {.name = false});
+    if (award->visible) qnItem(*award).refreshAward(line.awards.front());
   }
   row.at<Label>("lbDesc").setText(line.desc);
   row.at<ProgressBar>("barTask").setPercentage(taskPercent(line));
-  row.at<Label>("lbReach").setText(numText(line.task.Reach) + "/" + numText(line.task.Target));
+  row.at<Label>("lbReach").setText(outOf(line.task.Reach, line.task.Target));
   row.at("gain").visible = !line.points.empty();
   row.at<Label>("lbGain").setText(line.points);
   showTaskButton(row.at("claim"), line);

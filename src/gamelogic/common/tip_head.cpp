@@ -28,7 +28,7 @@ void showName(Node& head, const std::string& name, int quality) {
 
 void showHead(Node& head, int resourceType, int id) {
   const ResourceView view = resourceView(resourceType, id);
-  thingOf(head).refreshAward({EResourceType(resourceType), id}, {.name = false});
+  thingOf(head).refreshAward({EResourceType(resourceType), id});
   showName(head, view.name, view.quality);
 }
 
@@ -54,7 +54,7 @@ void showBoxPreview(Node& preview, const BoxRow& box) {
   const float rows = std::min(std::ceil(float(contents.size()) / float(list.columns)), 3.5f);
   list.place().height = rows * kRowPitch + 8;
   list.place().changed();
-  list.fill(contents, [](Node& icon, const Award& award) { qnItem(icon).refreshAward(award, {.name = false}); });
+  list.fill(contents, [](Node& icon, const Award& award) { qnItem(icon).refreshAward(award); });
 }
 
 void showBuff(Node& panel, int buffId) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/encoding.h"
+#include "engine/lists.h"
 #include "engine/number_text.h"
 #include "gamebase/language.h"
 #include "gamebase/native.h"
@@ -15,7 +16,7 @@ bool isOwn(std::string_view url) {
   const size_t scheme = url.find("://");
   if (scheme == url.npos) return false;
   url.remove_prefix(scheme + 3);
-  return std::ranges::count(g_Services.ownHosts, url.substr(0, url.find_first_of("/?#"))) > 0;
+  return contains(g_Services.ownHosts, url.substr(0, url.find_first_of("/?#")));
 }
 }  // namespace
 

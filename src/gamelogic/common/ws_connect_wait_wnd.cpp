@@ -6,7 +6,7 @@
 // The connection could not be rebuilt: the player tries again, or goes back to the login.
 class qnWsConnectWait : public Wnd<qnWsConnectWait> {
  public:
-  static constexpr WndTraits traits{.layout = "wsconnectwait", .popIn = true};
+  static constexpr WndTraits traits{.layout = "wsconnectwait", .popIn = true, .stays = true};
   qnWsConnectWait() {
     button("btnSure", [this] {
       hide();

@@ -2,7 +2,6 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/guide.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
@@ -54,10 +53,7 @@ class qnBgzWnd : public Wnd<qnBgzWnd> {
   static const BgzInfo& info() { return *g_GameData->BgzInfo; }
   static bool hasBox() { return info().MapBox == ECommonState::YES; }
 
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Bgz, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Bgz, NEWTAG_STATE_OPENED); }
   void onHide() override { stopActions(); }
 
   void refreshDetail() {

@@ -1,7 +1,9 @@
 // Around the island doors: the clues, what the chests hold, and the banner after the last step.
 #include "engine/list_view.h"
 #include "gamebase/audio_system.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/contests/bgz_handler.h"
 #include "gamecore/contests/bgz_tables.h"
@@ -22,7 +24,6 @@ class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
   static constexpr WndTraits traits{.layout = "bgz_xiansuo", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBgzXiansuoWnd() {
-    closeOutside(at("panel"));
     button("btnBribery", [] { attempt({need(cluesLeft() > 0, 10233), afford({price()})}, GS_Bgz_OpenClue_Req); });
     whileShown({Event_Update_BgzInfo}, [this] { playEffect(); });
   }
@@ -30,7 +31,7 @@ class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
   void refresh() {
     for (int step = 0; const auto& marker : steps_.children()) showClue(*marker, info().clueOf(step++));
     lastMapClue_ = info().MapClue;
-    at<Label>("lbNum").setText(text(11602) + numText(cluesLeft()) + "/" + numText(cluesAllowed()));
+    at<Label>("lbNum").setText(text(11602) + outOf(cluesLeft(), cluesAllowed()));
     showPrice(at("price"), price());
     at("price").visible = price().count > 0;
     at("free").visible = price().count == 0;
@@ -43,15 +44,13 @@ class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
     return vip ? vip->bgzClue : 0;
   }
   static int cluesLeft() { return std::max(0, cluesAllowed() - info().ClueCount); }
-  static Award price() {
-    return {EResourceType::Money, EMoneyType::Gold, double(stepPrice(kBgzBaseTable->clue.cost, info().ClueCount + 1))};
-  }
+  static Award price() { return coins(EMoneyType::Gold, stepPrice(kBgzBaseTable->clue.cost, info().ClueCount + 1)); }
 
   void playEffect() {
     lastMapClue_.resize(kBgzSteps);
     for (int step = 0; const auto& marker : steps_.children()) {
       if (info().clueOf(step) != lastMapClue_[size_t(step)]) {
-        burst_.position = burst_.parent()->localOf(marker->worldOf({marker->size.w / 2, marker->size.h / 2}));
+        burst_.position = burst_.parent()->localOf(marker->middle());
         burst_.setAnimation("animation");
       }
       ++step;
@@ -70,8 +69,6 @@ class qnBgzPreviewWnd : public Wnd<qnBgzPreviewWnd> {
  public:
   static constexpr WndTraits traits{.layout = "bgz_preview", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnBgzPreviewWnd() { closeOutside(at("panel")); }
-
   void refresh() {
     const BgzInfo& info = *g_GameData->BgzInfo;
     const bool isBig = info.MapStep >= kBgzSteps - 1;
@@ -79,7 +76,7 @@ class qnBgzPreviewWnd : public Wnd<qnBgzPreviewWnd> {
     list.fill(mxBgzBoxTable.getRecords(isBig ? EBgzBoxType::Big : EBgzBoxType::Small, info.Level + 1),
               [isBig](Node& row, const BgzBoxRow* box) {
                 row.at<Sprite>("chest").swapPicture(isBig ? "kit/item/chest_gold" : "kit/item/chest_wood");
-                showAwards(row.at("awards"), box->awardList, {.name = false});
+                showAwards(row.at("awards"), box->awardList);
               });
     list.scrollToStart();
   }

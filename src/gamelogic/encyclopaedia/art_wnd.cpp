@@ -42,7 +42,7 @@ class qnHeroArtWnd : public Wnd<qnHeroArtWnd> {
 
   void onSetLoginScene() const {
     const int stars = mxHeroTable.getHeroArtStarAndIcon(heroTid_).star;
-    const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid_);
+    const HeroInfo* const hero = ownHero(heroTid_);
     attempt({need(hero && hero->HeroBaseInfo.Star >= stars, text(10321, stars))}, [this] {
       setConfigValue("loginstyleid", sceneId_);
       g_Bubble.bubbleInfo(text(11908));

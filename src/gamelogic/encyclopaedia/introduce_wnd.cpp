@@ -47,7 +47,7 @@ class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
  private:
   enum Tab { kInfo = 1, kSquad, kComment };
 
-  bool isOwned() const { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid_) != nullptr; }
+  bool isOwned() const { return ownHero(heroTid_) != nullptr; }
 
   void showInStrip(Node& cell, const HeroRow& hero) {
     HeroFace face = faceOf(hero);
@@ -94,7 +94,7 @@ class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
 
   static bool isDue(double& lastAsked) {
     constexpr double fresh = 10;
-    const double now = g_Self->kTimeHandler->getServerTime();
+    const double now = serverTime();
     if (now - lastAsked <= fresh) return false;
     lastAsked = now;
     return true;

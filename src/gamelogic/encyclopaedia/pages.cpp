@@ -19,12 +19,11 @@
 #include "gamelogic/hero/msg_hero.h"
 
 namespace {
-const HeroInfo* heroOfPlayer(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
 
 void showOtherHero(Node& slot, int heroTid) {
   qnItem item(slot);
-  item.refreshAward({EResourceType::Hero, heroTid}, {.name = false});
-  item.setGray(!heroOfPlayer(heroTid));
+  item.refreshAward({EResourceType::Hero, heroTid});
+  item.setGray(!ownHero(heroTid));
 }
 
 // Those of players, however many; then what is recommended, as far as there are fewer than ten.
@@ -56,7 +55,7 @@ void showComment(Node& row, const IntroComment& comment) {
 
 bool mayComment(int heroTid) {
   constexpr int starsNeeded = 5;
-  return heroOfPlayer(heroTid) && heroOfPlayer(heroTid)->HeroBaseInfo.Star >= starsNeeded;
+  return ownHero(heroTid) && ownHero(heroTid)->HeroBaseInfo.Star >= starsNeeded;
 }
 
 void sendComment(int heroTid, std::string said) {
@@ -86,7 +85,7 @@ void showHeroFacts(Node& page, int heroTid) {
   page.at("ofFates").visible = !fates.empty();
   fillSlots(page.at("fates"), fates, [](Node& slot, const HeroFateRow* fate) {
     showOtherHero(slot, fate->tid);
-    if (const HeroInfo* const partner = heroOfPlayer(fate->tid)) qnItem(slot).refreshHero(partner->HeroBaseInfo);
+    if (const HeroInfo* const partner = ownHero(fate->tid)) qnItem(slot).refreshHero(partner->HeroBaseInfo);
   });
 }
 
@@ -113,6 +112,6 @@ void showHeroComments(Node& page, int heroTid) {
 
 Check aDayHasPassed(double since) {
   constexpr double day = 86'400;
-  const double left = since + day - g_Self->kTimeHandler->getServerTime();
+  const double left = since + day - serverTime();
   return need(left <= 0, text(11217, SprintfHHMMSSNo24(std::max(left, 0.0))));
 }

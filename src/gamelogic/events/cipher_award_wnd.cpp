@@ -3,29 +3,29 @@
 
 #include "engine/list_view.h"
 #include "engine/sprite.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamecore/events/operate_events.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/events/screens.h"
 
 class qnCipherBoxAwardWnd : public Wnd<qnCipherBoxAwardWnd> {
  public:
   static constexpr WndTraits traits{.layout = "cipherbox_award", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnCipherBoxAwardWnd() { closeOutside(at("panel")); }
-
   void refresh(std::vector<CipherTarget> codes) {
     std::ranges::stable_sort(codes, {}, &CipherTarget::State);
     const int wrong = int(codes.size());
-    codes.push_back({.Cipher = {}, .Award = {EResourceType::Money, EMoneyType::Gold, 10'000}});
+    codes.push_back({.Cipher = {}, .Award = coins(EMoneyType::Gold, 10'000)});
     at<ListView>("listCodes").fill(std::move(codes), [wrong](Node& row, const CipherTarget& code, int index) {
-      row.at<Box>("card").setGround(index == wrong ? "parts/row_done" : "kit/row");
+      row.at<Box>("card").setGround(rowGround(index == wrong));
       row.at<Label>("lbNumber").setText(numText(index + 1));
       row.at("lbError").visible = index == wrong;
       row.at("code").visible = index != wrong;
       row.at("taken").visible = code.State == 1;
-      qnItem(row.at("award")).refreshAward(code.Award, {.name = false});
+      qnItem(row.at("award")).refreshAward(code.Award);
       fillSlots(row.at("code"), code.Cipher.empty() ? std::string("0000") : code.Cipher, showSymbol);
     });
   }

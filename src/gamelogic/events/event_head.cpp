@@ -6,6 +6,7 @@
 #include "engine/sprite.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/events/operate_tables.h"
+#include "gamecore/events/operate_types.h"
 
 void showEventHead(Node& wnd, EOperateType kind) {
   const OperateClientRow* const row = mxOperateClientTable.getRecord(kind);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "gamebase/types.h"
+#include "gamecore/events/operate_types.h"
 
 class Node;
 

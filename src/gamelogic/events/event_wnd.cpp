@@ -2,6 +2,7 @@
 
 #include "engine/label.h"
 #include "gamebase/time_text.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
@@ -29,7 +30,7 @@ void mxEventWnd::redraw() {
 
 void mxEventWnd::onSecond() {
   const OperateEvent* const event = running();
-  const double left = event ? event->BaseInfo.EndTm - g_Self->kTimeHandler->getServerTime() : 0;
+  const double left = event ? event->BaseInfo.EndTm - serverTime() : 0;
   if (find("lbEventTime")) at<Label>("lbEventTime").setText(getPassTime1(left));
 }
 

@@ -10,6 +10,7 @@
 #pragma once
 #include "gamebase/base_wnd.h"
 #include "gamecore/events/operate_handler.h"
+#include "gamecore/events/operate_types.h"
 
 class mxEventWnd : public mxBaseWnd {
  public:

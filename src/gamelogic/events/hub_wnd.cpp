@@ -1,11 +1,12 @@
 // The hub: a banner for each tab of gamecore/events/event_hub.h, and where a touch on it leads.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/scroll_notify.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/event_hub.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/activities/msg_activity.h"
@@ -24,7 +25,7 @@
 namespace {
 void askForArtVote() {
   constexpr double kFirstVote = 1'698'818'400;
-  const double wait = kFirstVote - g_Self->kTimeHandler->getServerTime();
+  const double wait = kFirstVote - serverTime();
   if (wait > 0) return g_Bubble.bubbleInfo(text(10823, TimeMainBtn(wait)));
   GS_Activity_ArtVoteData_Req(true);
 }
@@ -108,8 +109,6 @@ class qnOperateWnd : public Wnd<qnOperateWnd> {
   void onRestoreRender() override { refreshNotify(); }
 
  private:
-  void onShow() override { g_MemMgr.testUnusedMem(); }
-
   void rebuild() {
     tabs_ = hubTabs();
     showTabs();
@@ -119,9 +118,9 @@ class qnOperateWnd : public Wnd<qnOperateWnd> {
   void refreshNotify() {
     const std::vector<HubTab> now = hubTabs();
     for (HubTab& tab : tabs_) {
-      const auto same = std::ranges::find_if(now, [&](const HubTab& other) { return tab.isSameEvent(other); });
-      tab.isNew = same != now.end() && same->isNew;
-      tab.hasGift = same != now.end() && same->hasGift;
+      const auto same = findIf(now, [&](const HubTab& other) { return tab.isSameEvent(other); });
+      tab.isNew = same && same->isNew;
+      tab.hasGift = same && same->hasGift;
     }
     showTabs();
   }
@@ -141,7 +140,7 @@ class qnOperateWnd : public Wnd<qnOperateWnd> {
     cell.at("new").visible = tab.isNew;
     cell.at("point").visible = tab.hasGift && !tab.isNew;
     cell.at("spriteTime").visible = tab.endTm.has_value();
-    const double left = tab.endTm.value_or(0) - g_Self->kTimeHandler->getServerTime();
+    const double left = tab.endTm.value_or(0) - serverTime();
     cell.at<Label>("lbTime").setText(left > 0 ? getPassTime1(left) : text(10240));
     cell.at<Button>("btnFrame").onTap([this, tab] { onTab(tab); });
   }

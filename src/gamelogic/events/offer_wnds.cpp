@@ -8,6 +8,7 @@
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
 #include "gamecore/events/event_offer.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/goods/batch_goods.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
@@ -16,6 +17,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/common/target_track.h"
 #include "gamelogic/events/event_wnd.h"
@@ -49,15 +51,15 @@ class ExchangeWnd : public EventWnd<Event> {
 
  private:
   static void showTerms(Node& cell, const EventOffer& offer, EBatchType batch) {
-    cell.at<Box>("card").setGround(offer.limit.isUsedUp() ? "parts/row_done" : "kit/row");
+    cell.at<Box>("card").setGround(rowGround(offer.limit.isUsedUp()));
     cell.at("terms").opacity = offer.limit.isUsedUp() ? 0.6f : 1;
     cell.at<Label>("lbLimit").setText(offer.limit.text());
     cell.at("limit").visible = offer.limit.most != 0;
     fillSlots(cell.at("pay"), offer.pay, [batch](Node& slot, const Award& cost) {
-      qnItem(slot).refreshAward(cost, {.name = false, .count = batch != EBatchType::E_JiZi});
+      qnItem(slot).refreshAward(cost, {.count = batch != EBatchType::E_JiZi});
       qnItem(slot).setGray(!g_Self->kDataChange->owns({cost}));
     });
-    showAwards(cell.at("get"), offer.get, {.name = false});
+    showAwards(cell.at("get"), offer.get);
   }
 
   void onExchange(const EventOffer& offer, EBatchType batch) {
@@ -73,7 +75,7 @@ class ExchangeWnd : public EventWnd<Event> {
 void showOwnedProps(Node& slot, int propsId) {
   const auto owned = double(g_Self->kPropsHandler->count(propsId));
   qnItem item(slot);
-  item.refreshAward({EResourceType::Props, propsId, owned}, {.name = false});
+  item.refreshAward({EResourceType::Props, propsId, owned});
   item.setItemNumber(formatMoney(owned));  // also when it is none
   item.setGray(owned < 1);
 }
@@ -142,9 +144,9 @@ class qnOperateWnd_TimeShop : public Wnd<qnOperateWnd_TimeShop, EventWnd<LimitTi
       const Award& goods = offer.get.front();
       const ResourceView view = resourceView(goods.type, goods.id);
       const bool isSoldOut = offer.limit.isUsedUp();
-      cell.at<Box>("card").setGround(isSoldOut ? "parts/row_done" : "kit/row");
+      cell.at<Box>("card").setGround(rowGround(isSoldOut));
       cell.at("terms").opacity = isSoldOut ? 0.6f : 1;
-      qnItem(cell.at("goods")).refreshAward(goods, {.name = false});
+      qnItem(cell.at("goods")).refreshAward(goods);
       cell.at<Label>("lbName").setText(view.name);
       setColorName(cell.at<Label>("lbName"), isSoldOut ? int(EQuality::White) : view.quality);
       cell.at<Label>("lbPrice").setText(formatMoney(offer.pay.front().count));
@@ -172,11 +174,9 @@ class qnOperateJiZiRuleWnd : public Wnd<qnOperateJiZiRuleWnd> {
  public:
   static constexpr WndTraits traits{.layout = "operate_jizi_rule", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnOperateJiZiRuleWnd() { closeOutside(at("panel")); }
-
   void refresh(const std::vector<PropsDrop>& drops) {
     fillSlots(at("drops"), drops, [](Node& row, const PropsDrop& drop) {
-      qnItem(row.at("props")).refreshAward({EResourceType::Props, drop.id, 1}, {.name = false, .count = false});
+      qnItem(row.at("props")).refreshAward({EResourceType::Props, drop.id, 1}, {.count = false});
       row.at<Label>("lbForce").setText(fillText("%s%%", drop.campaignRate()));
       row.at<Label>("lbElite").setText(fillText("%s%%", drop.rate));
     });

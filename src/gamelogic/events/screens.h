@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "gamebase/types.h"
+#include "gamecore/events/operate_types.h"
 
 void showOperateWnd(bool isBack = false);  // back from one of its windows, it asks for no fresh data
 

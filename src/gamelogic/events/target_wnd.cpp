@@ -7,11 +7,14 @@
 #include "gamebase/claim_button.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/events/event_wnd.h"
 #include "gamelogic/events/msg_operate.h"
 #include "gamelogic/events/screens.h"
@@ -126,10 +129,10 @@ class qnOperateTargetWnd : public Wnd<qnOperateTargetWnd, EventWnd<TargetEvent>>
 
   static void showRow(Node& cell, const TargetRow& row) {
     const bool isTaken = row.target.State == ECommonState::END;
-    cell.at<Box>("card").setGround(isTaken ? "parts/row_done" : "kit/row");
+    cell.at<Box>("card").setGround(rowGround(isTaken));
     cell.at("awards").opacity = cell.at("lbDesc").opacity = isTaken ? 0.6f : 1;
     cell.at<Label>("lbDesc").setText(row.desc);
-    showAwards(cell.at("awards"), row.target.AwardList, {.name = false});
+    showAwards(cell.at("awards"), row.target.AwardList);
     cell.at("progress").visible = row.have && !isTaken;
     if (!row.have) return;
     cell.at<Label>("lbHave").setText(formatMoney(*row.have));

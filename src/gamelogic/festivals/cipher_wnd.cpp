@@ -1,5 +1,7 @@
 // The cipher box: four wheels of five symbols. Only the server knows the codes.
+#include "gamebase/count_text.h"
 #include "gamebase/text.h"
+#include "gamecore/events/operate_types.h"
 #include "gamelogic/events/event_wnd.h"
 #include "gamelogic/events/msg_operate.h"
 #include "gamelogic/events/screens.h"
@@ -24,8 +26,7 @@ class qnOperate_CipherBox : public Wnd<qnOperate_CipherBox, EventWnd<CipherBox>>
 
   void fill(const CipherBox& event) override {
     const bool mayTry = event.Count < event.LimitNum;
-    at<Label>("lbAttempts")
-        .setText(text(11141) + numText(event.LimitNum - event.Count) + "/" + numText(event.LimitNum));
+    at<Label>("lbAttempts").setText(text(11141) + outOf(event.LimitNum - event.Count, event.LimitNum));
     btnCheck_.setTitle(text(mayTry ? 10168 : 11142));
     btnCheck_.setEnabled(mayTry);
   }

@@ -10,6 +10,7 @@
 #include "gamecore/events/operate_events.h"
 #include "gamecore/events/operate_tables.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/events/msg_operate.h"
 
 void qnOperateLanternItem::refresh(int prizeId, bool isRevealed, bool isLit, bool isGray) {
@@ -17,7 +18,7 @@ void qnOperateLanternItem::refresh(int prizeId, bool isRevealed, bool isLit, boo
   cell_.at("cover").visible = !isRevealed;
   cell_.at("cover").gray = isGray;
   cell_.at("prize").visible = isRevealed && prize;
-  if (prize) qnItem(cell_.at("prize")).refreshAward(prize->award, {.name = false});
+  if (prize) qnItem(cell_.at("prize")).refreshAward(prize->award);
   cell_.at("light").visible = isLit;
 }
 
@@ -38,11 +39,11 @@ std::string scratchCardPicture(int card) { return "image/qn_operate/scratch/scra
 
 void showScratchTarget(Node& row, const ScratchTarget& target, const std::string& uuid) {
   const Claim state = claimOf(target.State == ECommonState::YES, target.State == ECommonState::END);
-  row.at<Box>("card").setGround(state == Claim::Taken ? "parts/row_done" : "kit/row");
+  row.at<Box>("card").setGround(rowGround(state == Claim::Taken));
   row.at<Label>("lbPrize").setText(text(target.Prize >= 0 && target.Prize <= 2 ? 11751 + target.Prize : 11754));
   fillSlots(row.at("cards"), target.CardList,
             [](Node& place, int card) { static_cast<Sprite&>(place).swapPicture(scratchCardPicture(card)); });
-  showAwards(row.at("award"), target.AwardList, {.name = false});
+  showAwards(row.at("award"), target.AwardList);
   showClaim(row.at("claim"), state,
             {.take = [uuid, index = target.Index] { GS_Operate_ScratchCardTarget_Req(uuid, index); }});
 }

@@ -12,14 +12,12 @@ class qnPrayLanternPreviewWnd : public Wnd<qnPrayLanternPreviewWnd> {
  public:
   static constexpr WndTraits traits{.layout = "praylantern_preview", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnPrayLanternPreviewWnd() { closeOutside(at("panel")); }
-
   // From the top down.
   void refresh(PrayLantern event) {
     std::vector<Award> candidates, others;
     for (const LanternUltimateAward& candidate : event.Ultimate.UltimateAwardList)
       candidates.push_back(candidate.Award);
-    showAwards(at("candidates"), candidates);
+    showAwards(at("candidates"), candidates, {.name = true});
 
     std::vector<LanternRow> prizes(mxPrayLanternAwardTable.records.begin(), mxPrayLanternAwardTable.records.end());
     std::ranges::sort(event.TargetList, std::greater(), &LanternTarget::Floor);
@@ -35,7 +33,6 @@ class qnPrayLanternWnd : public Wnd<qnPrayLanternWnd> {
   static constexpr WndTraits traits{.layout = "praylantern", .popIn = true};
 
   qnPrayLanternWnd() {
-    closeOutside(at("panel"));
     registerEvent(Event_PrayLanternSelect_Ack, [this] { hide(); });
   }
 
@@ -46,7 +43,7 @@ class qnPrayLanternWnd : public Wnd<qnPrayLanternWnd> {
     int place = 0;
     fillSlots(candidates_, event.Ultimate.UltimateAwardList, [&](Node& slot, const LanternUltimateAward& candidate) {
       qnItem item(slot.at("award"));
-      item.refreshAward(candidate.Award);
+      item.refreshAward(candidate.Award, {.name = true});
       item.setGray(chosen && chosen != &candidate);
       item.onTap([this, index = ++place] {
         if (btnSelect_.visible) refreshSelect(index);

@@ -1,12 +1,15 @@
 // The wishing lanterns: twelve prizes on three floors, an award for each floor, and the ultimate prize above them.
 #include "engine/label.h"
+#include "engine/lists.h"
 #include "engine/stage.h"
+#include "gamebase/award.h"
 #include "gamebase/bubble.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/events/operate_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
@@ -58,7 +61,7 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
       at(name).at("point").visible = (isWanted && hasCoins(count)) || (isFree && count == 1);
     }
     for (int id = 1; id <= kPrizes; ++id)
-      lantern(id).refresh(id, event.isUnlock(id), std::ranges::count(won_, id) > 0,
+      lantern(id).refresh(id, event.isUnlock(id), contains(won_, id),
                           event.isFloorGray(mxPrayLanternAwardTable.getFloorById(id)));
     showUltimate(event);
     for (const LanternTarget& target : event.TargetList)
@@ -73,7 +76,7 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
     block.at("glow").visible = block.at("point").visible = state == ECommonState::YES;
     if (!award) return;
     qnItem item(block.at("award"));
-    item.refreshAward(*award, {.name = false});
+    item.refreshAward(*award);
     item.setGray(state == ECommonState::END);
     if (state == ECommonState::YES) item.onTap(std::move(claim));
   }
@@ -94,7 +97,7 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
                 if (stillRuns()) GS_Operate_PrayLanternTarget_Req(uuid(), floor);
               });
     const auto [lit, all] = event.getTargetProgress(target.Floor);
-    block.at<Label>("lbProgress").setText("(" + numText(lit) + "/" + numText(all) + ")");
+    block.at<Label>("lbProgress").setText("(" + outOf(lit, all) + ")");
     block.at<Label>("lbProgress").setFill(lit < all ? FONT_COLOR_WHITE : FONT_COLOR_GREEN);
   }
 
@@ -109,7 +112,7 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
     if (!stillRuns()) return;
     if (!event()->getUltimateAward()) return onUltimate();
     const bool isFree = count == 1 && event()->DailyFree == 0;
-    if (!isFree && !attempt({afford({{EResourceType::Money, EMoneyType::PrayLanternCoin, double(count)}})})) return;
+    if (!isFree && !attempt({afford({coins(EMoneyType::PrayLanternCoin, count)})})) return;
     won_.clear();
     redraw();
     GS_Operate_PrayLanternDraw_Req(uuid(), count);

@@ -2,10 +2,12 @@
 #include <cmath>
 
 #include "engine/progress_bar.h"
+#include "gamebase/award.h"
 #include "gamebase/bubble.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/event_hub.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
@@ -13,6 +15,7 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
@@ -39,7 +42,7 @@ class qnOperate_DailyActive : public Wnd<qnOperate_DailyActive, EventWnd<DailyAc
     const bool isTaken = event.State == ECommonState::END;
     at<Label>("lbActive").setText(text(10526) + numText(activity()));
     at<ProgressBar>("barActive").setPercentage(100.f * float(std::min(activity(), kActivityNeeded)) / kActivityNeeded);
-    showAwards(at("awards"), event.AwardList, {.name = false});
+    showAwards(at("awards"), event.AwardList);
     btnGet_.setGray(isTaken);
     btnGet_.setTitle(text(isTaken ? 10213 : 10218));
     btnGet_.at("point").visible = hasGift(event);
@@ -112,7 +115,7 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
     at("terms").visible = bool(card());
     if (!card()) return;
     const int state = card()->State, level = g_Self->getVipLevel();
-    const double begunDays = std::ceil((card()->EndTm - g_Self->kTimeHandler->getServerTime()) / 86400);
+    const double begunDays = std::ceil((card()->EndTm - serverTime()) / 86400);
     const int days = state == ForSale ? 7 : int(std::clamp(begunDays, 1.0, 9999.0)) - (state == Claimed);
     at<Label>("lbDays").setText(state == ForSale ? text(11135) : text(11728, days));
     at<Label>("lbWorth").setText(
@@ -126,9 +129,9 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
     std::vector<Award> daily = card()->AwardList;
     for (Award& award : daily)
       if (award.type == EResourceType::Money && award.id == EMoneyType::Diamond) award.count /= std::max(level, 1);
-    showAwards(at("daily"), daily, {.name = false});
+    showAwards(at("daily"), daily);
     at("atOnce").visible = daily.size() >= 2;
-    showAwards(at("bonus"), {diamonds(kDiamondsOfLevel)}, {.name = false});
+    showAwards(at("bonus"), {diamonds(kDiamondsOfLevel)});
   }
 
   static void onGet() {

@@ -1,7 +1,9 @@
 // Good wishes fly across the screen in all languages; who sends his own gets a red bag.
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/language.h"
 #include "gamebase/ui_effect.h"
+#include "gamecore/events/operate_types.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/events/event_wnd.h"
 #include "gamelogic/events/msg_operate.h"
@@ -12,7 +14,6 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
   static constexpr WndTraits traits{.layout = "operate_redbag", .popIn = true};
 
   qnOperateWnd_RedBag() {
-    closeOutside(at("panel"));
     mxUIEffect::createNotifyTagScaleAction(button("btnSend", [this] { onGoto(); }));
     button("btnSendMore", [this] { onGoto(); });
   }
@@ -34,7 +35,7 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
     at<Label>("lbLeft").setText(text(10279) + numText(event.LimitNum - event.Count));
     at("btnSend").visible = event.Count < event.LimitNum;
     at("btnSendMore").visible = event.Count >= event.LimitNum;
-    showAwards(at("award"), event.AwardList, {.name = false});
+    showAwards(at("award"), event.AwardList);
   }
 
   void onGoto() {
@@ -48,13 +49,13 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
     // A long wish needs more than one tick to get out of the next one's way.
     const auto isInTheWay = [](const Ref<Node>& line) { return line->isRunning() && line->position.x > 450; };
     if (std::ranges::any_of(lane, isInTheWay)) return;
-    const auto free = std::ranges::find_if(lane, [](const Ref<Node>& line) { return !line->isRunning(); });
-    if (free != lane.end()) launch(**free, slogans[size_t(commonRandom().range(0, int(slogans.size()) - 1))]);
+    const auto free = findIf(lane, [](const Ref<Node>& line) { return !line->isRunning(); });
+    if (free) launch(**free, slogans[size_t(commonRandom().range(0, int(slogans.size()) - 1))]);
   }
 
   void refreshSelf(const Slogans& slogans) {
-    const auto own = std::ranges::find(slogans, int(g_eLanguage), &BarrageSlogan::Lang);
-    launch(at("ownLine"), own == slogans.end() ? slogans.front() : *own);
+    const auto own = findIn(slogans, int(g_eLanguage), &BarrageSlogan::Lang);
+    launch(at("ownLine"), own ? *own : slogans.front());
   }
 
   static void launch(Node& line, const BarrageSlogan& slogan) {

@@ -1,8 +1,12 @@
 // The wheel for VIPs: a light runs round fourteen prizes and stops on each that was won. The player gets them when it
 // has come to rest, or as soon as anything cuts the show short.
+#include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "gamebase/audio_system.h"
+#include "gamebase/count_text.h"
 #include "gamebase/language.h"
+#include "gamecore/events/operate_types.h"
+#include "gamecore/goods/batch_goods.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/data_change.h"
@@ -70,7 +74,7 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
           number <= std::ssize(event.RandList) ? &event.RandList[size_t(number) - 1] : nullptr;
       cell(number).at("award").visible = prize != nullptr;
       cell(number).at("rare").visible = prize && prize->Rare == 1;
-      if (prize) qnItem(cell(number).at("award")).refreshAward(prize->AwardDetail, {.name = false});
+      if (prize) qnItem(cell(number).at("award")).refreshAward(prize->AwardDetail);
     }
     qnItem(cell(1).at("award")).showShine();
     showWheelCosts(*this, event);
@@ -80,7 +84,7 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
   void refreshDetail(const LimitVipHero& event) {
     const VipHeroData& data = event.BaseData;
     at<Label>("lbLucky").setText(text(11762) + numText(data.Lucky));
-    at<Label>("lbLuckyOf").setText(numText(data.Lucky) + "/" + numText(data.MaxLucky));
+    at<Label>("lbLuckyOf").setText(outOf(data.Lucky, data.MaxLucky));
     at<ProgressBar>("barLucky")
         .setPercentage(data.MaxLucky > 0 ? 100.f * float(data.Lucky) / float(data.MaxLucky) : 0, 0.1f);
     at<Label>("lbDraws").setText(text(11760, data.Count));
@@ -89,7 +93,7 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
     for (const TargetEntry& box : event.TargetList)
       boxes.push_back({int(box.Target), box.AwardList, box.State == ECommonState::END});
     showTrack(at("track"), data.Count, boxes, [this, targets = event.TargetList](int need) {
-      const auto box = std::ranges::find(targets, need, [](const TargetEntry& one) { return int(one.Target); });
+      const auto box = findIn(targets, need, [](const TargetEntry& one) { return int(one.Target); });
       if (stillRuns()) GS_Operate_LimitVipHeroAward_Req(uuid(), box->Index);
     });
   }
@@ -102,8 +106,8 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
 
   // ---- The show
   static int getIndexByAward(const LimitVipHero& event, const Award& award) {
-    const auto prize = std::ranges::find(event.RandList, award, &VipHeroPrize::AwardDetail);
-    return prize != event.RandList.end() && prize->Index >= 1 && prize->Index <= kCells ? prize->Index : 1;
+    const auto prize = findIn(event.RandList, award, &VipHeroPrize::AwardDetail);
+    return prize && prize->Index >= 1 && prize->Index <= kCells ? prize->Index : 1;
   }
 
   void toTurn() {
@@ -152,7 +156,7 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
     if (place >= won_.children().size()) return;
     Node& slot = *won_.children()[place];
     slot.visible = true;
-    qnItem(slot).refreshAward(award, {.name = false});
+    qnItem(slot).refreshAward(award);
   }
 
   void handOver() {
@@ -188,7 +192,6 @@ class qnVipHeroAwardWnd : public Wnd<qnVipHeroAwardWnd> {
   static constexpr WndTraits traits{.layout = "viphero_award", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnVipHeroAwardWnd() {
-    closeOutside(at("panel"));
     button("drawOne/btnDraw", [this] { onBuy(1); });
     button("drawTen/btnDraw", [this] { onBuy(10); });
   }

@@ -72,7 +72,7 @@ class qnComposeWnd : public Wnd<qnComposeWnd> {
     fillSlots(strip, latest, [&](Node& slot, const Award& step) {
       slot.at("arrow").visible = &step != &latest.front();
       qnItem item(slot);
-      item.refreshAward(step, {.name = false, .count = false});
+      item.refreshAward(step, {.count = false});
       item.onTap([step] { showComposeWnd(step.id, int(step.count)); });
     });
   }

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <deque>
 
+#include "engine/lists.h"
 #include "gamebase/slots.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/version.h"
@@ -43,9 +44,7 @@ class qnEquipDetailWnd : public Wnd<qnEquipDetailWnd, mxTabWnd> {
  private:
   enum Tab { kLevel = 1, kStar, kGem };
 
-  const HeroInfo* wearer() const {
-    return g_Self->kHeroHandler->getHeroByTemplateId(g_Self->kEquipHandler->getEquipById(equipId_).heroTid);
-  }
+  const HeroInfo* wearer() const { return ownHero(g_Self->kEquipHandler->getEquipById(equipId_).heroTid); }
 
   void refreshDetail() {
     const EquipInfo* const equip = ownedEquip(equipId_);
@@ -91,9 +90,8 @@ class qnEquipDetailWnd : public Wnd<qnEquipDetailWnd, mxTabWnd> {
     const int star = equip.Star + (currTab() == kStar && mxEquipStarUpgradeTable.getRecord(equip.Star + 1));
     const auto preview = g_Self->kEquipHandler->calEquipMainList(equip, level, star);
     fillSlots(at("attrs"), equip.AttrInfo.MAttr, [&preview](Node& row, const Attr& attr) {
-      const auto next = std::ranges::find(preview, attr.type, &AttrValue::type);
-      showAttrRise(row, attr.type, numText(std::ceil(attr.value)),
-                   next == preview.end() ? "" : numText(std::ceil(next->value)));
+      const auto next = findIn(preview, attr.type, &AttrValue::type);
+      showAttrRise(row, attr.type, numText(std::ceil(attr.value)), next ? numText(std::ceil(next->value)) : "");
     });
   }
 

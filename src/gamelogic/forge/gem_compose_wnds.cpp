@@ -1,6 +1,7 @@
 // A gem and four of its shape and level make one of the next level, in the bag or right in its hole.
 #include <array>
 
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/version.h"
@@ -87,7 +88,7 @@ class qnGemComposeWnd : public Wnd<qnGemComposeWnd> {
       if (chosen != 0 && spare(chosen) < 0) chosen = 0;
     for (int index = 1; index <= kMaterials; ++index)
       showMaterial(at("material" + numText(index)), material(index), *gem);
-    at<Button>("btnCompose").setGray(std::ranges::count(materials_, 0) > 0);
+    at<Button>("btnCompose").setGray(contains(materials_, 0));
   }
 
   void showMaterial(Node& slot, int gemId, const GemRow& target) const {
@@ -123,7 +124,7 @@ class qnGemComposeWnd : public Wnd<qnGemComposeWnd> {
 
   void onCompose() const {
     if (!attempt({need(target()->type < g_VersionMgr.getMaxGemsComposeLevel(), 10298)})) return;
-    if (std::ranges::count(materials_, 0) > 0) return;
+    if (contains(materials_, 0)) return;
     if (!isInBag()) return GS_Equip_GemCompose_Req(slotOfEquip(equipId_), holeIndex_, taken());
     std::vector<Award> gems;
     for (const int gemId : taken()) gems.push_back({EResourceType::Gem, gemId, 1});

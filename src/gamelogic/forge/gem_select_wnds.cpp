@@ -21,7 +21,7 @@ class GemPickWnd : public mxBaseWnd {
       card.gray = gem.Id == present;
       showPick(card, false, gemAttrText(gem.Id));
       qnItem item(card);
-      item.refreshAward({EResourceType::Gem, gem.Id, double(gem.Count)}, {.name = false});
+      item.refreshAward({EResourceType::Gem, gem.Id, double(gem.Count)});
       item.setNeedTip(gem.Id != present);
       card.at<Button>("btnItem").soundTag = SOUNDTAG_INSTALL;
       item.onTap([=, this, id = gem.Id] {
@@ -34,7 +34,6 @@ class GemPickWnd : public mxBaseWnd {
 
  protected:
   GemPickWnd(std::string winName, const WndTraits& own) : mxBaseWnd(std::move(winName), own) {
-    closeOutside(at("panel"));
     // What it offers, or what it chooses for, may be gone.
     whileShown({Event_Update_Item, Event_Update_Equip, Event_Update_Hero}, [this] { hide(); });
   }

@@ -71,7 +71,7 @@ class qnHeroGemWnd : public Wnd<qnHeroGemWnd> {
 
  private:
   void refreshDetail(int heroTid) {
-    const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+    const HeroInfo* const hero = ownHero(heroTid);
     if (!hero) return hide();
     if (std::exchange(heroTid_, heroTid) != heroTid)
       showCountryScene(at<Scenery>("scenery"), mxHeroTable.getHeroCountry(heroTid));
@@ -80,7 +80,7 @@ class qnHeroGemWnd : public Wnd<qnHeroGemWnd> {
   }
 
   void showInStrip(Node& cell, int heroTid) {
-    const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+    const HeroInfo* const hero = ownHero(heroTid);
     if (!hero) return;
     HeroFace face = faceOf(*hero);
     face.selected = heroTid == heroTid_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "gamebase/award.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
@@ -29,7 +30,7 @@ void raiseWorn(const HeroInfo& hero) {
     if (worn.Equip.Level < playerLevel)
       steps.push_back(mxEquipLevelUpgradeTable.getCost(worn.Equip.Level, 1, playerLevel));
   const double cheapest = steps.empty() ? 0 : double(std::ranges::min(steps));
-  attempt({need(!steps.empty(), 10315), afford({{EResourceType::Money, EMoneyType::Gold, cheapest}})},
+  attempt({need(!steps.empty(), 10315), afford({coins(EMoneyType::Gold, cheapest)})},
           [&] { GS_Hero_EquipUpgrade_Req(hero.key()); });
 }
 
@@ -40,7 +41,7 @@ std::vector<Award> starCosts(const EquipInfo& equip) {
 
 Award holeCost(int index) {
   const EquipHoleRow* const hole = mxEquipHoleTable.getRecord(index);
-  return {EResourceType::Money, EMoneyType::EquipHole, hole ? double(hole->cost) : 0};
+  return coins(EMoneyType::EquipHole, hole ? double(hole->cost) : 0);
 }
 
 void askToOpenHole(const EquipInfo& equip) {

@@ -4,7 +4,7 @@
 #include "gamelogic/forge/msg_equip.h"
 
 inline constexpr int kHoleCount = 5;
-inline constexpr Award kHoleRefreshCost{EResourceType::Money, EMoneyType::EquipHole, 10};
+inline constexpr Award kHoleRefreshCost = coins(EMoneyType::EquipHole, 10);
 
 const EquipInfo* ownedEquip(const std::string& equipId);  // nothing when it is gone
 GearSlot slotOfEquip(const std::string& equipId);

@@ -12,7 +12,7 @@
 // bring the very result that is wanted.
 class RepeatWnd : public mxBaseWnd {
  public:
-  static constexpr WndTraits traits{.layout = "equipautostar", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "equipautostar", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   void onSecond() override {
     if (std::exchange(isAnswered_, false) && check()) send(slotOfEquip(equipId_));
@@ -93,7 +93,6 @@ class qnEquipAutoSelWnd : public Wnd<qnEquipAutoSelWnd> {
   static constexpr WndTraits traits{.layout = "equipautosel", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnEquipAutoSelWnd() {
-    closeOutside(at("panel"));
     for (int pairs = kFewest; pairs <= kHoleCount; ++pairs) {
       option(pairs).setTitle(text(11656) + " " + text(10310, additionPercent(pairs)));
       option(pairs).onChange([this, pairs](bool) { select(pairs); });

@@ -1,4 +1,5 @@
 #include "engine/button.h"
+#include "gamebase/award.h"
 #include "gamebase/bubble.h"
 #include "gamebase/color.h"
 #include "gamebase/ui_effect.h"
@@ -15,8 +16,7 @@
 
 namespace {
 Award levelsCost(const EquipInfo& equip, int levels) {
-  return {EResourceType::Money, EMoneyType::Gold,
-          double(mxEquipLevelUpgradeTable.getCost(equip.Level, levels, g_Self->getLevel()))};
+  return coins(EMoneyType::Gold, mxEquipLevelUpgradeTable.getCost(equip.Level, levels, g_Self->getLevel()));
 }
 }  // namespace
 

@@ -19,9 +19,7 @@ constexpr const char *kGiftDone = "ui/image/qn_friend/friend_option2.png",
                      *kGiftToGive = "ui/image/qn_friend/friend_option3.png",
                      *kGiftToTake = "ui/image/qn_friend/friend_option4.png";
 
-std::string timeSince(double moment) {
-  return getPassTimeShort(std::max(0.0, g_Self->kTimeHandler->getServerTime() - moment));
-}
+std::string timeSince(double moment) { return getPassTimeShort(std::max(0.0, serverTime() - moment)); }
 
 void showFriendHeader(Node& cell, const RoleBaseInfo& player, EFormationTip card) {
   showPlayerLine(cell, player);

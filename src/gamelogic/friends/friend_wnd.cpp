@@ -5,7 +5,7 @@
 #include "engine/edit_box.h"
 #include "engine/list_view.h"
 #include "engine/strings.h"
-#include "gamebase/mem_mgr.h"
+#include "gamebase/count_text.h"
 #include "gamebase/tab_wnd.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -13,6 +13,7 @@
 #include "gamecore/social/chat_handler.h"
 #include "gamecore/social/friend_handler.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/friends/friend_cells.h"
@@ -62,10 +63,7 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
   static mxFriendHandler& friends() { return *g_Self->kFriendHandler; }
   Node& page(Tab tab) { return at("page" + numText(int(tab))); }
 
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Friend, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Friend, NEWTAG_STATE_OPENED); }
 
   void doSelectTab() override {
     if (currTab() == kFriends) GS_Friends_List_Req();
@@ -86,14 +84,14 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
     at("btnBar/point").visible = g_Self->kBarHandler->hasFriendGift();
     btnRefresh_.setEnabled(!lastRefreshTime_ || getGlobalTime() - *lastRefreshTime_ > kRefreshEvery);
     money_.item(1).refreshOtherItem("image/qn_friend/friend_corner.png",
-                                    numText(friends().friendCount()) + "/" + numText(MAX_FRIENTS_NUM));
+                                    outOf(friends().friendCount(), MAX_FRIENTS_NUM));
   }
 
   void showFriends() {
     std::vector<FriendsDetail> all = friends().friendsDetailList.value_or(std::vector<FriendsDetail>());
     mxFriendHandler::sortFriendList(all);
     showList(kFriends, all, showFriendItem);
-    at<Label>("lbGained").setText(numText(g_GameData->FriendsInfo->GainCount) + "/" + numText(MAX_FRIENTS_ACTION));
+    at<Label>("lbGained").setText(outOf(g_GameData->FriendsInfo->GainCount, MAX_FRIENTS_ACTION));
     refreshMarks();
   }
 

@@ -18,14 +18,13 @@ class qnGradeSubjectWnd : public Wnd<qnGradeSubjectWnd> {
   static constexpr WndTraits traits{.layout = "grade_subject", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnGradeSubjectWnd() {
-    closeOutside(at("panel"));
     button("btnGet", GS_GradeRace_SeasonInit_Req);
     whileShown({Event_Grade_SeasonInit_Ack}, [this] { onClose(); });
   }
 
   void refresh() {
     const GradeAwardState& award = raceRecord().SelfInfo.SeasonAward;
-    showAwards(at("awards"), award.AwardList, {.name = false});
+    showAwards(at("awards"), award.AwardList);
     at<Label>("lbLast").setText(raceRecord().season().Season > 1 ? text(11821, mxGradeTable.getNameById(award.GradeId))
                                                                  : "");
     qnGradeEffect(at("badge")).refreshGradeId(award.GradeId);
@@ -50,13 +49,12 @@ class qnGradeAwardWnd : public Wnd<qnGradeAwardWnd> {
   static constexpr WndTraits traits{.layout = "grade_award", .popIn = true};
 
   qnGradeAwardWnd() {
-    closeOutside(at("panel"));
     const auto& grades = mxGradeTable.records;
     at<ListView>("list").fill(std::vector(grades.rbegin(), grades.rend()), [](Node& row, const GradeRow& grade) {
       row.at<Sprite>("grade").swapPicture(grade.icon);
       row.at<Label>("lbGrade").setText(grade.name);
       row.at<Label>("lbScore").setText(foramatCurrency(grade.score));
-      showAwards(row.at("awards"), grade.settleAward, {.name = false});
+      showAwards(row.at("awards"), grade.settleAward);
     });
   }
 };
@@ -68,7 +66,6 @@ class qnGradeHistoryWnd : public Wnd<qnGradeHistoryWnd> {
   static constexpr WndTraits traits{.layout = "grade_history", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnGradeHistoryWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_GradeRaceInfo}, [this] { refresh(); });
   }
 
@@ -79,7 +76,7 @@ class qnGradeHistoryWnd : public Wnd<qnGradeHistoryWnd> {
     at<Label>("lbGoal").setText(text(11827, mxGradeTable.getNameById(award->GradeId)));
     at<Label>("lbCurrent").setText(mxGradeTable.getNameById(raceRecord().AchieveInfo.GradeId));
     at<Label>("lbBest").setText(mxGradeTable.getNameById(raceRecord().AchieveInfo.HistoryBest));
-    showAwards(at("awards"), award->AwardList, {.name = false});
+    showAwards(at("awards"), award->AwardList);
     Button& get = button("btnGet", [state] {
       attempt({need(state != EGradeAwardState::NotReached, 11828), need(state != EGradeAwardState::Taken, 10265)},
               GS_GradeRace_HistoryAward_Req);

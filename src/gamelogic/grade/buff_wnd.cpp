@@ -16,7 +16,6 @@ class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
   static constexpr WndTraits traits{.layout = "grade_buff", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnGradeBuffWnd() {
-    closeOutside(at("panel"));
     for (int row = 1; const int buff : kGradeBaseTable->upgrade.buffList) {
       if (row == kRest) break;
       Node& line = at("row" + numText(row++));

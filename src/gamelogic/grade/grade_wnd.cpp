@@ -2,7 +2,6 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/game_state_machine.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/time_text.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/contests/grade_tables.h"
@@ -63,7 +62,7 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
   enum class Phase { Before, Running, Over };
   static constexpr int kScene = 139;
 
-  static double now() { return g_Self->kTimeHandler->getServerTime(); }
+  static double now() { return serverTime(); }
   static Phase phase() {
     const GradeOpenInfo season = raceRecord().season();
     return now() >= season.EndTm ? Phase::Over : now() < season.StartTm ? Phase::Before : Phase::Running;
@@ -79,7 +78,6 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
   void onShow() override {
     g_Self->kNewTagHandler->setStateValue(ENewTagType::Grade, NEWTAG_STATE_OPENED);
     if (raceRecord().AchieveInfo.Score <= 0 && g_Self->kSetHandler->GradeFirstIn.isOn()) showGradeFirstWnd();
-    g_MemMgr.testUnusedMem();
   }
 
   static void onSelectFight() {

@@ -54,9 +54,7 @@ class qnGradeMatchWnd : public Wnd<qnGradeMatchWnd> {
 
   qnGradeMatchWnd() {
     button("btnCancel", [this] { hide(); });
-    closeOutside(at("opponents/panel"), [this] {
-      if (phase_ == Phase::Choosing) hide();
-    });
+    closeOutside(at("opponents/panel"));
     whileShown({Event_CommFight_Ack}, [this] { hide(); });
     whileShown({Event_RandomFightStart_Ack}, [this] { onMatch(EGradeFightType::Random); });
     whileShown({Event_UpgradeFightStart_Ack}, [this] { onMatch(EGradeFightType::Upgrade); });
@@ -79,6 +77,9 @@ class qnGradeMatchWnd : public Wnd<qnGradeMatchWnd> {
   }
 
   // The server has begun that fight.
+  void onOutside() override {
+    if (phase_ == Phase::Choosing) hide();
+  }
   void onBackspace() override {
     if (phase_ != Phase::FaceToFace) hide();
   }

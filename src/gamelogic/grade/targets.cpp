@@ -39,7 +39,7 @@ void showGradeTarget(Node& box, const GradeRow& grade) {
   box.at("award").visible = !awards.empty();
   if (awards.empty()) return;
   qnItem award(box.at("award"));
-  award.refreshAward(awards.front(), {.name = false});
+  award.refreshAward(awards.front());
   award.setGray(isTaken);
   if (waits) award.onTap(GS_GradeRace_TargetAward_Req);
 }

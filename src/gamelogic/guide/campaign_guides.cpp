@@ -19,7 +19,6 @@ constexpr int kPlacing = 10'003, kRecruiting = 10'004;
 constexpr float kAboveTheTeams = 1130, kBelowTheTeams = 400;
 constexpr const char *kMapWnd = "qnForceLevelWnd", *kHeroWnd = "qnHeroDetailWnd", *kBattleWnd = "mxCombatWnd";
 
-const HeroInfo* ownHero(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
 std::string cellOf(int heroTid) { return "hero" + numText(heroTid) + "/btnTouch"; }
 
 // A stage with a general has a window of its own. For any other the preview comes, and with it the next script.

@@ -1,5 +1,6 @@
 #include "gamelogic/guide/guide.h"
 
+#include "engine/lists.h"
 #include "engine/settings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
@@ -40,8 +41,7 @@ class qnGuide final : public mxGuide {
       showGuideLabelWnd();
       return true;
     }
-    if (const auto mode = std::ranges::find(modeGuides(), step, &ModeGuide::step); mode != modeGuides().end())
-      return startMode(*mode, from == 1);
+    if (const auto mode = findIn(modeGuides(), step, &ModeGuide::step)) return startMode(*mode, from == 1);
     if (!startStage(step)) return false;
     triedTavern_ = lacksThirdHero(guidedStage());
     play(fromEntry(guidedStage()));
@@ -49,8 +49,8 @@ class qnGuide final : public mxGuide {
   }
 
   bool execFirstEntry(int func) override {
-    const auto mode = std::ranges::find(modeGuides(), func, &ModeGuide::func);
-    return mode != modeGuides().end() && startMode(*mode, false);
+    const auto mode = findIn(modeGuides(), func, &ModeGuide::func);
+    return mode && startMode(*mode, false);
   }
 
   void stopCurGuideStep() override {

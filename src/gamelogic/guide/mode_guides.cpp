@@ -1,4 +1,5 @@
 // A first visit to each mode: the way there from the city, and what to do inside.
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/guide.h"
 #include "gamecore/contests/arena_handler.h"
@@ -95,8 +96,8 @@ Script inDoors() {
 // Its levels count from 1. It counts as won until the server has told of it.
 bool wasFirstTrialWon() {
   const auto& trials = g_GameData->TrialInfo->TrialList;
-  const auto first = std::ranges::find(trials, int(ETrialType::RoundKill), &TrialState::TrialType);
-  return first == trials.end() || first->Level > 1;
+  const auto first = findIn(trials, int(ETrialType::RoundKill), &TrialState::TrialType);
+  return !first || first->Level > 1;
 }
 Script toTrials() {
   co_await talk(20111);

@@ -56,8 +56,6 @@ Node* findVisible(Node& node, std::string_view name) {
   return nullptr;
 }
 
-Vec2 centreOf(const Node& node) { return node.worldOf({node.size.w / 2, node.size.h / 2}); }
-
 bool isCovered(std::string_view window) {
   const auto& all = g_Windows.shown();
   for (auto above = all.rbegin(); above != all.rend() && (*above)->winName() != window; ++above)
@@ -79,7 +77,7 @@ GuideStep finger(const char* window, std::string control, bool taps) {
       return waitsBelow ? StepState::Waiting : patience.wait(dt);
     }
     if (!*pressed || !stage().isTouchEnabled()) {
-      showGuideWnd(centreOf(*target), [pressed] { *pressed = true; });
+      showGuideWnd(target->middle(), [pressed] { *pressed = true; });
       return StepState::Waiting;
     }
     g_MainScene->hideGuideWnd();
@@ -95,14 +93,14 @@ Node* findShown(const char* window, std::string_view control) {
   for (const std::string_view name : split(control, "/"))
     if (node) node = findVisible(*node, name);
   if (!node) return nullptr;
-  const Vec2 at = centreOf(*node);
+  const Vec2 at = node->middle();
   return at.x >= 0 && at.y >= 0 && at.x <= frameSize().w && at.y <= frameSize().h ? node : nullptr;
 }
 
 void tapOn(const char* window, std::string_view control) {
   const Node* const target = findShown(window, control);
   if (!target) return;
-  const Vec2 at = centreOf(*target);
+  const Vec2 at = target->middle();
   stage().cancelTouch();
   stage().touchDown(at);
   stage().touchUp(at);
@@ -115,7 +113,7 @@ GuideStep tip(int talkId, float height) {
 
 GuideStep tipOn(const char* window, const char* control, int talkId, float height) {
   const Node* const spot = findShown(window, control);
-  showGuideTipWnd(spot ? std::optional(centreOf(*spot)) : std::nullopt, talkId, height);
+  showGuideTipWnd(spot ? std::optional(spot->middle()) : std::nullopt, talkId, height);
   return whileOpen("qnGuideTipWnd");
 }
 

@@ -15,17 +15,11 @@ std::string_view getSubWords(std::string_view text, size_t count) {
   return text.substr(0, text.size() - rest.size());
 }
 
-size_t getWordsCount(std::string_view text) {
-  size_t count = 0;
-  for (; !text.empty(); ++count) nextCharacter(text);
-  return count;
-}
-
 // Types what the label says. Languages that need many letters are typed faster: the curtain does not wait.
 Ref<Action> typing(Label& label) {
   constexpr float perCharacter = 0.065f, longest = 1.3f;
   const std::string content = label.text();
-  const size_t count = getWordsCount(content);
+  const size_t count = characterCount(content);
   return tween(std::min(float(count) * perCharacter, longest), [&label, content, count](Node&, float t) {
     label.visible = true;
     label.setText(std::string(getSubWords(content, std::max<size_t>(size_t(t * float(count)), 1))));

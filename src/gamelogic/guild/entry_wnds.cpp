@@ -8,6 +8,7 @@
 #include "gamebase/time_text.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_line.h"
 #include "gamelogic/friends/msg_friends.h"
@@ -49,7 +50,7 @@ class qnLegionNoWnd : public Wnd<qnLegionNoWnd> {
   }
 
   void onSecond() override {
-    const double left = changeEndTm_ - legionClock();
+    const double left = changeEndTm_ - serverTime();
     btnOthers_.setTitle(left > 0 ? SprintfMMSS(left) : text(11156));
     btnOthers_.setEnabled(left <= 0);
   }
@@ -64,7 +65,7 @@ class qnLegionNoWnd : public Wnd<qnLegionNoWnd> {
 
   void onOthers() {
     askForGuilds();
-    changeEndTm_ = legionClock() + kOtherGuildsAfter;
+    changeEndTm_ = serverTime() + kOtherGuildsAfter;
     onSecond();
   }
 
@@ -94,8 +95,6 @@ class qnLegionNoWnd : public Wnd<qnLegionNoWnd> {
 class qnLegionMemberWnd : public Wnd<qnLegionMemberWnd> {
  public:
   static constexpr WndTraits traits{.layout = "legion_member", .keep = ERetainLevel::Lv2, .popIn = true};
-
-  qnLegionMemberWnd() { closeOutside(at("panel")); }
 
   void refresh(const LegionTipsInfo& card) {
     guild_ = card.LegionBaseInfo;

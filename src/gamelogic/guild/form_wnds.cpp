@@ -97,7 +97,6 @@ class qnLegionCreateWnd : public Wnd<qnLegionCreateWnd> {
   static constexpr WndTraits traits{.layout = "legion_create", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionCreateWnd() {
-    closeOutside(at("panel"));
     button("btnCreate", [this] { onCreate(); });
   }
 
@@ -124,7 +123,6 @@ class qnLegionChangeWnd : public Wnd<qnLegionChangeWnd> {
   static constexpr WndTraits traits{.layout = "legion_change", .popIn = true};
 
   qnLegionChangeWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_LegionDetailAck, Event_Update_Money}, [this] { showCost(); });
   }
 
@@ -162,7 +160,6 @@ class qnLegionSignChangeWnd : public Wnd<qnLegionSignChangeWnd> {
   static constexpr WndTraits traits{.layout = "legion_signchange", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionSignChangeWnd() {
-    closeOutside(at("panel"));
     notice_.setMaxLength(MAX_CHAT_LEN);
     button("btnOk", [this] { onConfirm(); });
   }
@@ -188,7 +185,6 @@ class qnLegionLimitedWnd : public Wnd<qnLegionLimitedWnd> {
   static constexpr WndTraits traits{.layout = "legionlimitset", .popIn = true};
 
   qnLegionLimitedWnd() {
-    closeOutside(at("panel"));
     button("btnOk", [this] {
       attempt({need(terms_.level() >= 0 && terms_.level() <= MAX_ROLE_LEVEL, 10760)},
               [this] { GS_Legion_JoinSet_Req(terms_.level(), terms_.confirm()); });

@@ -1,11 +1,11 @@
 // The hall of the player's guild: how it stands, and the ways to all that members do.
 #include "engine/label.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/mem_mgr.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/guild/parts.h"
@@ -66,10 +66,7 @@ class qnLegionWnd : public Wnd<qnLegionWnd> {
   }
 
  private:
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Legion, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Legion, NEWTAG_STATE_OPENED); }
   void onHide() override {
     stopActions();
     bubble_.visible = false;

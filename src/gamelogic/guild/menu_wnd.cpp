@@ -6,6 +6,7 @@
 #include "gamebase/markup.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/time_text.h"
+#include "gamecore/guild/legion_records.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/message_tables.h"
@@ -20,8 +21,8 @@
 namespace {
 // Members and log are asked for every ten seconds at most.
 void askAgainIfOld(double& askedAt, void (*ask)()) {
-  if (legionClock() - askedAt <= 10) return;
-  askedAt = legionClock();
+  if (serverTime() - askedAt <= 10) return;
+  askedAt = serverTime();
   ask();
 }
 
@@ -32,7 +33,7 @@ void fillMemberRow(Node& row, const LegionMember& member) {
   row.at<Label>("lbActive").setText(text(10401) + foramatCurrency(member.Active));
   const bool isOnline = member.RoleStateInfo.isOnline();
   auto& seen = row.at<Label>("lbSeen");
-  seen.setText(isOnline ? text(10206) : getPassTimeShort(std::max(legionClock() - member.RoleStateInfo.LoginTm, 0.0)));
+  seen.setText(isOnline ? text(10206) : getPassTimeShort(std::max(serverTime() - member.RoleStateInfo.LoginTm, 0.0)));
   seen.setFill(isOnline ? FONT_COLOR_GREEN : FONT_COLOR_WHITE);
   row.at<Button>("btnPlayer").onTap([id = member.id(), active = member.Active] {
     GS_Formation_TipsInfo_Req(id, EFormationTip::Legion, active);

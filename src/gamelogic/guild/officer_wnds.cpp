@@ -4,11 +4,13 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/time_text.h"
+#include "gamecore/guild/legion_records.h"
 #include "gamecore/guild/legion_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/common/player_line.h"
 #include "gamelogic/friends/msg_friends.h"
@@ -20,7 +22,7 @@
 namespace {
 void fillApplicantRow(Node& row, const LegionApplicant& applicant) {
   const long long id = applicant.id();
-  const double waiting = legionClock() - applicant.ApplyTm - g_Self->kTimeHandler->getTimeZoneDelt();
+  const double waiting = serverTime() - applicant.ApplyTm - g_Self->kTimeHandler->getTimeZoneDelt();
   showPlayerLine(row, applicant.RoleBaseInfo);
   row.at<Label>("lbTime").setText(getPassTimeShort(std::max(waiting, 0.0)));
   row.at<Button>("btnPlayer").onTap([id] { askForCard(id); });
@@ -40,7 +42,6 @@ class qnLegionApplyWnd : public Wnd<qnLegionApplyWnd> {
   static constexpr WndTraits traits{.layout = "legion_apply", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionApplyWnd() {
-    closeOutside(at("panel"));
     button("btnLimit", showLegionLimitSetWnd);
     button("btnRecruit", recruitInChat);
     whileShown({Event_LegionApplyListAck, Event_LegionJoinSetAck}, [this] { refresh(); });
@@ -68,7 +69,6 @@ class qnLegionManageWnd : public Wnd<qnLegionManageWnd> {
   static constexpr WndTraits traits{.layout = "legion_manage", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionManageWnd() {
-    closeOutside(at("panel"));
     for (int choice = 1; choice <= kRemoval; ++choice) {
       button(option(choice).name, [this, choice] { select(choice); });
       if (choice != kRemoval) setLegionOffice(option(choice).at<Label>("lbOffice"), choice);
@@ -99,7 +99,7 @@ class qnLegionManageWnd : public Wnd<qnLegionManageWnd> {
 
   void onConfirm() {
     const LegionSetInfo& guild = myLegion().legionDetail->LegionSetInfo;
-    const double left = guild.LeaderChangeCD - legionClock();
+    const double left = guild.LeaderChangeCD - serverTime();
     const auto act = [id = member_.RoleId, choice = curSelect_] {
       hideWnd<qnLegionManageWnd>();
       choice == kRemoval ? GS_Legion_Kick_Req(id) : GS_Legion_OfficialSet_Req(id, choice);

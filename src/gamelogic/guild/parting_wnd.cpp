@@ -2,7 +2,9 @@
 #include "engine/label.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/time_text.h"
+#include "gamecore/guild/legion_records.h"
 #include "gamecore/guild/legion_tables.h"
+#include "gamecore/player/time_handler.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
@@ -13,7 +15,6 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
   static constexpr WndTraits traits{.layout = "legionjoincdclear", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionJoinCdClearWnd() {
-    closeOutside(at("panel"));
     button("btnClear", [this] { leaveWith(GS_Legion_ClearJoinCD_Req); });
     button("btnYes", [this] {
       const bool isNeeded = myLegion().getSelfOffice() == ELegionOfficial::Leader && myLegion().memberList.size() > 1;
@@ -24,7 +25,7 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
 
   void refresh(double secondsLeft, LegionParting kind) {
     isQuitting_ = kind == LegionParting::Quit;
-    endTm_ = legionClock() + secondsLeft;
+    endTm_ = serverTime() + secondsLeft;
     at("quit").visible = isQuitting_;
     at("coolDown").visible = !isQuitting_;
     at<Label>("lbHours").setText(numText(kLegionBaseTable->quitCDHour));
@@ -35,7 +36,7 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
 
   void onSecond() override {
     if (isQuitting_) return;
-    const double left = endTm_ - legionClock();
+    const double left = endTm_ - serverTime();
     if (left <= 0) return hide();
     at<Label>("lbTime").setText(SprintfHHMMSSNo24(std::ceil(left)));
   }

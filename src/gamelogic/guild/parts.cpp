@@ -1,6 +1,7 @@
 #include "gamelogic/guild/parts.h"
 
 #include "engine/label.h"
+#include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
 #include "gamebase/count_text.h"
@@ -15,23 +16,20 @@
 mxLegionHandler& myLegion() { return *g_Self->kLegionHandler; }
 const LegionInfo& myLegionInfo() { return *g_GameData->LegionInfo; }
 const LegionBaseInfo& myLegionBase() { return *myLegion().legionDetail->LegionBaseInfo; }
-double legionClock() { return g_Self->kTimeHandler->getServerTime(); }
 
 void showLegionName(Node& place, const LegionBaseInfo& guild) {
   place.at<Sprite>("emblem").swapPicture(getLegionIconPath(guild.Icon));
   place.at<Label>("lbName").setText(guild.LegionName);
 }
 
-std::string memberCountText(const LegionBaseInfo& guild) {
-  return numText(guild.MemberCount) + "/" + numText(guild.MemberMax);
-}
+std::string memberCountText(const LegionBaseInfo& guild) { return outOf(guild.MemberCount, guild.MemberMax); }
 
 void showLegionHead(Node& head) {
   showLegionName(head, myLegionBase());
   head.at<Label>("lbId").setText(text(11132) + numText(myLegionBase().LegionId));
   const std::vector<LegionMember>& members = myLegion().memberList;
-  const auto leader = std::ranges::find(members, myLegion().legionDetail->LegionSetInfo.LeaderId, &LegionMember::id);
-  head.at<Label>("lbLeader").setText(leader == members.end() ? "" : text(10942) + ": " + leader->RoleBaseInfo.RoleName);
+  const auto leader = findIn(members, myLegion().legionDetail->LegionSetInfo.LeaderId, &LegionMember::id);
+  head.at<Label>("lbLeader").setText(leader ? text(10942) + ": " + leader->RoleBaseInfo.RoleName : "");
 }
 
 void showLegionLevel(Node& level) {
@@ -39,7 +37,7 @@ void showLegionLevel(Node& level) {
   const double exp = myLegion().legionDetail->LegionSetInfo.LegionExp;
   const double goal = mxLegionLevelTable.getExpByLevel(std::min(top, now + 1));
   level.at<Label>("lbLevel").setText(text(10014, now));
-  level.at<Label>("lbExp").setText(now >= top ? text(10391) : foramatCurrency(exp) + "/" + foramatCurrency(goal));
+  level.at<Label>("lbExp").setText(now >= top ? text(10391) : outOf(foramatCurrency(exp), foramatCurrency(goal)));
   level.at<ProgressBar>("barExp").setPercentage(
       now >= top || exp >= goal ? 99 : float(std::min(std::ceil(100 * exp / goal), 99.0)));
 }
@@ -54,6 +52,6 @@ Check diamondsOrShop(int price) {
 }
 
 Check pastJoinCoolDown() {
-  const double left = myLegionInfo().JoinTm - legionClock();
+  const double left = myLegionInfo().JoinTm - serverTime();
   return need(left <= 0, std::function([left] { showLegionJoinCdClearWnd(left, LegionParting::CoolDown); }));
 }

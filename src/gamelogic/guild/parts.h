@@ -8,7 +8,6 @@ class Node;
 mxLegionHandler& myLegion();
 const LegionInfo& myLegionInfo();
 const LegionBaseInfo& myLegionBase();
-double legionClock();  // the server's
 
 // "emblem" and "lbName" in it.
 void showLegionName(Node& place, const LegionBaseInfo& guild);

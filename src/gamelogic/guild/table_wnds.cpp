@@ -4,6 +4,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
+#include "gamecore/guild/legion_records.h"
 #include "gamecore/guild/legion_tables.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamelogic/guild/office.h"
@@ -33,15 +34,13 @@ class qnLegionTipWnd : public Wnd<qnLegionTipWnd> {
  public:
   static constexpr WndTraits traits{.layout = "legion_tip", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnLegionTipWnd() {
-    closeOutside(at("panel"));
-    at<ListView>("listLevels").fill(mxLegionLevelTable.records, fillLevelRow);
-  }
+  qnLegionTipWnd() { at<ListView>("listLevels").fill(mxLegionLevelTable.records, fillLevelRow); }
 };
 
 class qnLegionAuthorityWnd : public Wnd<qnLegionAuthorityWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "legion_authority", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "legion_authority", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnLegionAuthorityWnd() {
     button("btnAnywhere", [this] { hide(); });

@@ -1,6 +1,8 @@
 // Around the guild's boss: the buffs before a fight, who has struck hardest, and the awards for those that are felled.
 #include "engine/label.h"
 #include "engine/list_view.h"
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/claim_button.h"
 #include "gamebase/count_text.h"
@@ -14,6 +16,7 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_line.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/office.h"
@@ -25,7 +28,6 @@ class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
   static constexpr WndTraits traits{.layout = "legion_bossbuff", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionBossBuffWnd() {
-    closeOutside(at("panel"));
     button("btnFight", [this] {
       attempt({diamondsOrShop(kLegionBaseTable->boss.priceOf(select_))}, [this] {
         GS_LegionBoss_FightStart_Req(select_);
@@ -47,11 +49,11 @@ class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
 
   void refreshSel() {
     fillSlots(at("buffs"), kLegionBaseTable->boss.combatBuff, [this](Node& card, const LegionBase::CombatBuff& buff) {
-      const bool isChosen = std::ranges::count(select_, buff.buffId) > 0;
+      const bool isChosen = contains(select_, buff.buffId);
       card.at<Label>("lbPrice").setText(numText(buff.costDiamond));
       card.at("chosen").visible = isChosen;
       auto& touch = card.at<Button>("btnBuff");
-      touch.setGround(isChosen ? "parts/row_on" : "kit/row");
+      touch.setGround(rowGround(false, isChosen));
       touch.onTap([this, id = buff.buffId] { onSelect(id); });
     });
     const int costMoney = kLegionBaseTable->boss.priceOf(select_);
@@ -87,7 +89,6 @@ class qnLegionBossAwardWnd : public Wnd<qnLegionBossAwardWnd> {
   static constexpr WndTraits traits{.layout = "legion_bossaward", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionBossAwardWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_LegionBossAck}, [this] { refresh(); });
   }
 
@@ -97,7 +98,7 @@ class qnLegionBossAwardWnd : public Wnd<qnLegionBossAwardWnd> {
     auto& list = at<ListView>("listAwards");
     list.fill(mxLegionBossTable.records, [passed](Node& row, const LegionBossRow& boss) {
       row.at<Label>("lbBoss").setText(text(10162, boss.bossid));
-      showAwards(row.at("awards"), boss.awardList, {.name = false, .shine = true});
+      showAwards(row.at("awards"), boss.awardList, {.shine = true});
       showClaim(row.at("claim"), claimOf(boss.bossid <= passed, myLegion().getLegionBossAward(boss.bossid)),
                 {.take = [id = boss.bossid] { GS_LegionBoss_PassAward_Req(id); }});
     });

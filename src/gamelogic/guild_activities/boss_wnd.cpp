@@ -5,7 +5,6 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/combat_scene.h"
@@ -48,7 +47,7 @@ void sweepGuildBoss() {
 std::string bossFightsText(const LegionBossTries& tries) {
   const int toBuy = kLegionBaseTable->boss.dailyBuyNum - tries.BuyCombat;
   if (tries.left() == 0 && toBuy > 0) return text(11609) + numText(toBuy);
-  return text(10279) + numText(tries.left()) + "/" + numText(tries.DailyCount);
+  return text(10279) + outOf(tries.left(), tries.DailyCount);
 }
 
 // The present one stands third, except near the ends.
@@ -104,15 +103,14 @@ class qnLegionBossWnd : public Wnd<qnLegionBossWnd> {
   void onShow() override {
     at<Scenery>("scenery").show(sceneryOf(mxRandomSceneTable.getRandomScene(COMBAT_TYPE_LEGIONBOSS, 3)));
     g_Self->kNewTagHandler->setStateValue(ENewTagType::LegionBoss, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
   }
 
   void showBoss(const LegionBossRow& boss) {
     const double hurt = guildBoss().HurtCount, goal = boss.passHurt();
-    at<Label>("lbHurt").setText(formatBossHurt(hurt) + "/" + formatBossHurt(goal));
+    at<Label>("lbHurt").setText(outOf(formatBossHurt(hurt), formatBossHurt(goal)));
     at<ProgressBar>("barHurt").setPercentage(hurt >= goal ? 99 : float(std::min(std::ceil(100 * hurt / goal), 99.0)));
     showBossStage(at("boss"), boss.tid, resourceView(EResourceType::Hero, boss.tid).name);
-    showAwards(at("drops"), boss.awardShow, {.name = false, .count = false, .shine = true});
+    showAwards(at("drops"), boss.awardShow, {.count = false, .shine = true});
     const int first = firstBossInStrip(boss.bossid, int(mxLegionBossTable.records.size()));
     for (int cell = 0; cell < kBossesInStrip; ++cell)
       if (const LegionBossRow* const shown = mxLegionBossTable.getRecord(first + cell))

@@ -8,6 +8,8 @@
 #include "gamecore/guild/legion_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
+#include "gamecore/player/time_handler.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild_activities/screens.h"
@@ -36,11 +38,11 @@ void fillMealOffers(Node& cell, int meal) {
 }
 
 void fillMeal(Node& cell, const LegionMeal& meal) {
-  const double now = legionClock();
+  const double now = serverTime();
   const int index = std::clamp(meal.Index, 1, 3);
   const bool isEaten = meal.isEaten(), isOver = meal.EndTm < now;
   const bool isWaiting = !isEaten && now < meal.StartTm, isOpen = !isEaten && !isOver && !isWaiting;
-  cell.at<Box>("card").setGround(isEaten ? "parts/row_done" : isOpen ? "parts/row_on" : "kit/row");
+  cell.at<Box>("card").setGround(rowGround(isEaten, isOpen));
   cell.at<Sprite>("food").swapPicture("image/qn_legion/dinner/dinner_food" + numText(index) + ".png");
   cell.at<Label>("lbMeal").setText(text(10936 + index));
   cell.at("eaten").visible = isEaten;
@@ -61,7 +63,6 @@ class qnLegionDinnerWnd : public Wnd<qnLegionDinnerWnd> {
   static constexpr WndTraits traits{.layout = "legion_dinner", .popIn = true};
 
   qnLegionDinnerWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_LegionDinner}, [this] { refresh(); });
   }
 

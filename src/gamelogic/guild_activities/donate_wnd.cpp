@@ -1,5 +1,6 @@
 // Donations: what they bring the guild and the giver, and the targets of the guild's week.
 #include "engine/label.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/ui_effect.h"
@@ -27,9 +28,9 @@ constexpr LevelFact kLevelFacts[] = {{"factMembers", &LegionLevelRow::member, 0}
 int donationsLeft() { return std::max(kLegionBaseTable->donate.dailyCount - myLegionInfo().Donate.DailyCount, 0); }
 
 void showGift(Node& card, EMoneyType money, const LegionBase::Gift& gift) {
-  const Award cost{EResourceType::Money, money, double(gift.cost)};
+  const Award cost = coins(money, gift.cost);
   card.at<Label>("lbExp").setText("+" + numText(gift.exp));
-  showAwards(card.at("awards"), gift.award, {.name = false});
+  showAwards(card.at("awards"), gift.award);
   showPrice(card.at("price"), cost);
   card.at<Button>("btnDonate").onTap([money, cost] {
     attempt({need(donationsLeft() > 0, 10393),
@@ -52,7 +53,7 @@ class qnLegionDonateWnd : public Wnd<qnLegionDonateWnd> {
 
   void refresh() {
     const LegionBase::Donate& terms = kLegionBaseTable->donate;
-    at<Label>("lbLeft").setText(text(10388) + numText(donationsLeft()) + "/" + numText(terms.dailyCount));
+    at<Label>("lbLeft").setText(text(10388) + outOf(donationsLeft(), terms.dailyCount));
     showGift(at("gold"), EMoneyType::Gold, terms.gold);
     showGift(at("diamond"), EMoneyType::Diamond, terms.diamond);
     if (!myLegion().legionDetail) return;

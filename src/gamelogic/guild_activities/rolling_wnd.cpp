@@ -2,6 +2,7 @@
 #include "engine/label.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/guild/legion_tables.h"
 #include "gamecore/main_scene.h"
@@ -23,7 +24,6 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
   static constexpr WndTraits traits{.layout = "legion_rolling", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionRollingWnd() {
-    closeOutside(at("panel"));
     button("btnRules", [] { showRuleWnd(RuleType_LegionRoll); });
     registerEvent(Event_LegionRollingOpenAck, [this] { calNum(); });
     whileShown({Event_LegionLuckCatEnd}, [this] { refresh(); });
@@ -38,7 +38,7 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
     at("lbHint").visible = !isOpen;
     btnEnd_.setTitle(text(isFull ? 10218 : 11649));
     btnEnd_.at("point").visible = isFull;
-    showAwards(at("awards"), kLegionBaseTable->rolling.awardsFor(rolls.hits()), {.name = false, .shine = true});
+    showAwards(at("awards"), kLegionBaseTable->rolling.awardsFor(rolls.hits()), {.shine = true});
     showPriceOfRoll(rolls.RollingCount);
     showButtons();
     showReels();
@@ -95,8 +95,7 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
     at("lbFree").visible = isFree;
     at("price").visible = !isFree;
     at<Label>("lbPrice").setText(numText(stepPrice(kLegionBaseTable->rolling.costDiamond, made - free + 1)));
-    at<Label>("lbCount").setText(text(11650) + numText(std::max(most - (isFree ? made : made - free), 0)) + "/" +
-                                 numText(most));
+    at<Label>("lbCount").setText(text(11650) + outOf(std::max(most - (isFree ? made : made - free), 0), most));
   }
 
   Button& btnStart_ = button("btnStart", GS_LegionAux_Rolling_Req);

@@ -17,7 +17,6 @@
 class qnHeroAttrDetailWnd : public Wnd<qnHeroAttrDetailWnd> {
  public:
   static constexpr WndTraits traits{.layout = "hero_attrDatail", .keep = ERetainLevel::Lv2, .popIn = true};
-  qnHeroAttrDetailWnd() { closeOutside(at("panel")); }
 
   void refresh(const std::function<std::string(int type)>& valueOf) {
     for (int type = EAttrType::MinNum; type <= EAttrType::MaxNum; ++type)
@@ -37,7 +36,6 @@ void showHeroMowenAttrWnd(const HeroInfo& hero) {
 class qnHeroJinjieGrowWnd : public Wnd<qnHeroJinjieGrowWnd> {
  public:
   static constexpr WndTraits traits{.layout = "hero_jinjiegrow", .keep = ERetainLevel::Lv2, .popIn = true};
-  qnHeroJinjieGrowWnd() { closeOutside(at("panel")); }
 
   void refresh(const HeroInfo& hero) {
     const HeroRow* const row = heroRowOf(hero.key());
@@ -56,7 +54,6 @@ class qnArmsRelationWnd : public Wnd<qnArmsRelationWnd> {
   static constexpr WndTraits traits{.layout = "arms_relation", .popIn = true};
 
   qnArmsRelationWnd() {
-    closeOutside(at("panel"));
     for (int arms = EArmsType::Archer; arms <= EArmsType::Magic; ++arms) {
       auto& made = at<Button>("btnArms" + numText(arms));
       made.at<Sprite>("mark").swapPicture(getHeroArmsIconPath(arms));

@@ -18,6 +18,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/tip_talk.h"

@@ -23,7 +23,7 @@ class qnHeroDetailWnd_Awake : public HeroPanel {
   }
 
   void refreshHero(Node& row, int slot, int partnerTid) const {
-    const HeroInfo* const partner = g_Self->kHeroHandler->getHeroByTemplateId(partnerTid);
+    const HeroInfo* const partner = ownHero(partnerTid);
     row.visible = partner != nullptr;
     if (!partner) return;
     qnItem(row).refreshHero(partner->HeroBaseInfo);

@@ -24,7 +24,7 @@ class qnShowHeroJinjieWnd : public Wnd<qnShowHeroJinjieWnd, mxCelebrationWnd> {
 };
 
 void showShowHeroJinjieWnd(int heroTid) {
-  if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid)) openWnd<qnShowHeroJinjieWnd>(*hero);
+  if (const HeroInfo* hero = ownHero(heroTid)) openWnd<qnShowHeroJinjieWnd>(*hero);
 }
 
 class qnShowHeroStarWnd : public Wnd<qnShowHeroStarWnd, mxCelebrationWnd> {
@@ -52,7 +52,7 @@ class qnShowHeroFateWnd : public Wnd<qnShowHeroFateWnd, mxCelebrationWnd> {
   void refresh(const HeroFateRow& fate) {
     showFateHero(at("hero"), fate.hid);
     showFateHero(at("partner"), fate.tid);
-    const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(fate.hid);
+    const HeroInfo* const hero = ownHero(fate.hid);
     const int star = hero ? fateStarOf(*hero, fate.id) : 0;
     at("nodeBonus").visible = star > 0;
     mxUIEffect::centerHeroStar(at("fateStars"), star);

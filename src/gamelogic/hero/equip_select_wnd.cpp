@@ -1,6 +1,7 @@
 // What a hero could wear in one of his slots: from the bag, from other heroes, and what is still to be collected.
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/equip/equip_frag_handler.h"
@@ -32,10 +33,7 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
   static constexpr WndTraits traits{.layout = "hero_equipselect", .popIn = true};
 
   qnHeroEquipSelectWnd() {
-    closeOutside(at("panel"));
-    registerEvent(Event_Update_Equip, [this] {
-      if (isShow()) refreshList();
-    });
+    whileShown({Event_Update_Equip}, [this] { refreshList(); });
   }
 
   void refresh(int heroTid, int slotType) {
@@ -72,8 +70,8 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
 
   void showMarks(Node& cell, int equipTid, int wearerTid) const {
     const EquipRow* const row = mxEquipTable.getRecord(equipTid);
-    cell.at("fate").visible = row && std::ranges::count(row->fateHero, heroTid_) > 0;
-    const HeroInfo* const wearer = g_Self->kHeroHandler->getHeroByTemplateId(wearerTid);
+    cell.at("fate").visible = row && contains(row->fateHero, heroTid_);
+    const HeroInfo* const wearer = ownHero(wearerTid);
     Node& head = cell.at("wearer");
     head.visible = wearer != nullptr;
     if (!wearer) return;
@@ -96,7 +94,7 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
     const int needed = std::max(1, mxEquipTable.getEquipComposeNeeds(row.id).frags);
     cell.name = "frag" + numText(row.id);
     qnItem item(cell.at("item"));
-    item.refreshAward({EResourceType::EquipFrag, row.id}, {.name = false});
+    item.refreshAward({EResourceType::EquipFrag, row.id});
     item.onTap([stack, needed] {
       if (stack.Count < needed) return showGetWayWnd(EResourceType::Equip, stack.Id);
       showFragComposeWnd(stack, EEquipSlotType::Bag);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamebase/version.h"
@@ -28,8 +29,7 @@ bool glows(const HeroInfo& hero, const EquipInfo& equip) {
   std::vector<int> suit;
   if (row->suitId > 0)
     for (const EquipRow* part : mxEquipTable.getSuitList(row->suitId)) suit.push_back(part->id);
-  return std::ranges::count(row->fateHero, hero.key()) > 0 ||
-         g_Self->kHeroHandler->getEmboitement(hero.key(), suit) >= 2;
+  return contains(row->fateHero, hero.key()) || g_Self->kHeroHandler->getEmboitement(hero.key(), suit) >= 2;
 }
 }  // namespace
 
@@ -65,7 +65,7 @@ void mxHeroEquipSlot::refreshTalisman(const HeroInfo* hero) {
   if (worn.TemplateId == 0) return show(hero, 0, {.point = isBetterInBag, .plus = !g_GameData->TalismanList.empty()});
 
   qnItem item(node_);
-  item.refreshAward({EResourceType::Talisman, worn.TemplateId}, {.name = false});
+  item.refreshAward({EResourceType::Talisman, worn.TemplateId});
   item.setItemNumber(text(10014, worn.Level));
   item.onTap([this, worn, heroTid = hero->key()] {
     if (!choose_) showTalismanTipWnd(worn, heroTid, type_);

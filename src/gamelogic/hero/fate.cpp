@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/button.h"
+#include "engine/lists.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/player/self_role.h"
@@ -10,8 +11,8 @@
 #include "gamelogic/common/item.h"
 
 int fateStarOf(const HeroInfo& hero, int fateId) {
-  const auto active = std::ranges::find(hero.FateHeroList, fateId, &HeroFateInfo::FateId);
-  return active == hero.FateHeroList.end() ? 0 : active->Star;
+  const auto active = findIn(hero.FateHeroList, fateId, &HeroFateInfo::FateId);
+  return active ? active->Star : 0;
 }
 
 std::string fateBonusText(const HeroFateRow& fate, int star) {
@@ -22,9 +23,9 @@ std::string fateBonusText(const HeroFateRow& fate, int star) {
 
 void showFateHero(Node& node, int heroTid) {
   qnItem item(node);
-  const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+  const HeroInfo* const hero = ownHero(heroTid);
   item.setGray(!hero);
-  if (!hero) return item.refreshAward({EResourceType::Hero, heroTid}, {.name = false, .count = false});
+  if (!hero) return item.refreshAward({EResourceType::Hero, heroTid}, {.count = false});
   item.refreshHero(hero->HeroBaseInfo);
   item.setItemNumber("");
 }

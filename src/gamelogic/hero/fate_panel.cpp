@@ -29,7 +29,7 @@ bool canRaise(const HeroInfo& hero, const HeroFateRow& fate) {
 
 // Those he has, or would come with.
 int starsOf(int heroTid) {
-  if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid)) return hero->HeroBaseInfo.Star;
+  if (const HeroInfo* hero = ownHero(heroTid)) return hero->HeroBaseInfo.Star;
   const HeroRarityRow* const rarity = mxHeroRarityTable.getRecord(mxHeroTable.getHeroRarity(heroTid));
   return rarity ? rarity->star : 1;
 }
@@ -49,7 +49,7 @@ class FatePanel : public HeroPanel {
   }
 
   void showFate(Node& row, const HeroFateRow& fate) {
-    const bool hasPartner = g_Self->kHeroHandler->getHeroByTemplateId(fate.tid) != nullptr;
+    const bool hasPartner = ownHero(fate.tid) != nullptr;
     const int star = fateStarOf(hero_, fate.id);
     showFateHero(row.at("item"), fate.tid);
     showLine(row.at<Label>("lbPartner"), resourceView(EResourceType::Hero, fate.tid).name, hasPartner);
@@ -78,10 +78,8 @@ class qnHeroFateupWnd : public Wnd<qnHeroFateupWnd> {
   static constexpr WndTraits traits{.layout = "hero_fateup", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnHeroFateupWnd() {
-    closeOutside(at("panel"));
-    registerEvent(Event_Update_Data, [this] {
-      if (!isShow()) return;
-      const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(hero_.key());
+    whileShown({Event_Update_Data}, [this] {
+      const HeroInfo* const hero = ownHero(hero_.key());
       hero ? refresh(*fate_, *hero) : hide();
     });
   }

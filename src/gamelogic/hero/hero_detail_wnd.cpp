@@ -28,9 +28,7 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
   qnHeroDetailWnd() {
     initTab({"tabLevel", "tabEquip", "tabGrow", "tabMowen"}, {"layerUpgrade", "layerEquip", "layerGrow", "layerMowen"});
     button("btnMiji", [] { execLink("miji"); });
-    registerEvent(Event_Update_Data, [this] {
-      if (isShow()) refreshDetail();
-    });
+    whileShown({Event_Update_Data}, [this] { refreshDetail(); });
   }
 
   void refresh(const HeroInfo& hero) {
@@ -48,7 +46,7 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
   void onRestoreRender() override { refreshNotify(); }
 
  private:
-  const HeroInfo* hero() const { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid_); }
+  const HeroInfo* hero() const { return ownHero(heroTid_); }
 
   void refreshDetail() {
     if (!hero()) return hide();
@@ -75,7 +73,7 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
   }
 
   void showInStrip(Node& cell, int heroTid) {
-    const HeroInfo* const owned = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+    const HeroInfo* const owned = ownHero(heroTid);
     if (!owned) return;
     HeroFace face = faceOf(*owned);
     face.selected = heroTid == heroTid_;

@@ -20,7 +20,6 @@ class qnHeroFilterWnd : public Wnd<qnHeroFilterWnd> {
   static constexpr WndTraits traits{.layout = "hero_filter", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnHeroFilterWnd() {
-    closeOutside(at("panel"));
     button("btnReset", [this] { tick({}); });
     button("btnSure", [this] {
       confirmed_(ticked());

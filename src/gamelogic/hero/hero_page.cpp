@@ -69,7 +69,7 @@ std::vector<Card> getHeroFragList(const HeroFilter& filter) {
 void showHeroCard(Node& cell, const Card& card) {
   cell.name = "hero" + numText(card.heroTid);
   showFace(cell, card.face).onTap([heroTid = card.heroTid] {
-    if (const HeroInfo* hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid)) showHeroDetailWnd(*hero);
+    if (const HeroInfo* hero = ownHero(heroTid)) showHeroDetailWnd(*hero);
   });
 }
 
@@ -81,7 +81,7 @@ void showFragCard(Node& cell, const Card& card) {
   });
 }
 
-bool isOwned(const HeroRow* hero) { return g_Self->kHeroHandler->getHeroByTemplateId(hero->id) != nullptr; }
+bool isOwned(const HeroRow* hero) { return ownHero(hero->id) != nullptr; }
 
 void showBookHero(Node& cell, const HeroRow* hero) {
   cell.name = "book" + numText(hero->id);

@@ -60,4 +60,3 @@ const HeroRow* heroRowOf(int heroTid);
 // Strength, intelligence and vitality in a <main_attrs/>, each with what it gains.
 void showMainAttrs(Node& box, const HeroInfo& hero, const std::array<std::string, 3>& gains);
 void showMainAttrs(Node& box, const HeroInfo& hero, double share);  // "+8%" for all, if that is a rise
-inline Award moneyCost(int type, double count) { return {EResourceType::Money, type, count}; }

@@ -47,7 +47,7 @@ class LevelPanel : public HeroPanel {
   int money() const override { return EMoneyType::HeroExp; }
 
  private:
-  Award costOf(int levels) const { return moneyCost(money(), mxHeroLevelUpgradeTable.getExp(base().Level, levels)); }
+  Award costOf(int levels) const { return coins(money(), mxHeroLevelUpgradeTable.getExp(base().Level, levels)); }
   bool mayRise() const { return base().Level < g_Self->getLevel(); }
 
   void draw() override {

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <deque>
 
+#include "engine/lists.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
 #include "gamecore/hero/growth_tables.h"
@@ -35,8 +36,8 @@ class SkillRow {
   }
 
   void refresh(const HeroInfo& hero) {
-    const auto skill = std::ranges::find(hero.SkillList, index_, &HeroSkillInfo::Index);
-    node_.visible = skill != hero.SkillList.end() && skill->SkillId > 0;
+    const auto skill = findIn(hero.SkillList, index_, &HeroSkillInfo::Index);
+    node_.visible = skill && skill->SkillId > 0;
     if (!node_.visible) return;
     const HeroLevelRow* const heroLevel = mxHeroLevelUpgradeTable.getRecord(hero.HeroBaseInfo.Level);
     heroTid_ = hero.key();
@@ -77,7 +78,7 @@ class SkillRow {
 
   void onUpgrade() {
     endHold();
-    attempt({afford({moneyCost(EMoneyType::SkillExp, pointsFor(level_ + 1))})},
+    attempt({afford({coins(EMoneyType::SkillExp, pointsFor(level_ + 1))})},
             [this] { GS_Hero_SkillUpgrade_Req(heroTid_, index_, std::max(1, currLevel_ - level_)); });
   }
 
@@ -106,8 +107,7 @@ class SkillPanel : public HeroPanel {
   Award costOfAll() const {
     std::vector<int> levels;
     for (const HeroSkillInfo& skill : hero_.SkillList) levels.push_back(skill.Level);
-    return moneyCost(money(),
-                     double(mxHeroSkillUpgradeTable.getHeroSkillFastPoint(levels, base().Level, ownedPoints())));
+    return coins(money(), double(mxHeroSkillUpgradeTable.getHeroSkillFastPoint(levels, base().Level, ownedPoints())));
   }
 
   std::deque<SkillRow> rows_;

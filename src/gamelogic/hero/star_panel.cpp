@@ -116,7 +116,7 @@ class StarPanel : public HeroPanel {
 
   FragAndSoul price() const { return mxHeroStarUpgradeTable.getHeroStarNeed(base().Star, base().StarLevel); }
   Award fragments() const { return {EResourceType::HeroFrag, hero_.key(), double(price().frag)}; }
-  Award soul() const { return moneyCost(money(), price().soul); }
+  Award soul() const { return coins(money(), price().soul); }
   void pay(const std::function<void()>& ask) {
     attempt({need(afford({fragments()}).holds, [this] { showHeroGetWay(hero_.key()); }), afford({soul()})}, ask);
   }

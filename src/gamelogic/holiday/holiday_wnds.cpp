@@ -1,6 +1,7 @@
 // Six days of tasks raise the holiday's level; levels bring awards, and beyond the last one score to spend.
 #include "gamebase/ui_animation.h"
 #include "gamecore/events/holiday_task_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
@@ -47,7 +48,7 @@ class qnHolidayTaskWnd : public Wnd<qnHolidayTaskWnd, EventWnd<HolidayTask>> {
   void fill(const HolidayTask& event) override {
     hero_.show(event.HeroId);
     progress_.show(event.Level, text(10014, event.Level), event.Exp, kHolidayTaskBaseTable->levelExp);
-    tabs_.showPoint(Task, event.hasTaskGift(g_Self->kTimeHandler->getServerTime()));
+    tabs_.showPoint(Task, event.hasTaskGift(serverTime()));
     tabs_.showPoint(Level, event.hasLevelGift());
     tabs_.showPoint(Score, hasScoreExchangeGift(event));
     if (tabs_.current() == Task) tasks_.refresh(event);
@@ -64,7 +65,8 @@ class qnHolidayTaskWnd : public Wnd<qnHolidayTaskWnd, EventWnd<HolidayTask>> {
 
 class qnHolidayTaskActiveWnd : public Wnd<qnHolidayTaskActiveWnd, PassOfferWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "holidaytask_active", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "holidaytask_active", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnHolidayTaskActiveWnd() {
     whileShown({Event_HolidayTask_Ack}, [this] { refresh(uuid_); });

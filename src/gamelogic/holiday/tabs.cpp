@@ -1,6 +1,7 @@
 #include "gamelogic/holiday/tabs.h"
 
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/events/event_offer.h"
@@ -14,6 +15,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/pass_row.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/common/task_row.h"
 #include "gamelogic/events/msg_operate.h"
@@ -21,7 +23,7 @@
 
 // ---- Tasks ----
 namespace {
-int holidayToday(const HolidayTask& event) { return event.getHolidayTaskToday(g_Self->kTimeHandler->getServerTime()); }
+int holidayToday(const HolidayTask& event) { return event.getHolidayTaskToday(serverTime()); }
 
 bool isHolidayDayDone(const HolidayTask& event, int day) {
   return std::ranges::all_of(event.TaskList, [day](const TaskEntry& task) {
@@ -68,7 +70,7 @@ void qnHolidayTaskWnd_Task::refreshDays(const HolidayTask& event) {
   for (int day = 1; day <= days_.count(); ++day) {
     Button& tab = days_.tab(day);
     const bool isDone = isHolidayDayDone(event, day);
-    const bool hasGift = event.hasTaskGiftByDay(day, g_Self->kTimeHandler->getServerTime());
+    const bool hasGift = event.hasTaskGiftByDay(day, serverTime());
     tab.setTitle(day == days_.current() ? text(11444, getNumberBig(day)) : numText(day));
     tab.place().grow = day == days_.current() ? 1.7f : 1;
     tab.at("locked").visible = day > today + 1;
@@ -108,8 +110,8 @@ namespace {
 void showHolidayGoods(Node& card, const HolidayExchange& entry) {
   const Award& goods = entry.AwardList.front();
   const OfferLimit limit{entry.LimitCount, entry.ExchangeCount};
-  card.at<Box>("card").setGround(limit.isUsedUp() ? "parts/row_done" : "kit/row");
-  qnItem(card.at("award")).refreshAward(goods, {.name = false});
+  card.at<Box>("card").setGround(rowGround(limit.isUsedUp()));
+  qnItem(card.at("award")).refreshAward(goods);
   card.at<Label>("lbName").setText(resourceView(goods.type, goods.id).name);
   card.at<Label>("lbLeft").setText(limit.most != 0 ? text(11466) + limit.text() : "");
 }
@@ -134,8 +136,8 @@ void showHolidayExchange(Node& card, const HolidayTask& event, const HolidayExch
 void showHolidayScore(Node& layer, const HolidayTask& event, const std::function<void()>& reminded) {
   layer.at<Label>("lbScore").setText(text(11572) + foramatCurrency(event.scoreLeft()));
   for (int index = 1; const auto& card : layer.at("offers").children()) {
-    const auto entry = std::ranges::find(event.ExchangeList, index++, &HolidayExchange::Index);
-    card->visible = entry != event.ExchangeList.end() && !entry->AwardList.empty();
+    const auto entry = findIn(event.ExchangeList, index++, &HolidayExchange::Index);
+    card->visible = entry && !entry->AwardList.empty();
     if (!card->visible) continue;
     showHolidayGoods(*card, *entry);
     showHolidayExchange(*card, event, *entry);

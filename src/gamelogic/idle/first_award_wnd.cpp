@@ -41,7 +41,6 @@ class qnFirstAwardWnd : public Wnd<qnFirstAwardWnd> {
   static constexpr WndTraits traits{.layout = "first_award", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnFirstAwardWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_Idle}, [this] { refresh(); });
   }
 
@@ -51,7 +50,7 @@ class qnFirstAwardWnd : public Wnd<qnFirstAwardWnd> {
     at<ListView>("list").fill(listedChapters(idle), [](Node& cell, const ChapterAward& entry) {
       const int id = entry.chapter->id;
       cell.at<Label>("lbChapter").setText(text(10155, id));
-      showAwards(cell.at("awards"), entry.chapter->awardList, {.name = false});
+      showAwards(cell.at("awards"), entry.chapter->awardList);
       showClaim(cell.at("claim"), entry.claim, {.take = [id] { GS_Idle_PassChapterAward_Req(id); }});
     });
   }

@@ -51,9 +51,10 @@ class qnIdleAwardWnd : public Wnd<qnIdleAwardWnd> {
   // Who closes it takes the gains along.
   qnIdleAwardWnd() {
     button("btnClose", [this] { onClose(); });
-    closeOutside(at("panel"), [this] { onClose(); });
     whileShown({Event_Update_Idle}, [this] { refresh(); });
   }
+
+  void onOutside() override { onClose(); }
 
   void refresh() {
     const IdleInfo& info = *g_GameData->IdleInfo;
@@ -95,7 +96,6 @@ class qnIdleFastWnd : public Wnd<qnIdleFastWnd> {
   static constexpr WndTraits traits{.layout = "idle_fast", .popIn = true};
 
   qnIdleFastWnd() {
-    closeOutside(at("panel"));
     registerEvent(Event_GS_Idle_FastGain_Ack, [this] { hide(); });
   }
 

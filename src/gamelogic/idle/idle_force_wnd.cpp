@@ -6,7 +6,6 @@
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
 #include "gamebase/guide.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
@@ -18,6 +17,7 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/attempt.h"
@@ -123,10 +123,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
   void onBackspace() override { isSweeping() ? view_.scene().endSweep() : hide(); }
 
  private:
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Idle, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Idle, NEWTAG_STATE_OPENED); }
   // A hidden scene stands still: the gains of its charge must not wait for it.
   void onHide() override {
     dark_.stopActions();
@@ -152,7 +149,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
     at("btnRank/point").visible = g_Self->kRankHandler->hasRankAwardNotifyByType(ERankType::Idle);
     at("btnSweep/point").visible = idle.info.FastGain == 0;
     const auto [left, limit] = g_Self->kIdleHandler->getFastGains();
-    at<Label>("lbSweeps").setText(numText(left) + "/" + numText(limit));
+    at<Label>("lbSweeps").setText(outOf(left, limit));
     at<Label>("lbGainTime").setText(SprintfHHMMSSNo24(idle.gainTime()));
     if (!at("btnAwards/stages").isRunning()) view_.refreshChest();
   }

@@ -15,17 +15,14 @@ class qnIdlePreviewWnd : public Wnd<qnIdlePreviewWnd> {
  public:
   static constexpr WndTraits traits{.layout = "idle_preview", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnIdlePreviewWnd() { closeOutside(at("panel")); }
-
   void refresh() {
     refreshOutlook(g_Self->kIdleHandler->getCurChapterId());
     std::vector<Award> drops;
     if (const IdleLevelRow* const level = mxIdleLevelTable.getRecord(g_GameData->IdleInfo->LevelId))
       for (const IdleRandomRow* const row : mxIdleRandomTable.getRecords(level->randomId))
         drops.push_back(row->award());
-    showAwardGrid(list_, drops, [](Node& cell, const Award& drop) {
-      qnItem(cell).refreshAward(drop, {.name = false, .count = false});
-    });
+    showAwardGrid(list_, drops,
+                  [](Node& cell, const Award& drop) { qnItem(cell).refreshAward(drop, {.count = false}); });
   }
 
   void refreshTrialBoss(const std::vector<Award>& drops, int randBox) {

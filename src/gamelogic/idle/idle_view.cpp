@@ -11,8 +11,6 @@
 namespace {
 constexpr float kHalfStage = mxLayout::DESIGN_WIDTH / 2;
 
-Vec2 middleOnScreen(const Node& node) { return node.worldOf({node.size.w / 2, node.size.h / 2}); }
-
 bool isDrawn(const Node& node) { return node.drawn && node.visible && (!node.parent() || isDrawn(*node.parent())); }
 }  // namespace
 
@@ -88,9 +86,9 @@ void IdleView::showBubble(Vec2 at, ECombatBubble kind, double value) {
   if (isDrawn(screen_)) bubble_.showIdleNumBubble(at - bubble_.position, kind, value);
 }
 
-Vec2 IdleView::chestPlace() const { return middleOnScreen(chest_); }
+Vec2 IdleView::chestPlace() const { return chest_.middle(); }
 
 Vec2 IdleView::goldIconPlace() const {
   const Node* const icon = screen_.find("gold/icon");
-  return middleOnScreen(icon ? *icon : chest_);
+  return (icon ? *icon : chest_).middle();
 }

@@ -4,6 +4,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/slots.h"
 #include "gamecore/equip/mowen_handler.h"
+#include "gamecore/equip/mowen_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attr_row.h"
@@ -43,7 +44,7 @@ void qnHeroMowenComm::showPlace(int type, const MowenInfo* worn) {
   place.at<Button>("btnEmpty").onTap([this, type] { emptyTouched_(type); });
   if (!worn) return;
   qnItem item(place);
-  item.refreshAward({EResourceType::Mowen, worn->TemplateId}, {.name = false});
+  item.refreshAward({EResourceType::Mowen, worn->TemplateId});
   if (worn->Level > 1) item.setItemNumber("+" + numText(worn->Level - 1));
   item.onTap([id = worn->MowenId] { showMowenTipsWnd(ownedMowen(id)); });
 }

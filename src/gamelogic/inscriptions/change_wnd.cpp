@@ -49,7 +49,7 @@ class qnMowenChangeWnd : public Wnd<qnMowenChangeWnd> {
   }
 
   void redraw() {
-    const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid_);
+    const HeroInfo* const hero = ownHero(heroTid_);
     if (!hero) return hide();
     board_.refresh(*hero);
     board_.refreshSelect(places_.current());

@@ -1,5 +1,6 @@
 // Inscriptions of the bag are broken up for what their level yields.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/tab_row.h"
@@ -91,7 +92,7 @@ class qnMowenDecomposeWnd : public Wnd<qnMowenDecomposeWnd> {
     showBagItem(cell, {EResourceType::Mowen, mowen->TemplateId, id});
     cell.at("new").visible = false;
     cell.at<Label>("lbYield").setText(formatMoney(yieldOf(*mowen)));
-    showPick(cell, std::ranges::count(selectList_, id) > 0);
+    showPick(cell, contains(selectList_, id));
     onPickOrHold(
         cell, kHoldSeconds, [this, id] { toggle(id); }, [id] { showMowenTipsWnd(ownedMowen(id), 0, true); });
   }

@@ -2,6 +2,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
+#include "gamecore/equip/mowen_tables.h"
 #include "gamelogic/inscriptions/parts.h"
 #include "gamelogic/inscriptions/screens.h"
 

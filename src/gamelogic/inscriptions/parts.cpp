@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/list_view.h"
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/tab_row.h"
@@ -52,7 +54,7 @@ bool isLocked(const MowenInfo& mowen) { return mowen.Collected == ETrueORFalse::
 
 bool isOfSuits(const MowenInfo& mowen, const MowenTicks& ticks) {
   const auto allows = [](const std::vector<int>& ticked, int value) {
-    return ticked.empty() || std::ranges::count(ticked, value) > 0;
+    return ticked.empty() || contains(ticked, value);
   };
   return allows(ticks.kinds, mowenRowOf(mowen).suitId) && allows(ticks.qualities, mowenRowOf(mowen).quality);
 }
@@ -122,7 +124,7 @@ void showMowenOffers(Node& node, const MowenInfo& mowen) {
   node.at("priceLevel").visible = node.at("btnLevel").visible = next != nullptr;
   node.at("lbMax").visible = !next;
   if (!next) return;
-  const Award cost{EResourceType::Money, EMoneyType::Mochen, double(next->exp)};
+  const Award cost = coins(EMoneyType::Mochen, next->exp);
   showPrice(node.at("priceLevel"), cost);
   node.at("btnLevel/point").visible = g_Self->kMowenHandler->getMowenCanUpgrade(&mowen);
   node.at<Button>("btnLevel").onTap([id, cost] {

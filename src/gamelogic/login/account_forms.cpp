@@ -4,6 +4,7 @@
 #include "gamebase/packet.h"
 #include "gamebase/services.h"
 #include "gamelogic/login/native_login.h"
+#include "gamelogic/messages/account_posts.h"
 #include "gamelogic/messages/http_handler.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "gamelogic/login/login.h"
+#include "gamelogic/messages/account_posts.h"
 
 void postLogin();
 void postRefreshToken(const std::string& token, const std::string& userId);

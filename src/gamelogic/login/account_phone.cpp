@@ -4,6 +4,7 @@
 #include "gamelogic/login/account_forms.h"
 #include "gamelogic/login/account_wnd.h"
 #include "gamelogic/login/channel_sdk.h"
+#include "gamelogic/messages/account_posts.h"
 
 namespace {
 using Panel = ELoginmoudle;

@@ -11,6 +11,7 @@
 #include "gamebase/text.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/player_card.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/screens.h"

@@ -17,7 +17,6 @@ class qnLoginStyleWnd : public Wnd<qnLoginStyleWnd> {
   static constexpr WndTraits traits{.layout = "loginstyle", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLoginStyleWnd() {
-    closeOutside(at("panel"));
     settle();  // the frames get their sizes
     for (int place = 1; const int style : styles) {
       Button& card = button("style" + numText(place++), [this, style] { onStyleSel(style); });

@@ -5,6 +5,7 @@
 #include "gamebase/text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/player_card.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/errors.h"
 #include "gamelogic/login/login.h"

@@ -10,6 +10,7 @@
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/channel_sdk.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/messages/account_posts.h"
 #include "gamelogic/messages/http_handler.h"
 
 namespace {

@@ -13,7 +13,6 @@ class mxAccountSdkPop : public Wnd<mxAccountSdkPop> {
   static constexpr WndTraits traits{.layout = "sdkaccount", .popIn = true};
 
   mxAccountSdkPop() {
-    closeOutside(at("panel"));
     addSignIn("btnHuawei", "2", g_Login->channel == EChannelType::huawei);
     addSignIn("btnGoogle", "1", getTargetPlatform() == TARGET_PLATFORM_ANDROID);
     addSignIn("btnApple", "1", getTargetPlatform() == TARGET_PLATFORM_IOS);

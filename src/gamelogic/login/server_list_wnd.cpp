@@ -1,6 +1,7 @@
 // The servers in groups of ten, the newest first, and those on which the account has a role.
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/layout.h"
@@ -15,8 +16,7 @@ constexpr int kGroupSize = 10, kRolesTab = 0;
 
 template <class Entry>
 const Entry* onServer(const std::vector<Entry>& entries, int serverId) {
-  const auto found = std::ranges::find(entries, serverId, &Entry::ServerId);
-  return found == entries.end() ? nullptr : &*found;
+  return findIn(entries, serverId, &Entry::ServerId);
 }
 
 void showRole(Node& view, const RoleEntry& role) {
@@ -46,7 +46,6 @@ class qnServerListWnd : public Wnd<qnServerListWnd> {
   static constexpr WndTraits traits{.layout = "serverlist", .popIn = true};
 
   qnServerListWnd() {
-    closeOutside(at("panel"));
     registerEvent(Event_Refresh_ServerList, [this] { onServers(); });
   }
 

@@ -30,7 +30,6 @@ class qnServerNoticeWnd : public Wnd<qnServerNoticeWnd> {
 
   qnServerNoticeWnd() {
     button("btnClose", [this] { onBackspace(); });
-    closeOutside(at("panel"), [this] { onBackspace(); });
   }
 
   void refresh() {

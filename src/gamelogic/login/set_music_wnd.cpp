@@ -7,8 +7,6 @@ class qnSetMusicWnd : public Wnd<qnSetMusicWnd> {
  public:
   static constexpr WndTraits traits{.layout = "set_music", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnSetMusicWnd() { closeOutside(at("panel")); }
-
   void refresh() {
     refreshLanguagePanel(*this);
     refreshVolumePanel(*this);

@@ -1,8 +1,8 @@
 // The mailbox, and one mail with its gifts.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/markup.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/time_text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
@@ -11,6 +11,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/mail/msg_mail.h"
 #include "gamelogic/mail/screens.h"
@@ -19,7 +20,7 @@ namespace {
 mxMailHandler& mails() { return *g_Self->kMailHandler; }
 
 void showExpiry(Node& place, const MailRecord& mail) {
-  const double left = std::max(0.0, mail.ExpireTime - g_Self->kTimeHandler->getServerTime());
+  const double left = std::max(0.0, mail.ExpireTime - serverTime());
   place.at<Label>("lbExpire").setText(getExpireTime(left));
 }
 
@@ -46,13 +47,13 @@ void showMailItem(Node& cell, const MailRecord& mail) {
   cell.at("gift").visible = hasGifts;
   if (hasGifts) {
     qnItem gift(cell.at("gift"));
-    gift.refreshAward(mail.AwardList.front(), {.name = false, .count = false});
+    gift.refreshAward(mail.AwardList.front(), {.count = false});
     gift.setNeedTip(false);
   }
   cell.at("point").visible = mail.isPending();
   cell.at("face").opacity = mail.isPending() ? 1 : 0.6f;
   auto& row = cell.at<Button>("btnMail");
-  row.setGround(mail.isPending() ? "kit/row" : "parts/row_done");
+  row.setGround(rowGround(!mail.isPending()));
   row.onTap([id = mail.MailId] { onSelectedMail(id); });
 }
 
@@ -80,7 +81,7 @@ class qnMailWnd : public Wnd<qnMailWnd> {
   void refresh() {
     const std::vector<MailRecord>& all = mails().getMailList();
     at("empty").visible = all.empty();
-    at<Label>("lbCount").setText(numText(mails().getUnReadCount()) + "/" + numText(int(all.size())));
+    at<Label>("lbCount").setText(outOf(mails().getUnReadCount(), int(all.size())));
     list_.fill(all, showMailItem);
   }
 
@@ -88,8 +89,6 @@ class qnMailWnd : public Wnd<qnMailWnd> {
   void onRestoreRender() override { refresh(); }
 
  private:
-  void onShow() override { g_MemMgr.testUnusedMem(); }
-
   ListView& list_ = at<ListView>("listMail");
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};
 };
@@ -125,7 +124,7 @@ class qnMailDetailWnd : public Wnd<qnMailDetailWnd> {
     at<Label>("lbContent").setText(textOfMail(mail_));
     at("btnLink").visible = !mail_.Link.empty();
     at("enclosed").visible = !mail_.AwardList.empty();
-    showAwards(at("gifts"), mail_.AwardList, {.name = false});
+    showAwards(at("gifts"), mail_.AwardList);
     at("gifts").opacity = mail_.hasUntakenAward() ? 1 : 0.6f;
     at("btnGet").visible = mail_.hasUntakenAward();
     at("btnDelete").visible = !mail_.hasUntakenAward();

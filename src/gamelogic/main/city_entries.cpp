@@ -3,9 +3,13 @@
 #include "engine/button.h"
 #include "gamebase/native.h"
 #include "gamebase/version.h"
+#include "gamecore/goals/season_handler.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/artifacts/screens.h"
 #include "gamelogic/awakening/screens.h"
@@ -52,7 +56,6 @@ template <auto... Points>
 bool red() {
   return (g_Self->kRedPointHandler->hasRedPoint(Points) || ...);
 }
-double until(double moment) { return moment - g_Self->kTimeHandler->getServerTime(); }
 #define PRESS(...) []([[maybe_unused]] const Button& button) { __VA_ARGS__; }
 
 constexpr double kSurveyEnd = 1'694'707'200;
@@ -135,14 +138,14 @@ constexpr CityEntry entries[] = {
      [] { return g_Self->kNoviceTaskHandler->getNoviceTask14LeftTime(); }},
     {"btnGrowthGift", [] { return !g_Self->kVipHandler->getGrowthGiftList().empty(); }, PRESS(showGrowthGiftWnd()),
      [] { return g_Self->kNewTagHandler->isAllGrowthNewTag(); }, nullptr,
-     [] { return until(g_Self->kVipHandler->getGrowthGiftList().at(0).ExpireTm); }},
+     [] { return timeUntil(g_Self->kVipHandler->getGrowthGiftList().at(0).ExpireTm); }},
     {"btnBloody", isBloodyShown, PRESS(execLink("bloody")), [] { return g_Self->kNewTagHandler->hasBloodyNewTag(); },
-     red<Red::Bloody>, [] { return until(g_GameData->BloodyBaseInfo->SettleTm); }},
+     red<Red::Bloody>, [] { return timeUntil(g_GameData->BloodyBaseInfo->SettleTm); }},
     {"btnHoliday", [] { return holiday() != nullptr; }, PRESS(GS_Operate_HolidayTaskData_Req(true)),
      [] { return g_Self->kNewTagHandler->isActUnRead(holiday()->BaseInfo.UUID); }, [] { return hasGift(*holiday()); },
-     [] { return until(holiday()->BaseInfo.EndTm); }},
-    {"btnSurvey", [] { return g_Self->getLevel() >= 20 && until(kSurveyEnd) > 0; }, PRESS(showInvestigationWnd()),
-     nullptr, nullptr, [] { return until(kSurveyEnd); }},
+     [] { return timeUntil(holiday()->BaseInfo.EndTm); }},
+    {"btnSurvey", [] { return g_Self->getLevel() >= 20 && timeUntil(kSurveyEnd) > 0; }, PRESS(showInvestigationWnd()),
+     nullptr, nullptr, [] { return timeUntil(kSurveyEnd); }},
     {"btnPreview", [] { return !g_TSCheck; }, PRESS(showPreviewWnd())},
 
     // At the foot, and in the list that opens there

@@ -5,6 +5,7 @@
 
 #include "engine/button.h"
 #include "engine/clock.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/guide.h"
 #include "gamecore/hero/hero_avatar.h"
@@ -39,7 +40,7 @@ class qnCityHero : public Node {
 
   void refresh(int heroTid) {
     heroTid_ = heroTid;
-    const int look = g_Self->kHeroHandler->getHeroByTemplateId(heroTid)->HeroBaseInfo.AvatarId;
+    const int look = ownHero(heroTid)->HeroBaseInfo.AvatarId;
     avatar_.refresh(look != 0 ? look : heroTid);
   }
   int heroTid() const { return heroTid_; }
@@ -74,7 +75,7 @@ CityHeroes::CityHeroes(Node& road) : road_(road), lastShowTalkTm_(getGlobalTime(
 std::vector<int> CityHeroes::atHome() const {
   std::vector<int> heroes;
   for (const HeroInfo& hero : g_GameData->HeroList)
-    if (std::ranges::count(heroes_, hero.key(), &qnCityHero::heroTid) == 0) heroes.push_back(hero.key());
+    if (!contains(heroes_, hero.key(), &qnCityHero::heroTid)) heroes.push_back(hero.key());
   return heroes;
 }
 

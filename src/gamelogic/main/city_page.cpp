@@ -120,7 +120,7 @@ class qnCityWnd : public MainPage {
     if (Node& warning = layout_.at("btnWarning"); warning.visible)
       warning.at<Sprite>("icon").swapPicture(isDanger ? "image/qn_main/main_warning2.png"
                                                       : "image/qn_main/main_warning1.png");
-    if (isDanger && debt->ExpireTm < g_Self->kTimeHandler->getServerTime()) GL_Game_LoginOut_Req();
+    if (isDanger && debt->ExpireTm < serverTime()) GL_Game_LoginOut_Req();
   }
 
   void setLeftOpen(bool isOpen) {

@@ -15,7 +15,7 @@ constexpr float kEntering = 17 / 30.f, kLeaving = 14 / 30.f;
 
 class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "show_celebrate", .popIn = true};
+  static constexpr WndTraits traits{.layout = "show_celebrate", .popIn = true, .stays = true};
 
   void refresh() {
     const int level = g_Self->getLevel();

@@ -20,7 +20,7 @@ void mxMainScene::create() {
   scene->addUpDownBorder();
   scene->addLeftRightBorder();
   scene->addTouchEffect([this] {
-    if (isAtHome()) g_Self->lastTouchTm = g_Self->kTimeHandler->getServerTime();
+    if (isAtHome()) g_Self->lastTouchTm = serverTime();
   });
   scene_ = scene;
   running_ = true;

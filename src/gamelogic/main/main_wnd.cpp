@@ -147,7 +147,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   // Who stands in his city and does nothing is shown something to do.
   void checkIdlePlayer() {
     constexpr double patience = 10;
-    const double now = g_Self->kTimeHandler->getServerTime();
+    const double now = serverTime();
     double& since = g_Self->lastTouchTm;
     if (!g_MainScene->isAtHome()) {
       since = -1;

@@ -3,6 +3,7 @@
 
 #include "engine/list_view.h"
 #include "engine/progress_bar.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
@@ -13,6 +14,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/main/screens.h"
 #include "gamelogic/sources/screens.h"
 
@@ -38,12 +40,12 @@ std::vector<const FunctionRow*> listedFunctions() {
 }
 
 void showFunction(Box& row, const FunctionRow& func) {
-  row.setGround(isTaken(&func) ? "parts/row_done" : "kit/row");
+  row.setGround(rowGround(isTaken(&func)));
   row.at<Label>("lbLevel").setText(text(10014, func.unlockVal));
   row.at<Label>("lbName").setText(func.name);
   fillSlots(row.at("awards"), func.awardList, [&](Node& slot, const Award& award) {
     qnItem item(slot.at("item"));
-    item.refreshAward(award, {.name = false});
+    item.refreshAward(award);
     item.setGray(isTaken(&func));
     slot.at("taken").visible = isTaken(&func);
   });
@@ -56,7 +58,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
 
   qnNewFuncListWnd() {
     button("btnLevelUp", [this] {
-      const Award needed{EResourceType::Money, EMoneyType::RoleExp, double(needExp_)};
+      const Award needed = coins(EMoneyType::RoleExp, needExp_);
       showGetWayWnd(needed.type, needed.id, needed.count);
     });
     registerEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
@@ -78,7 +80,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
     const long long exp = g_GameData->RoleCommonInfo->RoleExp, need = mxPlayerUpgradeTable.getExpNeed(level);
     const bool isTop = level >= MAX_ROLE_LEVEL;
     needExp_ = isTop ? 0 : need - exp;
-    at<Label>("lbExp").setText(isTop ? foramatCurrency(exp) : foramatCurrency(exp) + "/" + foramatCurrency(need));
+    at<Label>("lbExp").setText(isTop ? foramatCurrency(exp) : outOf(foramatCurrency(exp), foramatCurrency(need)));
     at<ProgressBar>("barExp").setPercentage(std::min(mxPlayerUpgradeTable.getExpPercent(level, exp), 99.9f));
   }
 

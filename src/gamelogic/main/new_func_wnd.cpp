@@ -29,7 +29,7 @@ class qnNewFuncWnd : public Wnd<qnNewFuncWnd> {
     btnGet_.setTitle(isOpen() ? getLayoutTextTable("领取") : text(10442));
     fillSlots(at("awards"), func.awardList, [](Node& slot, const Award& award) {
       qnItem item(slot);
-      item.refreshAward(award);
+      item.refreshAward(award, {.name = true});
       item.setNeedTip(false);
     });
     playOpening();

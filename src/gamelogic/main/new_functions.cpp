@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/settings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/guide.h"
@@ -26,7 +27,7 @@ void NewFunctions::readLocalWaitFunShowList() {
 }
 
 void NewFunctions::pushHomeFunShow(const FunctionRow& func) {
-  if (getConfigValue(keyOf(func)) == kAnnounced || std::ranges::count(waiting_, &func) > 0) return;
+  if (getConfigValue(keyOf(func)) == kAnnounced || contains(waiting_, &func)) return;
   waiting_.push_back(&func);
   setConfigValue(keyOf(func), kWaiting);
 }

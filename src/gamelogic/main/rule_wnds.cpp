@@ -18,7 +18,6 @@ class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
   static constexpr WndTraits traits{.layout = "rule_common", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnRuleCommonWnd() {
-    closeOutside(at("panel"));
     button("btnPrivacy", [] { openPageInLanguage(g_Services.privacyUrl); });
     button("btnTerms", [] { openPageInLanguage(g_Services.termsUrl); });
   }
@@ -42,8 +41,6 @@ class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
 class qnRuleGemWnd : public Wnd<qnRuleGemWnd> {
  public:
   static constexpr WndTraits traits{.layout = "rule_gem", .keep = ERetainLevel::Lv2, .popIn = true};
-
-  qnRuleGemWnd() { closeOutside(at("panel")); }
 
   void refresh() {
     for (const auto& example : at("examples").children()) example->at<Label>("lbCaption").setText(text(11656));

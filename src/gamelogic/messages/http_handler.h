@@ -6,6 +6,7 @@
 
 #include "engine/net/http.h"
 #include "gamebase/types.h"
+#include "gamelogic/messages/account_posts.h"
 #include "gamelogic/messages/packet_channel.h"
 #include "gamelogic/messages/waiting_circle.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/settings.h"
 #include "gamebase/message_table.h"
 #include "gamebase/text.h"
@@ -74,7 +75,7 @@ void SyncMsg(int request) {
                                                "GS_Activity_ArtVoteData_Req"};
   const std::string& name = messageName(request);
   // Nobody who has left the game wants its data.
-  if (g_Self && g_GameData && std::ranges::count(known, name) > 0) send(name);
+  if (g_Self && g_GameData && contains(known, name)) send(name);
 }
 
 namespace {

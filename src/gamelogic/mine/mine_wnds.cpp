@@ -2,16 +2,17 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/goods/batch_goods.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/events/event_head.h"
 #include "gamelogic/events/screens.h"
@@ -64,17 +65,14 @@ class qnEndlessMineWnd : public Wnd<qnEndlessMineWnd> {
       {"toolDrill", kMineDrill}, {"toolPickaxe", kMinePickaxe}, {"toolBomb", kMineBomb}};
   static const qnEndlessMineHandler& mine() { return *g_Self->kEndlessMineHandler; }
 
-  void onShow() override {
-    g_Self->kNewTagHandler->setEndlessMineRead();
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setEndlessMineRead(); }
   void onHide() override { mineMap_.showAwardList(); }
 
   void refreshBaseInfo() {
     const int depth = mine().getEndlessCurDepth(), next = mine().getNextTargetDepth();
     const bool waits = mine().hasEndlessTargetAward();
     at<Label>("lbDepth").setText(numText(depth));
-    at<Label>("lbTarget").setText(numText(depth) + "/" + numText(next));
+    at<Label>("lbTarget").setText(outOf(depth, next));
     at("box").visible = !waits;
     at("boxWaits").visible = at("btnTarget/point").visible = waits;
     at("reached").visible = !waits && next <= depth;
@@ -96,7 +94,7 @@ class qnEndlessMineWnd : public Wnd<qnEndlessMineWnd> {
     place.at<Button>("btnBuy").setEnabled(left > 0);
     place.at<Label>("lbPrice").setText(numText(offer.diamond));
     place.at<Label>("lbPack").setText("×" + numText(offer.count));
-    place.at<Label>("lbLimit").setText(numText(left) + "/" + numText(stock.DailyCount));
+    place.at<Label>("lbLimit").setText(outOf(left, stock.DailyCount));
   }
 
   void onSelProps(int chosen) {
@@ -113,7 +111,6 @@ class qnEndlessMineTargeWnd : public Wnd<qnEndlessMineTargeWnd> {
   static constexpr WndTraits traits{.layout = "endlessaward", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnEndlessMineTargeWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_EndlessMineBase_Ack}, [this] { refresh(); });
   }
 
@@ -134,7 +131,6 @@ class qnEndlessMineExchangeWnd : public Wnd<qnEndlessMineExchangeWnd> {
   static constexpr WndTraits traits{.layout = "endlessexchange", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnEndlessMineExchangeWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_EndlessMineBase_Ack}, [this] { refresh(); });
   }
 
@@ -148,11 +144,10 @@ class qnEndlessMineExchangeWnd : public Wnd<qnEndlessMineExchangeWnd> {
   static void showOffer(Node& row, const MineExchange& entry) {
     const int allNum = g_Self->kEndlessMineHandler->affordable(entry);
     const bool isUsedUp = entry.Limit != 0 && entry.Count >= entry.Limit;
-    row.at<Box>("card").setGround(isUsedUp ? "parts/row_done" : "kit/row");
-    qnItem(row.at("cost")).refreshAward({EResourceType::Props, kMineOre, double(entry.Cost)}, {.name = false});
-    showAwards(row.at("awards"), entry.AwardList, {.name = false});
-    row.at<Label>("lbLeft").setText(entry.Limit == 0 ? ""
-                                                     : numText(entry.Limit - entry.Count) + "/" + numText(entry.Limit));
+    row.at<Box>("card").setGround(rowGround(isUsedUp));
+    qnItem(row.at("cost")).refreshAward({EResourceType::Props, kMineOre, double(entry.Cost)});
+    showAwards(row.at("awards"), entry.AwardList);
+    row.at<Label>("lbLeft").setText(entry.Limit == 0 ? "" : outOf(entry.Limit - entry.Count, entry.Limit));
     auto& get = row.at<Button>("btnGet");
     get.setTitle(text(isUsedUp ? 10076 : 10246));
     get.setEnabled(allNum >= 1);

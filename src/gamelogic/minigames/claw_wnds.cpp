@@ -3,8 +3,10 @@
 #include "engine/label.h"
 #include "engine/stage.h"
 #include "gamebase/audio_system.h"
+#include "gamebase/award.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/player/self_role.h"
@@ -78,7 +80,7 @@ class qnTimeCatcherWnd : public Wnd<qnTimeCatcherWnd, EventWnd<LimitTimeCatcher>
       icon.swapPicture(clawTokenIcon(token.Id));
       icon.gray = token.Count <= 0 || event.AwardState == ECommonState::YES;
     }
-    showAwards(at("grandAward"), event.AwardList, {.name = false});
+    showAwards(at("grandAward"), event.AwardList);
     at("taken").visible = event.AwardState == ECommonState::YES;
     at("btnExchange/point").visible = event.AwardState != ECommonState::YES && holdsAllTokens(event);
   }
@@ -95,7 +97,7 @@ class qnTimeCatcherWnd : public Wnd<qnTimeCatcherWnd, EventWnd<LimitTimeCatcher>
 
   void onToubi() {
     constexpr int kMostCoins = 8;
-    const Award coin{EResourceType::Money, EMoneyType::CatcherCoin, 1};
+    const Award coin = coins(EMoneyType::CatcherCoin, 1);
     if (!stillRuns() || !attempt({need(event()->CoinCount < kMostCoins, 11780), afford({coin}, 10485)})) return;
     at<mxUIAnimation>("coinSlot").playAnimationOnce("animation2", "animation");
     GS_Operate_LimitTimeCatcherCoin_Req(uuid(), 1);

@@ -20,7 +20,6 @@ class qnFusionAwardWnd : public Wnd<qnFusionAwardWnd> {
   static constexpr WndTraits traits{.layout = "fusion_award", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnFusionAwardWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_FusionAwardList}, [this] { refresh(); });
   }
 

@@ -7,6 +7,7 @@
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/operate_handler.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/games/fusion_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
@@ -26,8 +27,7 @@ const FusionInfo& fusionEvent() { return *operateInfo().FusionInfo; }
 FusionBoard::Saved& savedFusionBoard() { return g_Self->kOperateHandler->fusionData; }
 
 void showFusionTime(Node& wnd) {
-  wnd.at<Label>("lbEventTime")
-      .setText(getPassTime1(fusionEvent().BaseInfo.EndTm - g_Self->kTimeHandler->getServerTime()));
+  wnd.at<Label>("lbEventTime").setText(getPassTime1(fusionEvent().BaseInfo.EndTm - serverTime()));
 }
 }  // namespace
 

@@ -16,7 +16,7 @@
 
 class qnMirageBuffWnd : public Wnd<qnMirageBuffWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "mirage_buff", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "mirage_buff", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnMirageBuffWnd() {
     button("btnRefresh", [this] { askForOthers(); });

@@ -63,7 +63,6 @@ class qnMirageHeroWnd : public Wnd<qnMirageHeroWnd> {
   static constexpr WndTraits traits{.layout = "mirage_hero", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnMirageHeroWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_MirageInfo}, [this] { refresh(); });
   }
 

@@ -1,6 +1,8 @@
 // The team setup of the mirage: its own grid, and its own heroes with their wounds.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/layout.h"
+#include "gamecore/combat/combat_define.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/game_data.h"
@@ -14,7 +16,7 @@ namespace {
 // Those from a barrack need not be the player's own.
 std::vector<MirageHero> mirageHeroesIn(const FormationSlots& team) {
   std::vector<MirageHero> heroes;
-  for (int slot = 1; FormationSlots::isCell(slot); ++slot)
+  for (int slot = 1; isGridSlot(slot); ++slot)
     if (const MirageHero* const hero = g_Self->kMirageHandler->getHeroData(team[slot]))
       heroes.emplace_back(*hero).Index = slot;
   return heroes;
@@ -50,14 +52,14 @@ struct MirageRoster final : TeamRoster {
 
 // Below each place's plate.
 void showVitalsOnGrid(Node& grid, const std::vector<MirageHero>& heroes) {
-  for (int slot = 1; FormationSlots::isCell(slot); ++slot) {
+  for (int slot = 1; isGridSlot(slot); ++slot) {
     Node* const feet = grid.find("slot" + numText(slot) + "/feet");
     if (!feet) continue;
     Node& vitals = feet->find("vitals") ? feet->at("vitals") : feet->add(loadLayoutNode("mirage_vitals"), 1);
     vitals.anchor = {0.5f, 0};
     vitals.position = {0, -14};
-    const auto hero = std::ranges::find(heroes, slot, &MirageHero::Index);
-    vitals.visible = hero != heroes.end();
+    const auto hero = findIn(heroes, slot, &MirageHero::Index);
+    vitals.visible = hero;
     if (vitals.visible) showVitals(vitals, *hero);
   }
 }
@@ -78,8 +80,7 @@ class qnMirageEmbattleWnd : public Wnd<qnMirageEmbattleWnd, TeamSetupWnd> {
     showVitalsOnGrid(at("enemy"), enemies);
     const MirageCell* const fought = mirage().MirageMapInfo.getDataByIndex(cell);
     showAwards(at("awards"),
-               mxMirageEventAwardTable.getAwardList(g_GameData->MirageBaseInfo->Layer, fought ? fought->Event : 0),
-               {.name = false});
+               mxMirageEventAwardTable.getAwardList(g_GameData->MirageBaseInfo->Layer, fought ? fought->Event : 0));
     at("btnAuto").visible &=
         std::ranges::any_of(mirage().MirageHeroList, [](const MirageHero& hero) { return hero.HPPct > 0; });
   }

@@ -3,7 +3,7 @@
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/mem_mgr.h"
+#include "gamebase/count_text.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/modes/mirage_handler.h"
@@ -44,7 +44,7 @@ class qnMirageWnd : public Wnd<qnMirageWnd> {
   }
 
   void onSecond() override {
-    const double left = g_GameData->MirageBaseInfo->RestTm - g_Self->kTimeHandler->getServerTime();
+    const double left = g_GameData->MirageBaseInfo->RestTm - serverTime();
     at("time").visible = left >= 0;
     at<Label>("lbTime").setText(left >= 0 ? SprintfDayHHMMSS(left) : "");
   }
@@ -53,7 +53,6 @@ class qnMirageWnd : public Wnd<qnMirageWnd> {
   void onShow() override {
     g_Self->kNewTagHandler->setMirageRead();
     g_Self->kMirageHandler->haveRedPoint = false;
-    g_MemMgr.testUnusedMem();
   }
 
   void refreshDetail() {
@@ -61,7 +60,7 @@ class qnMirageWnd : public Wnd<qnMirageWnd> {
     const MirageMapInfo& map = g_Self->kMirageHandler->MirageMapInfo;
     at("end").visible = map.RoleSite >= std::ssize(map.MapInfo);
     at("btnHeroes").visible = !at("end").visible;
-    at<Label>("lbLayer").setText(text(11886) + ": " + numText(mirage.Layer) + "/" + numText(kMirageLayers));
+    at<Label>("lbLayer").setText(text(11886) + ": " + outOf(mirage.Layer, kMirageLayers));
     int done = 0;
     for (int layer = 1; layer <= kMirageLayers; ++layer) {
       Node& chest = at("btnChest" + numText(layer));

@@ -60,7 +60,7 @@ class qnMirageWinWnd : public Wnd<qnMirageWinWnd, qnMirageResultWnd> {
     std::erase_if(awards,
                   [](const Award& one) { return one.type == EResourceType::Money && one.id == EMoneyType::RoleExp; });
     at("lbNone").visible = awards.empty();
-    showAwards(at("items"), awards, {.name = false});
+    showAwards(at("items"), awards);
   }
 
  private:

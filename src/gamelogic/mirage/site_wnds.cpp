@@ -16,7 +16,6 @@ class qnMirageAltarWnd : public Wnd<qnMirageAltarWnd> {
   static constexpr WndTraits traits{.layout = "mirage_altar", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnMirageAltarWnd() {
-    closeOutside(at("panel"));
     for (const char* leave : {"btnCancel", "btnOk"}) button(leave, [this] { hide(); });
     button("btnGo", [this] {
       hide();
@@ -52,7 +51,6 @@ class qnMirageBarrackWnd : public Wnd<qnMirageBarrackWnd> {
   static constexpr WndTraits traits{.layout = "mirage_barrack", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnMirageBarrackWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_MirageInfo}, [this] { hide(); });
   }
 

@@ -16,7 +16,6 @@ class qnAcccountAwardWnd : public Wnd<qnAcccountAwardWnd> {
   static constexpr WndTraits traits{.layout = "accountaward", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnAcccountAwardWnd() {
-    closeOutside(at("panel"));
     addBind("btnApple", 1, getTargetPlatform() == TARGET_PLATFORM_IOS);
     addBind("btnGoogle", 1, getTargetPlatform() == TARGET_PLATFORM_ANDROID);
     addBind("btnHuawei", 2, g_Login->channel == EChannelType::huawei);
@@ -24,7 +23,7 @@ class qnAcccountAwardWnd : public Wnd<qnAcccountAwardWnd> {
   }
 
   void refresh() {
-    showAwards(at("awards"), kAccountAwardTable->accountBind.awardList);
+    showAwards(at("awards"), kAccountAwardTable->accountBind.awardList, {.name = true});
     const bool isTaken = g_GameData->AccountAwardInfo->BindState == 1;
     btnGet_.setTitle(text(isTaken ? 10213 : 10218));
     btnGet_.setEnabled(!isTaken);
@@ -43,8 +42,6 @@ class qnAcccountAwardWnd : public Wnd<qnAcccountAwardWnd> {
 class qnAccountDelWnd : public Wnd<qnAccountDelWnd> {
  public:
   static constexpr WndTraits traits{.layout = "accountdel", .keep = ERetainLevel::Lv2, .popIn = true};
-
-  qnAccountDelWnd() { closeOutside(at("panel")); }
 
   void refresh() { at<Label>("lbText").setText(text(12021)); }
 };

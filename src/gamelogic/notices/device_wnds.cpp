@@ -9,7 +9,7 @@
 
 class mxAppUpdateTip : public Wnd<mxAppUpdateTip> {
  public:
-  static constexpr WndTraits traits{.layout = "appupdate", .popIn = true};
+  static constexpr WndTraits traits{.layout = "appupdate", .popIn = true, .stays = true};
 
   mxAppUpdateTip() {
     button("btnRed", [this] { hide(); });

@@ -16,8 +16,8 @@ class qnSubjectWnd : public Wnd<qnSubjectWnd> {
 
   qnSubjectWnd() {
     button("btnKnow", [this] { onKnow(); });
-    closeOutside(at("panel"), [this] { onKnow(); });
   }
+  void onOutside() override { onKnow(); }
 
   void refresh() {
     curIndex_ = 0;
@@ -26,7 +26,7 @@ class qnSubjectWnd : public Wnd<qnSubjectWnd> {
 
  private:
   static bool needShowSubject(const SubjectRow& subject) {
-    const double now = g_Self->kTimeHandler->getServerTime(), zone = g_Self->kTimeHandler->getTimeZoneDelt();
+    const double now = serverTime(), zone = g_Self->kTimeHandler->getTimeZoneDelt();
     const std::string moment = SprintfYYYYMMDD(std::round(now), zone) + " " + SprintfHHMMSS(now + zone);
     const int server = g_Login->lastServerId % 10'000;
     return !subject.spritePath.empty() && subject.startTime <= moment && moment < subject.endTime &&

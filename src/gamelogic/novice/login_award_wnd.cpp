@@ -7,8 +7,10 @@
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
 #include "gamecore/events/operate_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/events/screens.h"
 #include "gamelogic/novice/msg_novice_task.h"
 #include "gamelogic/novice/screens.h"
@@ -18,9 +20,7 @@ class qnLoginAwardWnd : public Wnd<qnLoginAwardWnd> {
   static constexpr WndTraits traits{.layout = "loginaward", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLoginAwardWnd() {
-    const auto leave = [this] { onBackspace(); };
-    closeOutside(at("panel"), leave);
-    button("btnClose", leave);
+    button("btnClose", [this] { onBackspace(); });
     whileShown({Event_Activity_Ack, Event_Update_Data}, [this] { refresh(); });
   }
 
@@ -69,13 +69,11 @@ class qnLoginAwardWnd : public Wnd<qnLoginAwardWnd> {
     const bool isTaken = state == ECommonState::END;
     const Award& award = row.awardList.front();
     qnItem item(place.at("award"));
-    item.refreshAward(award, {.name = false});
+    item.refreshAward(award);
     if (isPrize && !isTaken) item.showShine();
     place.at<Label>("lbDay").setText(text(11444, getNumberBig(row.day)));
     place.at<Label>("lbName").setText(hasLongWords ? "" : resourceView(award.type, award.id).name);
-    place.at<Box>("card").setGround(isTaken                      ? "parts/row_done"
-                                    : state == ECommonState::YES ? "parts/row_on"
-                                                                 : "kit/row");
+    place.at<Box>("card").setGround(rowGround(isTaken, state == ECommonState::YES));
     place.at("award").opacity = isTaken ? 0.6f : 1;
     place.at("glow").visible = state == ECommonState::YES;
     place.at("taken").visible = isTaken;

@@ -21,7 +21,6 @@ class qnNoviceRechargeWnd : public Wnd<qnNoviceRechargeWnd> {
   static constexpr WndTraits traits{.layout = "novicerecharge", .popIn = true};
 
   qnNoviceRechargeWnd() {
-    closeOutside(panel_, [this] { onClose(); });
     button("btnClose", [this] { onClose(); });
     button("btnRule", [] { showVipRuleWnd(1); });
     for (int day = 1; day <= days_.count(); ++day) days_.tab(day).setTitle(text(11444, getNumberBig(day)));
@@ -61,7 +60,7 @@ class qnNoviceRechargeWnd : public Wnd<qnNoviceRechargeWnd> {
     fillSlots(at("awards"), size_t(day) <= packs.size() ? packs[size_t(day) - 1] : std::vector<Award>(),
               [day](Node& slot, const Award& award) {
                 qnItem item(slot.at("award"));
-                item.refreshAward(award, {.name = false});
+                item.refreshAward(award);
                 if (award.type == EResourceType::Hero) item.showShine();
                 slot.at("award").opacity = isTaken(day) ? 0.6f : 1;
                 slot.at("taken").visible = isTaken(day);

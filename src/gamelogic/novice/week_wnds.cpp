@@ -1,5 +1,7 @@
 // The tasks of a new player's first and second week: a tab for each day, chests for their score, a hero as the prize.
 #include "engine/list_view.h"
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
@@ -168,7 +170,7 @@ class qnNoviceTask7Wnd : public Wnd<qnNoviceTask7Wnd, NoviceWeekWnd> {
                                      GS_NoviceTask7_TargetAward_Req};
     return first;
   }
-  bool isDiscountBought(int day) const { return std::ranges::count(week().info().Discount, day) > 0; }
+  bool isDiscountBought(int day) const { return contains(week().info().Discount, day); }
   bool isCompleteByDay(int day) const override {
     return day <= week().today() && areTasksClaimed(day) && isDiscountBought(day);
   }
@@ -189,7 +191,7 @@ class qnNoviceTask7Wnd : public Wnd<qnNoviceTask7Wnd, NoviceWeekWnd> {
     const bool isBought = isDiscountBought(day());
     const Award& goods = pack.awardList.front();
     qnItem item(at("discount/award"));
-    item.refreshAward(goods, {.name = false});
+    item.refreshAward(goods);
     item.setGray(isBought);
     if (!isBought) item.showShine();
     at<Label>("lbGoods").setText(resourceView(goods.type, goods.id).name);

@@ -19,7 +19,6 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
   static constexpr WndTraits traits{.layout = "overlord_levelup", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnOverlordLevelUpWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_Overlord}, [this] { hide(); });
     whileShown({Event_Update_Overlord_RankList}, [this] { refreshNum(); });
     whileShown({Event_Update_Money}, [this] { showPrice(at("price"), price()); });
@@ -47,7 +46,7 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
     awards.open.insert(awards.open.end(), awards.locked.begin(), awards.locked.end());
     at<ListView>("listAwards").fill(std::move(awards.open), [open](Node& cell, const Award& award, int index) {
       qnItem item(cell.at("award"));
-      item.refreshAward(award, {.name = false});
+      item.refreshAward(award);
       item.setGray(index >= open);
       cell.at("locked").visible = index >= open;
     });

@@ -16,7 +16,6 @@
 #include "gamelogic/vip/screens.h"
 
 PassOfferWnd::PassOfferWnd(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
-  closeOutside(at("panel"));
   button("btnRule", [] { showVipRuleWnd(1); });
   button("btnBuy", [this] {
     const Offer now = offer();
@@ -34,7 +33,7 @@ void PassOfferWnd::showPaidAwards(const Award& prize, std::vector<Award> others)
   others.insert(others.begin(), prize);
   at<ListView>("listAwards").fill(std::move(others), [](Node& cell, const Award& award, int index) {
     qnItem item(cell);
-    item.refreshAward(award, {.name = false});
+    item.refreshAward(award);
     if (index == 0) item.showShine();
   });
 }

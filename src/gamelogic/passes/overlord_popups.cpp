@@ -1,6 +1,7 @@
 // Around the overlord pass: its ranking, what its score buys, and the word that none is running.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
 #include "gamecore/goals/overlord_handler.h"
@@ -23,8 +24,6 @@ class qnOverlordRankWnd : public Wnd<qnOverlordRankWnd> {
  public:
   static constexpr WndTraits traits{.layout = "overlord_rank", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnOverlordRankWnd() { closeOutside(at("panel")); }
-
   void refresh() {
     constexpr int leastPlaces = 50;
     std::vector<RankDetail> places = g_Self->kOverlordHandler->OverlordRankList;
@@ -39,7 +38,7 @@ class qnOverlordRankWnd : public Wnd<qnOverlordRankWnd> {
     const RoleBaseInfo& who = entry.RoleBaseInfo;
     const std::span<const Award> awards = mxOverlordRankAwardTable.getAwardByRank(entry.RankData.Rank);
     showPlace(cell, entry.RankData.Rank);
-    showAwards(cell.at("awards"), {awards.begin(), awards.end()}, {.name = false});
+    showAwards(cell.at("awards"), {awards.begin(), awards.end()});
     cell.at<Box>("card").setGround(who.RoleId == g_Self->getPlayerId() ? "parts/row_own" : "kit/row");
     cell.at("btnPlayer").visible = who.RoleId != 0;
     cell.at("nobody").visible = who.RoleId == 0;
@@ -59,7 +58,6 @@ class qnOverlordScoreWnd : public Wnd<qnOverlordScoreWnd> {
   static constexpr WndTraits traits{.layout = "overlord_score", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnOverlordScoreWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_Overlord}, [this] { refresh(); });
   }
 
@@ -77,11 +75,10 @@ class qnOverlordScoreWnd : public Wnd<qnOverlordScoreWnd> {
 
   static void showGoods(Node& card, const OverlordExchangeRow& row) {
     const Award goods = row.goods(overlord().getThemeHeroId());
-    qnItem(card.at("award")).refreshAward(goods, {.name = false});
+    qnItem(card.at("award")).refreshAward(goods);
     card.at<Label>("lbName").setText(resourceView(goods.type, goods.id).name);
     const int left = row.numLimit - score().getExchangeCount(row.index);
-    card.at<Label>("lbLeft").setText(row.numLimit != 0 ? text(10464) + numText(left) + "/" + numText(row.numLimit)
-                                                       : "");
+    card.at<Label>("lbLeft").setText(row.numLimit != 0 ? text(10464) + outOf(left, row.numLimit) : "");
     auto& reminder = card.at<CheckBox>("remind");
     reminder.set(g_Self->kSetHandler->OverlordScore.isOn(row.index));
     reminder.onChange([index = row.index](bool on) {
@@ -112,10 +109,7 @@ class qnOverlordSubjectWnd : public Wnd<qnOverlordSubjectWnd> {
  public:
   static constexpr WndTraits traits{.layout = "overlord_subject", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnOverlordSubjectWnd() {
-    closeOutside(at("panel"));
-    at<Label>("lbTime").setText(text(10820));
-  }
+  qnOverlordSubjectWnd() { at<Label>("lbTime").setText(text(10820)); }
 
  private:
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Overlord, NEWTAG_STATE_OPENED); }

@@ -53,8 +53,7 @@ class qnTaskWnd_Overlord : public TaskTab {
 
   static void onRank() {
     constexpr double freshFor = 10;
-    if (g_Self->kTimeHandler->getServerTime() - overlord().lastRefreshTime > freshFor)
-      return GS_Overlord_RankList_Req(true);
+    if (serverTime() - overlord().lastRefreshTime > freshFor) return GS_Overlord_RankList_Req(true);
     showOverlordRankWnd();
   }
 

@@ -4,6 +4,7 @@
 #include "gamebase/events.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/ranks/screens.h"

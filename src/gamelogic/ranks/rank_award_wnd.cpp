@@ -9,6 +9,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_line.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/ranks/msg_rank.h"
 #include "gamelogic/ranks/rank_value.h"
 #include "gamelogic/ranks/screens.h"
@@ -21,10 +22,10 @@ void showReachAward(Node& cell, const RankAwardRow& award, const std::optional<R
   cell.at("btnPlayer").visible = first.has_value();
   cell.at("lbUnfinished").visible = !first;
   if (first) showPlayerLine(cell, *first);
-  static_cast<Box&>(cell).setGround(isTaken ? "parts/row_done" : isOpen ? "parts/row_on" : "kit/row");
+  static_cast<Box&>(cell).setGround(rowGround(isTaken, isOpen));
 
   qnItem gift(cell.at("gift"));
-  gift.refreshAward(award.awardList.at(0), {.name = false});
+  gift.refreshAward(award.awardList.at(0));
   gift.setGray(!isOpen);
   cell.at("point").visible = isOpen;
   cell.at("taken").visible = isTaken;

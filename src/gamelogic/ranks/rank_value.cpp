@@ -5,6 +5,7 @@
 #include "engine/number_text.h"
 #include "gamebase/count_text.h"
 #include "gamebase/types.h"
+#include "gamecore/social/rank_tables.h"
 
 std::string rankValueText(int kind, double value) {
   const double perChapter = kind == ERankType::Force ? 10'000 : kind == ERankType::Idle ? 1'000 : 0;

@@ -1,12 +1,12 @@
 // All rankings, each with its first player.
 #include "gamebase/base_wnd.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/ranks/msg_rank.h"
 #include "gamelogic/ranks/rank_value.h"
@@ -39,10 +39,7 @@ class qnRankWnd : public Wnd<qnRankWnd> {
 
   Button& board(int kind) { return at<Button>("btn" + std::string(enumName<ERankType>(kind))); }
 
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Rank, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Rank, NEWTAG_STATE_OPENED); }
 
   void refreshNotify() {
     for (int kind = 1; kind <= kLastBoard; ++kind)

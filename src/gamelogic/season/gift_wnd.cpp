@@ -15,8 +15,7 @@ class qnSeasonGiftWnd : public Wnd<qnSeasonGiftWnd> {
   static constexpr WndTraits traits{.layout = "season_gift", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnSeasonGiftWnd() {
-    closeOutside(at("panel"));
-    showAwards(at("awards"), kSeasonBaseTable->monthAward, {.name = false, .shine = true});
+    showAwards(at("awards"), kSeasonBaseTable->monthAward, {.shine = true});
     button("btnGet", [this] {
       if (!isTaken()) return GS_Season_MonthAward_Req();
       g_Bubble.bubbleInfo(text(10265));

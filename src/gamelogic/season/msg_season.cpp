@@ -6,6 +6,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/season/screens.h"

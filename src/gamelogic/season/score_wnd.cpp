@@ -10,6 +10,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/season/countdown.h"
 #include "gamelogic/season/msg_season.h"
 #include "gamelogic/season/screens.h"
@@ -42,14 +43,14 @@ class qnSeasonScoreWnd : public Wnd<qnSeasonScoreWnd> {
     constexpr int onSale = 3;  // the first ones
     const Award& goods = offer.AwardList.front();
     const ResourceView view = resourceView(goods.type, goods.id);
-    row.at<Box>("card").setGround(offer.isSoldOut() ? "parts/row_done" : "kit/row");
+    row.at<Box>("card").setGround(rowGround(offer.isSoldOut()));
     row.at("body").opacity = offer.isSoldOut() ? 0.6f : 1;
-    qnItem(row.at("award")).refreshAward(goods, {.name = false});
+    qnItem(row.at("award")).refreshAward(goods);
     row.at("sale").visible = offer.Index <= onSale;
     row.at<Label>("lbName").setText(view.name);
     setColorName(row.at<Label>("lbName"), offer.isSoldOut() ? 1 : view.quality);
     const int left = offer.LimitNum - offer.Count;
-    row.at<Label>("lbLimit").setText(left > 0 ? text(11433) + numText(left) + "/" + numText(offer.LimitNum) : "");
+    row.at<Label>("lbLimit").setText(left > 0 ? text(11433) + outOf(left, offer.LimitNum) : "");
     auto& reminder = row.at<CheckBox>("remind");
     reminder.set(g_Self->kSetHandler->SeasonHeroScore.isOn(goods.id));
     reminder.onChange([id = goods.id](bool on) {

@@ -10,6 +10,7 @@
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/season/msg_season.h"
 #include "gamelogic/shop/pay.h"
 #include "gamelogic/shop/screens.h"
@@ -49,7 +50,7 @@ void mxSeasonWnd_Shop::refreshGift() {
   const SeasonGoods& gift = top.front();
   const bool isLocked = seasonShop().isSeasonShopLayerLock(kSeasonGiftLayer);
   qnItem item(panel.at("award"));
-  item.refreshAward(seasonGoodsOf(*row), {.name = false});
+  item.refreshAward(seasonGoodsOf(*row));
   item.showShine();
   panel.at<Label>("lbLimit").setText(seasonLimitText(gift));
   panel.at("giftLock").visible = isLocked;
@@ -64,7 +65,7 @@ void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLo
   const bool isReal = row.isForRealMoney(), isBought = goods.isBought();
   const Award award = seasonGoodsOf(row);
   qnItem item(slot.at("award"));
-  item.refreshAward(award, {.name = false});
+  item.refreshAward(award);
   item.setNeedTip(false);
   slot.at("diamond").visible = !isReal;
   slot.at<Label>("lbPrice").setText(isReal ? priceLabel(row.goodsId) : formatMoney(row.cost));
@@ -73,7 +74,7 @@ void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLo
 
   auto& card = static_cast<Button&>(slot);
   card.setEnabled(!ordered_.contains(row.goodsId));
-  card.setGround(isBought ? "parts/row_done" : "kit/row");
+  card.setGround(rowGround(isBought));
   slot.at("body").opacity = isBought || !card.isEnabled() ? 0.6f : 1;
   const auto buy = [&row, this] { row.isForRealMoney() ? order(row.goodsId) : GS_Season_ShopBuy_Req(row.id); };
   card.onTap([=, &row] {

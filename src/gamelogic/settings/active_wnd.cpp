@@ -8,8 +8,6 @@ class qnActiveWnd : public Wnd<qnActiveWnd> {
  public:
   static constexpr WndTraits traits{.layout = "active", .popIn = true};
 
-  qnActiveWnd() { closeOutside(at("panel")); }
-
   void refresh(int itemId, bool isStyle) {
     button("btnUse", [=] {
       if (isStyle) {

@@ -13,7 +13,8 @@ constexpr std::string_view CONFIG_KEY_FIRST_APPCOMMENT = "first_appcomment";
 
 class qnAppCommment : public Wnd<qnAppCommment> {
  public:
-  static constexpr WndTraits traits{.layout = "appcomment", .keep = ERetainLevel::Lv2, .back = false, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "appcomment", .keep = ERetainLevel::Lv2, .back = false, .popIn = true, .stays = true};
 
   qnAppCommment() {
     answer("btnComment", [] { g_ChannelSdk->appReview(); });

@@ -77,7 +77,7 @@ class qnSetWnd_Info : public SetTab {
     write("lbLevel", (isTop ? "MAX " : "") + text(10014, level));
     write("lbExp", isTop
                        ? "exp:" + foramatCurrency(double(exp))
-                       : foramatCurrency(double(exp)) + "/" + foramatCurrency(mxPlayerUpgradeTable.getExpNeed(level)));
+                       : outOf(foramatCurrency(double(exp)), foramatCurrency(mxPlayerUpgradeTable.getExpNeed(level))));
     layer_.at<ProgressBar>("barExp").setPercentage(std::min(mxPlayerUpgradeTable.getExpPercent(level, exp), 99.9f));
   }
 

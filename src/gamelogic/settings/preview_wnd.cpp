@@ -20,7 +20,6 @@ class qnPreviewWnd : public Wnd<qnPreviewWnd> {
   static constexpr WndTraits traits{.layout = "preview", .keep = ERetainLevel::Lv1, .popIn = true};
 
   qnPreviewWnd() {
-    closeOutside(at("panel"));
     button("btnKnow", [this] { onKnow(); });
     button("btnUrl", [] { LinkToURL(g_Services.previewUrl); }).visible = !g_Services.previewUrl.empty();
   }

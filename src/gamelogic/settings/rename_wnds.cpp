@@ -42,7 +42,7 @@ class NameWnd : public mxBaseWnd {
 
 class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnChangeNameWnd() { rollNamesWith(at<Button>("btnRandom"), name_); }
 
@@ -70,7 +70,7 @@ class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {
 
 class qnChangeTextWnd : public Wnd<qnChangeTextWnd, NameWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "change_text", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "change_text", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   void refresh(const std::string& text, std::function<void(const std::string&)> changeText) {
     name_.setText(text);

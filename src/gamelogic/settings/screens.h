@@ -5,6 +5,8 @@
 
 #include "gamebase/types.h"
 
+ENUM(ESetTab, Info = 1, Head, HeadFrame, Music);
+
 void showSetWnd(int tab = ESetTab::Info);
 void showPlayerStyleWnd();
 void showActiveWnd(int itemId, bool isStyle = false);  // the frame or style of that item has just been unlocked

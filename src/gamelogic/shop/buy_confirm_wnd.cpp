@@ -38,7 +38,6 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   };
 
   qnShopBuyConfirmWnd() {
-    closeOutside(at("panel"));
     // It stays until the answer to the purchase has come.
     whileShown({Event_Update_ShopDetail, Event_Update_Money, Event_Update_Operate, Event_Update_VipShopInfo},
                [this] { hide(); });
@@ -60,7 +59,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   bool isOfHero() const {
     return deal_.award.type == EResourceType::Hero || deal_.award.type == EResourceType::HeroFrag;
   }
-  bool ownsHero() const { return isOfHero() && g_Self->kHeroHandler->getHeroByTemplateId(deal_.award.id); }
+  bool ownsHero() const { return isOfHero() && ownHero(deal_.award.id); }
   static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
 
   int numAll() const {
@@ -73,7 +72,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   void refreshGoods() {
     const Award& award = deal_.award;
     const ResourceView view = resourceView(award.type, award.id);
-    thingOf(*this).refreshAward(award, {.name = false, .rarity = true});
+    thingOf(*this).refreshAward(award, {.rarity = true});
     showName(*this, view.name, nameQuality(view));
     at<Label>("lbDesc").setText(view.desc);
     at<Label>("lbOwned").setText(ownedLine());

@@ -14,7 +14,6 @@ class qnCodeWnd : public Wnd<qnCodeWnd> {
   static constexpr WndTraits traits{.layout = "code", .popIn = true};
 
   qnCodeWnd() {
-    closeOutside(at("panel"));
     button("btnSure", [this] { onSure(); });
     whileShown({Event_Activity_Ack}, [this] { refresh(); });
   }

@@ -20,7 +20,6 @@ class qnGoldenTouchWnd : public Wnd<qnGoldenTouchWnd> {
   static constexpr WndTraits traits{.layout = "goldentouch", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnGoldenTouchWnd() {
-    closeOutside(at("panel"));
     at("glow").run(forever(sequence({fadeTo(1.5f, 200 / 255.f), fadeTo(0.7f, 20 / 255.f)})));
     whileShown({Event_Exchange_Money_Ack}, [this] { violentShow(); });
     whileShown({Event_Update_Money}, [this] { setOptType(); });  // he may have gone for diamonds meanwhile
@@ -69,7 +68,7 @@ class qnGoldenTouchWnd : public Wnd<qnGoldenTouchWnd> {
 
   void showGained(const Award& award) {
     qnItem item(gained_.at("award"));
-    item.refreshAward(award, {.name = false});
+    item.refreshAward(award);
     item.setNeedTip(false);
     g_Audio.playSound(AudioDefine::UI_AWARD);
     gained_.stopActions();

@@ -4,6 +4,7 @@
 
 #include "engine/encoding.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/services.h"
 #include "gamecore/player/self_role.h"
@@ -26,7 +27,7 @@ void mxChannelUtil_IosPayInfo::loadLoadPayInfo() {
   const std::optional<Json> entries = parseJson(readFile(pendingPath()).value_or("[]"));
   if (!entries) warn("the file of pending purchases is damaged");
   orderList_ = fromJson<std::vector<PendingPurchase>>(entries.value_or(Json()));
-  const double now = g_Self->kTimeHandler->getServerTime();
+  const double now = serverTime();
   std::erase_if(orderList_,
                 [now](const PendingPurchase& entry) { return now - double(entry.OrderTm) >= kPendingKept; });
 }
@@ -44,14 +45,13 @@ void mxChannelUtil_IosPayInfo::insertPayInfo(const PayOrder& order) {
 
 const PendingPurchase* mxChannelUtil_IosPayInfo::getPayNilInfo(int goodsId, const std::string& proof) {
   // A purchase that the store reports twice must not pay for an order that was cancelled.
-  if (const auto paid = std::ranges::find(orderList_, proof, &PendingPurchase::Data); paid != orderList_.end())
-    return &*paid;
-  const auto unpaid = std::ranges::find_if(
+  if (const auto paid = findIn(orderList_, proof, &PendingPurchase::Data)) return paid;
+  const auto unpaid = findIf(
       orderList_, [goodsId](const PendingPurchase& entry) { return entry.GoodsId == goodsId && entry.Data.empty(); });
-  if (unpaid == orderList_.end()) return nullptr;
+  if (!unpaid) return nullptr;
   unpaid->Data = proof;
   savePayInfo();
-  return &*unpaid;
+  return unpaid;
 }
 
 void mxChannelUtil_IosPayInfo::delPayInfo(const std::string& orderId) {

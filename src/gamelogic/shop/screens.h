@@ -3,6 +3,9 @@
 #include <functional>
 
 #include "gamebase/award.h"
+#include "gamebase/enum.h"
+
+ENUM(EBuyConfirmType, Shop = 1, SeasonShop, SeasonScore, Subscribe);
 
 struct ShopSlot;
 

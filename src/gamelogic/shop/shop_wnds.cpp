@@ -2,13 +2,13 @@
 #include <algorithm>
 
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
 #include "gamebase/bubble.h"
 #include "gamebase/claim_button.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/ui_animation.h"
@@ -19,6 +19,7 @@
 #include "gamecore/trade/shop_tables.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/shop/msg_shop.h"
 #include "gamelogic/shop/screens.h"
 
@@ -46,7 +47,7 @@ double spentIn(int shopType) {
 Claim showShopTarget(Node& place, const ShopTargetRow& row) {
   const Claim state =
       claimOf(spentIn(row.shopType) >= row.target, shops().isGainByTypeAndTarget(row.shopType, row.target));
-  showAwards(place.at("awards"), row.awardList, {.name = false});
+  showAwards(place.at("awards"), row.awardList);
   showClaim(place.at("claim"), state, {.take = [&row] { GS_Shop_TargetAward_Req(row.shopType, row.target); }});
   return state;
 }
@@ -57,7 +58,7 @@ std::string shopLimitText(const ShopSlot& slot) {
                      : slot.RefreshType == ERefreshType::Weekly  ? 11611
                      : slot.RefreshType == ERefreshType::Monthly ? 11578
                                                                  : 0;
-  return (period ? text(period) + " " : "") + numText(std::max(0, slot.Limit - slot.Count)) + "/" + numText(slot.Limit);
+  return (period ? text(period) + " " : "") + outOf(std::max(0, slot.Limit - slot.Count), slot.Limit);
 }
 }  // namespace
 
@@ -86,10 +87,7 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
     return slot.Goods.type == itemNeed_.type && slot.Goods.id == itemNeed_.id;
   }
 
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Shop, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Shop, NEWTAG_STATE_OPENED); }
 
   bool bopen(int shopType) override {
     return shopType == EShopType::Shop1 || !mxFunHelper.isLockAndTip(shopFunc(shopType));
@@ -135,13 +133,13 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
   void refreshMoney(const std::vector<ShopSlot>& slots) {
     std::vector<int> moneys = shopFace(currTab()).moneys;
     for (const ShopSlot& slot : slots)
-      if (std::ranges::count(moneys, slot.MoneyType) == 0) moneys.push_back(slot.MoneyType);
+      if (!contains(moneys, slot.MoneyType)) moneys.push_back(slot.MoneyType);
     if (std::exchange(moneys_, moneys) != moneys) money_.setMoneyTypeList(moneys);
   }
 
   void showGoods(Node& cell, const ShopSlot& slot) {
     qnItem item(cell.at("item"));
-    item.refreshAward(slot.Goods, {.name = false});
+    item.refreshAward(slot.Goods);
     item.setNeedTip(false);
     cell.at<Label>("lbName").setText(resourceView(slot.Goods.type, slot.Goods.id).name);
     cell.at<Label>("lbLimit").setText(shopLimitText(slot));
@@ -151,10 +149,7 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
     cell.at("soldOut").visible = slot.isSoldOut();
     cell.at("goods").opacity = slot.isSoldOut() ? 0.6f : 1;
     cell.at("wanted").visible = isNeeded(slot);
-    cell.at<Box>("btnGoods")
-        .setGround(slot.isSoldOut() ? "parts/row_done"
-                   : isNeeded(slot) ? "parts/row_on"
-                                    : "kit/row");
+    cell.at<Box>("btnGoods").setGround(rowGround(slot.isSoldOut(), isNeeded(slot)));
     for (const char* name : {"btnGoods", "btnBuy"})
       cell.at<Button>(name).onTap([shop = currTab(), slot] {
         slot.isSoldOut() ? g_Bubble.bubbleInfo(text(11590)) : showShopBuyConfirm(shop, slot);
@@ -222,7 +217,7 @@ class qnShopTargetWnd : public Wnd<qnShopTargetWnd> {
   static void showRow(Node& cell, const ShopTargetRow& row) {
     const Claim state = showShopTarget(cell, row);
     const double spent = spentIn(row.shopType);
-    cell.at<Box>("row").setGround(state == Claim::Taken ? "parts/row_done" : "kit/row");
+    cell.at<Box>("row").setGround(rowGround(state == Claim::Taken));
     cell.at("awards").opacity = state == Claim::Taken ? 0.6f : 1;
     cell.at<Label>("lbTarget")
         .setText(text(11714, foramatCurrency(row.target), resourceView(EResourceType::Money, row.moneyType).name));

@@ -1,5 +1,7 @@
 // Equipment that nobody wears, and its fragments, become equipment soul.
+#include "engine/lists.h"
 #include "gamebase/audio_system.h"
+#include "gamebase/award.h"
 #include "gamebase/color.h"
 #include "gamebase/language.h"
 #include "gamebase/tab_row.h"
@@ -8,6 +10,7 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
+#include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/bag/bag_cell.h"
 #include "gamelogic/bag/screens.h"
@@ -73,10 +76,10 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
   }
 
   double containsEquipFragId(int equipTid) const {
-    const auto found = std::ranges::find(choice_.fragments, equipTid, &Award::id);
-    return found == choice_.fragments.end() ? 0 : found->count;
+    const auto found = findIn(choice_.fragments, equipTid, &Award::id);
+    return found ? found->count : 0;
   }
-  bool containsEquipId(const std::string& equipId) const { return std::ranges::count(choice_.equipIds, equipId) > 0; }
+  bool containsEquipId(const std::string& equipId) const { return contains(choice_.equipIds, equipId); }
 
   void showEntry(Node& cell, const BagEntry& entry) {
     cell.name = "thing" + numText(entry.id);
@@ -132,7 +135,6 @@ class qnDecomposeEquipSetWnd : public Wnd<qnDecomposeEquipSetWnd> {
   static constexpr WndTraits traits{.layout = "talisman_notify", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnDecomposeEquipSetWnd() {
-    closeOutside(at("panel"));
     option(EQuality::Green).set(true);
     button("btnNo", [this] { hide(); }).soundTag = SOUNDTAG_CANCEL;
     button("btnYes", [this] { onSure(); }).soundTag = SOUNDTAG_INSTALL;
@@ -178,7 +180,6 @@ class qnDecomposeEquipGetWnd : public Wnd<qnDecomposeEquipGetWnd> {
   static constexpr WndTraits traits{.layout = "equipdecomposeseget", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnDecomposeEquipGetWnd() {
-    closeOutside(at("panel"));
     button("btnNo", [this] { hide(); });
     button("btnYes", [this] { onSure(); }).soundTag = SOUNDTAG_INSTALL;
     whileShown({Event_Smelt_EquipMeltCalc_Ack}, [this] {
@@ -211,7 +212,7 @@ class qnDecomposeEquipGetWnd : public Wnd<qnDecomposeEquipGetWnd> {
                            ? Award{EResourceType::Item, row->fateItem, row->fateItemNum * stack.count}
                            : Award{EResourceType::Item, row->suitItem, row->suitItemNum * stack.count});
     }
-    yields.push_back({EResourceType::Money, EMoneyType::EquipSoul, soul});
+    yields.push_back(coins(EMoneyType::EquipSoul, soul));
     std::erase_if(yields, [](const Award& yield) { return yield.count <= 0; });
     return yields;
   }

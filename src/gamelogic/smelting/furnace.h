@@ -1,6 +1,7 @@
 // What the three windows of the furnace have in common.
 #pragma once
 #include "gamebase/base_wnd.h"
+#include "gamecore/player/new_tag_handler.h"
 #include "gamecore/rule_types.h"
 
 class FurnaceWnd : public mxBaseWnd {

@@ -1,10 +1,12 @@
 // A hero goes back to his first level, and the player gets what he has spent on him.
 #include "gamebase/resource_view.h"
 #include "gamebase/ui_animation.h"
+#include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/award_grid.h"
@@ -39,7 +41,7 @@ class qnHeroResetWnd : public Wnd<qnHeroResetWnd, FurnaceWnd> {
  private:
   static constexpr int kResetItem = 4060401, kFreeUpToQuality = 20;
 
-  const HeroInfo* hero() const { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid_); }
+  const HeroInfo* hero() const { return ownHero(heroTid_); }
   Award cost() const {
     return {EResourceType::Item, kResetItem, hero() && hero()->HeroBaseInfo.QualityLevel > kFreeUpToQuality ? 1. : 0.};
   }

@@ -1,5 +1,6 @@
 // Fragments of heroes, up to five kinds at once, become hero soul.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/count_text.h"
 #include "gamebase/tab_row.h"
@@ -8,6 +9,7 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/player/data_change.h"
+#include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
@@ -91,7 +93,7 @@ class qnDecompose_hero : public Wnd<qnDecompose_hero, FurnaceWnd> {
     slot(place).at("btnAwake").visible = isFilled && mxHeroFashionTable.isFashionHeroAndShow(fragments.id);
     if (!isFilled) return;
     qnItem item(slot(place));
-    item.refreshAward(fragments, {.name = false});
+    item.refreshAward(fragments);
     item.onTap([this, place] {
       decomposeList_[place] = {};
       refreshMaterials();
@@ -116,7 +118,6 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
   static constexpr WndTraits traits{.layout = "hero_decompose_mat", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnDecomposeHeroSel() {
-    closeOutside(at("panel"));
     button("btnSure", [this] {
       hide();
       chosen_(tempList_);
@@ -131,8 +132,8 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
 
  private:
   double getSelHeroCount(int heroTid) const {
-    const auto found = std::ranges::find(tempList_, heroTid, &Award::id);
-    return found == tempList_.end() ? 0 : found->count;
+    const auto found = findIn(tempList_, heroTid, &Award::id);
+    return found ? found->count : 0;
   }
 
   void fillList(int rarity) {
@@ -140,7 +141,7 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
       const double count = getSelHeroCount(stack.id);
       cell.name = "frag" + numText(stack.id);
       qnItem item(cell);
-      item.refreshAward(stack, {.name = false});
+      item.refreshAward(stack);
       item.setItemNumber(fillText("%d/%d", count, stack.count));
       item.onTap([this, stack] { onTouch(stack); });
       showPick(cell, count > 0);
@@ -172,7 +173,6 @@ class qnDecomposeHeroSetWnd : public Wnd<qnDecomposeHeroSetWnd> {
   static constexpr WndTraits traits{.layout = "herodecomposeset", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnDecomposeHeroSetWnd() {
-    closeOutside(at("panel"));
     button("btnNo", [this] { hide(); });
     button("btnYes", [this] { onSure(); }).soundTag = SOUNDTAG_INSTALL;
   }

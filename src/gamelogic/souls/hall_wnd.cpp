@@ -2,7 +2,6 @@
 #include "engine/list_view.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/scenery.h"
 #include "gamebase/tab_row.h"
 #include "gamecore/goals/task_handler.h"
@@ -14,6 +13,7 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/common/hero_stage.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
@@ -38,7 +38,6 @@ class qnHeroSoulListWnd : public Wnd<qnHeroSoulListWnd> {
 
   void refresh(int country) {
     g_Self->kNewTagHandler->setStateValue(ENewTagType::HeroSoul, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
     countries_.select(std::clamp(country, 1, countries_.count()));
   }
   void onRestoreRender() override { onUpdateNotify(); }
@@ -57,7 +56,7 @@ class qnHeroSoulListWnd : public Wnd<qnHeroSoulListWnd> {
   }
 
   static void onHero(const HeroSoulRow& soul) {
-    if (!g_Self->kHeroHandler->getHeroByTemplateId(soul.id)) return showHeroGetWay(soul.id);
+    if (!ownHero(soul.id)) return showHeroGetWay(soul.id);
     if (g_Self->kHeroSoulHandler->hasHeroSoulCanActive(soul)) return GS_HeroSoul_Activate_Req(soul.id);
     showHeroSoulDetailWnd(soul.country, soul.id);
   }

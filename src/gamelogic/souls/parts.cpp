@@ -12,7 +12,7 @@
 HeroFace soulFace(const HeroSoulRow& soul) {
   const mxHeroSoulHandler& souls = *g_Self->kHeroSoulHandler;
   const HeroRow& row = *mxHeroTable.getRecord(soul.id);
-  const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(soul.id);
+  const HeroInfo* const hero = ownHero(soul.id);
   const SoulHeroInfo* const active = souls.getHallHeroDetail(soul.country, soul.id);
   HeroFace face = hero ? faceOf(hero->HeroBaseInfo) : faceOf(row);
   face.name = row.name;

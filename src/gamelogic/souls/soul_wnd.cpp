@@ -36,7 +36,7 @@ class qnHeroSoulDetailWnd : public Wnd<qnHeroSoulDetailWnd> {
   }
 
  private:
-  const HeroInfo* hero() const { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid_); }
+  const HeroInfo* hero() const { return ownHero(heroTid_); }
   int country() const { return mxHeroTable.getHeroCountry(heroTid_); }
   int level() const {
     const SoulHeroInfo* const soul = g_Self->kHeroSoulHandler->getHallHeroDetail(country(), heroTid_);
@@ -51,7 +51,7 @@ class qnHeroSoulDetailWnd : public Wnd<qnHeroSoulDetailWnd> {
   void doSelectSubTab(int shown) {
     std::vector<HeroSoulRow> souls;
     for (const HeroSoulRow& soul : mxHeroSoulTable.getCountryList(shown))
-      if (g_Self->kHeroHandler->getHeroByTemplateId(soul.id)) souls.push_back(soul);
+      if (ownHero(soul.id)) souls.push_back(soul);
     if (country() != shown && !souls.empty()) heroTid_ = souls.front().id;
     const int place = int(std::ranges::find(souls, heroTid_, &HeroSoulRow::id) - souls.begin());
     strip_.fill(std::move(souls), [this](Node& cell, const HeroSoulRow& soul) { showInStrip(cell, soul); });

@@ -21,11 +21,11 @@ class qnGetWayFateWnd : public Wnd<qnGetWayFateWnd> {
     at("lbNone").visible = fates.empty();
     fillSlots(at("fates"), fates, [](Node& row, const HeroFateRow* fate) {
       qnItem partner(row.at("partner"));
-      partner.refreshAward({EResourceType::Hero, fate->tid}, {.name = false});
+      partner.refreshAward({EResourceType::Hero, fate->tid});
       partner.setNeedTip(false);
       row.at<Label>("lbName").setText(resourceView(EResourceType::Hero, fate->tid).name);
       row.at<Label>("lbAttr").setText(text(11359, mxHeroAttrLangTable.getItemPropStr(fate->attrType)));
-      const bool owned = g_Self->kHeroHandler->getHeroByTemplateId(fate->tid) != nullptr;
+      const bool owned = ownHero(fate->tid) != nullptr;
       for (const char* label : {"lbName", "lbAttr"})
         row.at<Label>(label).setFill(owned ? FONT_COLOR_GREEN : FONT_COLOR_GRAY);
     });

@@ -124,8 +124,8 @@ class qnGetWayWnd : public Wnd<qnGetWayWnd, WaysWnd> {
 
   std::string ownedText() const override {
     if (isRoleExp())
-      return text(10436) + foramatCurrency(g_GameData->RoleCommonInfo->RoleExp) + "/" +
-             foramatCurrency(mxPlayerUpgradeTable.getExpNeed(g_Self->getLevel()));
+      return text(10436) + outOf(foramatCurrency(g_GameData->RoleCommonInfo->RoleExp),
+                                 foramatCurrency(mxPlayerUpgradeTable.getExpNeed(g_Self->getLevel())));
     return text(10436) + foramatCurrency(owned()) + (target() != 0 ? "/" + foramatCurrency(target()) : "");
   }
 
@@ -169,7 +169,7 @@ class qnGetWayNewHeroWnd : public Wnd<qnGetWayNewHeroWnd, WaysWnd> {
 
  private:
   std::string ownedText() const override {
-    return numText(owned()) + "/" + numText(mxHeroStarUpgradeTable.getHeroComposeNeed(needed_.id).frag);
+    return outOf(owned(), mxHeroStarUpgradeTable.getHeroComposeNeed(needed_.id).frag);
   }
 
   bool addRows(Node& list) override {

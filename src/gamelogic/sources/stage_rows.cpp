@@ -33,7 +33,7 @@ Node& addStageRow(Node& list, std::string name, const std::string& title, const 
   row.name = std::move(name);
   row.at<Label>("lbStage").setText(title);
   fillSlots(row.at("drops"), drops, [mode](Node& slot, const Award& drop) {
-    qnItem(slot.at("item")).refreshAward(drop, {.name = false});
+    qnItem(slot.at("item")).refreshAward(drop);
     slot.at("double").visible = mode != 0 && isDoubled(drop, mode);
   });
   row.at("sweeps").visible = row.at("closed").visible = row.at("locked").visible = false;

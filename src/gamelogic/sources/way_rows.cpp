@@ -5,6 +5,7 @@
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
 #include "gamebase/resource_view.h"
+#include "gamecore/goods/batch_goods.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/goods/way_icons.h"
@@ -14,6 +15,7 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/get_way_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/activities/screens.h"
@@ -136,7 +138,7 @@ void showExchangePrice(Node& row, int moneyType) {
   const auto [made, most] = mxVipTable.getExchangeMax(moneyType);
   const int price = mxMoneyExchangeTable.getCostByIdAndCount(moneyType, made + 1);
   const bool anyLeft = made < most;
-  row.at<Label>("lbNote").setText(text(11141) + numText(std::max(most - made, 0)) + "/" + numText(most));
+  row.at<Label>("lbNote").setText(text(11141) + outOf(std::max(most - made, 0), most));
   row.at("btnGo").visible = false;
   auto& button = row.at<Button>("btnPrice");
   button.visible = true;
@@ -181,7 +183,7 @@ void addExchangeRow(Node& list, int moneyType) {
   row.at("picture").visible = false;
   row.at("currency").visible = true;
   qnItem currency(row.at("currency"));
-  currency.refreshAward({EResourceType::Money, moneyType}, {.name = false});
+  currency.refreshAward({EResourceType::Money, moneyType});
   currency.setNeedTip(false);
   if (!forTavern) return showExchangePrice(row, moneyType);
   auto& buy = row.at<Button>("btnGo");
@@ -209,14 +211,14 @@ void addBoxRow(Node& list, const BoxRow& box) {
   row.name = "box" + numText(box.id);
   const bool composed = box.type == EBoxType::ComposeBox;
   const long long held = g_Self->kBoxHandler->getResourceBoxByType(box.id);
-  qnItem(row.at("box")).refreshAward({EResourceType::Box, box.id}, {.name = false});
+  qnItem(row.at("box")).refreshAward({EResourceType::Box, box.id});
   row.at<Label>("lbWay").setText(box.name);
   row.at<Label>("lbKind").setText(text(composed ? 11647 : 11648));
   row.at<Label>("lbHeld").setText(composed ? "" : text(10436) + foramatCurrency(held));
   auto& pieces = row.at<ProgressBar>("pieces");
   pieces.visible = composed;
   pieces.setPercentage(std::min(100.f * float(held) / float(std::max(box.boxCost, 1)), 100.f));
-  row.at<Label>("lbPieces").setText(numText(held) + "/" + numText(box.boxCost));
+  row.at<Label>("lbPieces").setText(outOf(held, box.boxCost));
   auto& use = row.at<Button>("btnGo");
   use.setTitle(text(held < (composed ? box.boxCost : 1) ? 10836 : composed ? 10138 : 10168));
   onTapUnguided(use, [&box] { useBox(box); });

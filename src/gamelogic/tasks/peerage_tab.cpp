@@ -2,6 +2,7 @@
 #include "engine/button.h"
 #include "engine/list_view.h"
 #include "engine/progress_bar.h"
+#include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/goals/task_tables.h"
@@ -11,9 +12,9 @@
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/task_row.h"
 #include "gamelogic/tasks/msg_task.h"
+#include "gamelogic/tasks/screens.h"
 #include "gamelogic/tasks/task_tab.h"
 #include "gamelogic/tasks/title.h"
-#include "gamelogic/tasks/screens.h"
 
 namespace {
 class qnTaskWnd_Peerage : public TaskTab {
@@ -41,7 +42,7 @@ class qnTaskWnd_Peerage : public TaskTab {
  private:
   void refreshPromotion(int nextId) {
     const PeerageRow* const next = mxPeerageTable.getRecord(nextId);
-    showAwards(layer_.at("nextAwards"), next ? next->upgradeAwardList : std::vector<Award>(), {.name = false});
+    showAwards(layer_.at("nextAwards"), next ? next->upgradeAwardList : std::vector<Award>());
     const bool isDue = g_Self->kTaskHandler->hasPeerageBigNotify();
     layer_.at("btnPromote").visible = isDue;
     layer_.at("lbHint").visible = !isDue;
@@ -50,7 +51,7 @@ class qnTaskWnd_Peerage : public TaskTab {
   void refreshRing(const std::vector<TaskEntry>& tasks) {
     const int claimed = int(std::ranges::count_if(tasks, isClaimed)), all = int(tasks.size());
     const bool hasChanged = std::exchange(claimed_, claimed).value_or(claimed) != claimed;
-    layer_.at<Label>("lbProgress").setText(numText(claimed) + "/" + numText(all));
+    layer_.at<Label>("lbProgress").setText(outOf(claimed, all));
     ring_.setPercentage(all > 0 ? 100.f * float(claimed) / float(all) : 100, hasChanged ? 0.3f : 0);
     if (hasChanged) layer_.at<mxUIAnimation>("ringEffect").setAnimation("animation");
   }

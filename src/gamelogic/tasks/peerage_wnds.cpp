@@ -7,14 +7,13 @@
 #include "gamecore/player/game_data.h"
 #include "gamelogic/common/celebration.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/tasks/screens.h"
 #include "gamelogic/tasks/title.h"
 
 class qnPeerageAwardWnd : public Wnd<qnPeerageAwardWnd> {
  public:
   static constexpr WndTraits traits{.layout = "peerage_award", .keep = ERetainLevel::Lv2, .popIn = true};
-
-  qnPeerageAwardWnd() { closeOutside(at("panel")); }
 
   void refresh() {
     const int held = g_GameData->PeerageInfo->BaseInfo.PeerageId;
@@ -27,10 +26,10 @@ class qnPeerageAwardWnd : public Wnd<qnPeerageAwardWnd> {
 
  private:
   static void fillRow(Node& cell, const PeerageRow& row, bool isReceived) {
-    cell.at<Box>("card").setGround(isReceived ? "parts/row_done" : "kit/row");
+    cell.at<Box>("card").setGround(rowGround(isReceived));
     setPeerageIconName(cell, row.id);
     fillSlots(cell.at("awards"), row.upgradeAwardList, [isReceived](Node& slot, const Award& award) {
-      qnItem(slot.at("award")).refreshAward(award, {.name = false});
+      qnItem(slot.at("award")).refreshAward(award);
       slot.at("award").opacity = isReceived ? 0.6f : 1;
       slot.at("taken").visible = isReceived;
     });

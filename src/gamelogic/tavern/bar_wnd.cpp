@@ -3,7 +3,7 @@
 
 #include "engine/progress_bar.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/mem_mgr.h"
+#include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/tab_row.h"
 #include "gamebase/time_text.h"
@@ -23,6 +23,7 @@
 #include "gamecore/player/time_handler.h"
 #include "gamecore/rule_types.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
@@ -95,10 +96,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   }
   bool isNovice() const { return type() == EBarType::Normal && bar().isXinShouBar(); }
 
-  void onShow() override {
-    g_Broadcast.stopScrolling = true;
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Broadcast.stopScrolling = true; }
   void onHide() override { g_Broadcast.stopScrolling = false; }
 
   void doSelectTab() {
@@ -223,11 +221,11 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     at("target").visible = !target.AwardList.empty();
     if (target.AwardList.empty()) return;
     at<ProgressBar>("barTarget").setPercentage(targetPercent());
-    at<Label>("lbTarget").setText(numText(target.Count) + "/" + numText(target.Target));
+    at<Label>("lbTarget").setText(outOf(target.Count, target.Target));
     at("glow").visible = target.isReached();
     at<Button>("btnTarget").setGray(targetPercent() < 99);
     qnItem award(at("award"));
-    award.refreshAward(target.AwardList.front(), {.name = false});
+    award.refreshAward(target.AwardList.front());
     if (target.isReached()) award.onTap([this] { GS_Bar_TargetAward_Req(type()); });
   }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/tab_row.h"
 #include "gamecore/hero/hero_handler.h"
@@ -17,7 +18,7 @@
 
 namespace {
 const HeroBaseInfo* heldHero(int heroTid) {
-  const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+  const HeroInfo* const hero = ownHero(heroTid);
   return hero ? &hero->HeroBaseInfo : nullptr;
 }
 
@@ -49,7 +50,6 @@ class qnBarHopeHeroWnd : public Wnd<qnBarHopeHeroWnd> {
   static constexpr WndTraits traits{.layout = "bar_hopehero", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBarHopeHeroWnd() {
-    closeOutside(at("panel"));
     registerEvent(Event_SetHopeHero_Ack, [this] { hide(); });
   }
 
@@ -65,7 +65,7 @@ class qnBarHopeHeroWnd : public Wnd<qnBarHopeHeroWnd> {
   }
 
  private:
-  bool isChosen(int heroTid) const { return std::ranges::count(hopeIds_, heroTid) > 0; }
+  bool isChosen(int heroTid) const { return contains(hopeIds_, heroTid); }
 
   void fillList(int country) {
     list_.fill(getHeroList(country), [this](Node& cell, const BarHopeHeroRow& row) {

@@ -2,6 +2,7 @@
 
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 

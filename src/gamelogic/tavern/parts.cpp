@@ -4,6 +4,7 @@
 #include "gamebase/time_text.h"
 #include "gamecore/goals/season_handler.h"
 #include "gamecore/goals/season_tables.h"
+#include "gamecore/goods/batch_goods.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/player/data_change.h"
@@ -81,7 +82,7 @@ Button& showWish(Node& slot, int heroTid, bool isObtained) {
 }
 
 std::string countDownWishes() {
-  const double left = g_GameData->BarInfo->HopeInfo->NextRefresh - g_Self->kTimeHandler->getServerTime();
+  const double left = g_GameData->BarInfo->HopeInfo->NextRefresh - serverTime();
   return left > 0 ? getPassTime2(left) : "";
 }
 
@@ -89,4 +90,4 @@ void askForResetWishes() {
   if (g_GameData->BarInfo->HopeInfo->NextRefresh != 0 && countDownWishes().empty()) GS_Bar_Data_Req();
 }
 
-double countryTimeLeft() { return g_GameData->BarInfo->Country->NextTm - g_Self->kTimeHandler->getServerTime(); }
+double countryTimeLeft() { return g_GameData->BarInfo->Country->NextTm - serverTime(); }

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/list_view.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
@@ -31,7 +32,6 @@ class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
   static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBarMoneyWnd() {
-    closeOutside(at("panel"));
     registerEvent(Event_Exchange_Discount_Ack, [this] { refresh(moneyType_); });
   }
 
@@ -45,7 +45,7 @@ class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
   void showOffer(Node& offer, int count, bool isHalf) {
     const double full = mxMoneyDiscountTable.getCostByMoneyType(moneyType_) * count, price = isHalf ? full / 2 : full;
     qnItem item(offer.at("goods"));
-    item.refreshAward({EResourceType::Money, moneyType_, double(count)}, {.name = false});
+    item.refreshAward(coins(moneyType_, count));
     item.setNeedTip(false);
     offer.at<Label>("lbOffer").setText(text(isHalf ? 11320 : 11319));
     offer.at("sale").visible = offer.at("full").visible = isHalf;
@@ -63,8 +63,6 @@ class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
 class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
  public:
   static constexpr WndTraits traits{.layout = "bar_pool", .keep = ERetainLevel::Lv2, .popIn = true};
-
-  qnBarPoolWnd() { closeOutside(at("panel")); }
 
   void refresh(int tab) {
     button("btnRule", [tab] { showRuleStringWnd(text(11860 + tab)); });
@@ -119,7 +117,6 @@ class qnBarCountryWnd : public Wnd<qnBarCountryWnd> {
   static constexpr WndTraits traits{.layout = "bar_country", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBarCountryWnd() {
-    closeOutside(at("panel"));
     registerEvent(Event_SetCountry_Ack, [this] { refresh(); });
   }
 

@@ -4,6 +4,7 @@
 
 #include "gamebase/award.h"
 #include "gamebase/types.h"
+#include "gamecore/trade/bar_tables.h"
 
 void showBarWnd(int tab = EBarTab::Normal);
 void showBarGetItemWnd(const Award& drawn);

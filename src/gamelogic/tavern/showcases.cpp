@@ -1,5 +1,6 @@
 // New heroes and rare equipment are shown off, wherever they came from.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "engine/settings.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
@@ -77,7 +78,7 @@ void fadeIn(Node& node, float wait, float seconds) {
 // A player who has just got a great hero may like to rate the game; he is asked three times at most.
 void askForRating() {
   constexpr int stores[] = {EChannelType::huawei, EChannelType::googleplay, EChannelType::iOS};
-  if (std::ranges::count(stores, g_Login->channel) == 0) return;
+  if (!contains(stores, g_Login->channel)) return;
   const bool isPleased =
       std::exchange(g_Self->kForceHandler->targetAwardSun, false) ||
       (g_GameData->RoleBaseInfo->Level >= 50 && std::exchange(g_Self->kBoxHandler->boxAwardSSR, false));
@@ -160,7 +161,6 @@ class qnBarGetNewHeroWnd : public Wnd<qnBarGetNewHeroWnd, Showcase> {
 
   qnBarGetNewHeroWnd() {
     for (const char* name : {"btnSure", "btnClose"}) button(name, [this] { finish(); });
-    closeOutside(at("panel"), [this] { finish(); });
   }
 
   void refresh(const std::vector<Award>& heroes, Handler then) {
@@ -174,7 +174,7 @@ class qnBarGetNewHeroWnd : public Wnd<qnBarGetNewHeroWnd, Showcase> {
     constexpr float rowHeight = 124;
     list_.place().height = 12 + rowHeight * std::min(2.5f, float((fragments.size() + 4) / 5));
     list_.place().changed();
-    list_.fill(fragments, [](Node& cell, const Award& award) { qnItem(cell).refreshAward(award, {.name = false}); });
+    list_.fill(fragments, [](Node& cell, const Award& award) { qnItem(cell).refreshAward(award); });
     list_.scrollToCell(0);
   }
   void onBackspace() override { finish(); }

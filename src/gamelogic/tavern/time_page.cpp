@@ -2,21 +2,26 @@
 
 #include "engine/list_view.h"
 #include "engine/sprite.h"
+#include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/event_offer.h"
 #include "gamecore/events/operate_handler.h"
+#include "gamecore/goods/batch_goods.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/icons.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/time_handler.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/events/msg_operate.h"
 #include "gamelogic/tavern/parts.h"
@@ -27,7 +32,6 @@ class qnBarScoreWnd : public Wnd<qnBarScoreWnd> {
   static constexpr WndTraits traits{.layout = "bar_score", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBarScoreWnd() {
-    closeOutside(at("panel"));
     whileShown({Event_Update_Operate}, [this] { refresh(uuid_); });
   }
 
@@ -40,10 +44,10 @@ class qnBarScoreWnd : public Wnd<qnBarScoreWnd> {
     at<Label>("lbLeft").setText(text(11569) + foramatCurrency(left));
     at<ListView>("listSteps").fill(event->ScoreList, [=, this](Node& row, const TimeHeroScore& step) {
       const OfferLimit limit{step.LimitNum, step.Count};
-      row.at<Box>("card").setGround(limit.isUsedUp() ? "parts/row_done" : "kit/row");
+      row.at<Box>("card").setGround(rowGround(limit.isUsedUp()));
       row.at("terms").opacity = limit.isUsedUp() ? 0.6f : 1;
       row.at<Label>("lbScore").setText(text(10066, step.Score));
-      showAwards(row.at("awards"), step.AwardList, {.name = false});
+      showAwards(row.at("awards"), step.AwardList);
       row.at("limit").visible = limit.most != 0;
       row.at<Label>("lbLimit").setText(limit.text());
       auto& exchange = row.at<Button>("btnExchange");
@@ -62,10 +66,7 @@ class qnBarScoreWnd : public Wnd<qnBarScoreWnd> {
 namespace {
 void showBarScoreWnd(const std::string& uuid) { openWnd<qnBarScoreWnd>(uuid); }
 
-double timeUntil(double moment) { return moment - g_Self->kTimeHandler->getServerTime(); }
-Award priceOfTimeDraw(const LimitTimeHero& event) {
-  return {EResourceType::Money, EMoneyType::LimitTimeHero, double(event.BaseData.OnceCost)};
-}
+Award priceOfTimeDraw(const LimitTimeHero& event) { return coins(EMoneyType::LimitTimeHero, event.BaseData.OnceCost); }
 
 void offerTimeHeroMoney() {
   const mxMoneyHandler& money = *g_Self->kMoneyHandler;
@@ -122,8 +123,7 @@ void qnBarWnd_Time::refreshHero(const LimitTimeHero& event) {
   page_.at<Sprite>("timeRarity").swapPicture(getRarityIconPath(row->rarity));
   page_.at<Label>("lbTimeHero").setText(row->name.str());
   std::string fragments = text(10069) + numText(g_Self->kHeroFragHandler->getResourceHeroFragByType(heroTid));
-  if (!g_Self->kHeroHandler->getHeroByTemplateId(heroTid))
-    fragments += "/" + numText(mxHeroStarUpgradeTable.getHeroComposeNeed(heroTid).frag);
+  if (!ownHero(heroTid)) fragments += "/" + numText(mxHeroStarUpgradeTable.getHeroComposeNeed(heroTid).frag);
   page_.at<Label>("lbTimeFragments").setText(fragments);
 }
 

@@ -7,6 +7,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/hero/screens.h"
 #include "gamelogic/team/screens.h"

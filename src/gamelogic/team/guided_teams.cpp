@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "gamecore/combat/combat_define.h"
+
 namespace {
 constexpr GuidedTeam lessons[] = {
     {.stage = 10'003, .heroes = {2105, 0, 0, 0, 2103}, .from = 1, .to = 5, .hint = 12109},
@@ -25,7 +27,7 @@ int GuidedTeam::size() const {
 
 FormationSlots GuidedTeam::slots() const {
   FormationSlots team;
-  for (int slot = 1; FormationSlots::isCell(slot); ++slot) team[slot] = heroes[size_t(slot) - 1];
+  for (int slot = 1; isGridSlot(slot); ++slot) team[slot] = heroes[size_t(slot) - 1];
   return team;
 }
 

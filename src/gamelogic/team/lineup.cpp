@@ -12,7 +12,7 @@
 Lineup lineupOf(const FormationSlots& team) {
   Lineup lineup;
   for (int slot = 1; isGridSlot(slot); ++slot) {
-    const HeroInfo* const owned = g_Self->kHeroHandler->getHeroByTemplateId(team[slot]);
+    const HeroInfo* const owned = ownHero(team[slot]);
     if (!owned || !mxHeroTable.getRecord(team[slot])) continue;
     const HeroBaseInfo& hero = owned->HeroBaseInfo;
     lineup.push_back(

@@ -7,11 +7,12 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/hero_face.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/team/msg_formation.h"
 
 namespace {
 void showHead(Node& head, int heroTid) {
-  const HeroInfo* const hero = g_Self->kHeroHandler->getHeroByTemplateId(heroTid);
+  const HeroInfo* const hero = ownHero(heroTid);
   head.visible = hero != nullptr;
   if (!hero) return;
   const HeroFace face = faceOf(*hero);
@@ -22,7 +23,7 @@ void showHead(Node& head, int heroTid) {
 void showTeam(Button& card, const LayoutInfo& saved) {
   const FormationSlots team = FormationSlots::ofPositions(saved.Layout);
   const bool isInUse = team == g_Self->kFormation->slots && saved.FormationId == g_GameData->BattleLayout->FormationId;
-  card.setGround(isInUse ? "parts/row_on" : "kit/row");
+  card.setGround(rowGround(false, isInUse));
   showSavedTeam(card, saved);
   card.onTap([saved] { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); });
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/label.h"
+#include "engine/lists.h"
 #include "engine/sprite.h"
 #include "gamebase/count_text.h"
 #include "gamecore/combat_scene.h"
@@ -29,8 +30,8 @@ constexpr int kFormationFrom = 10'004, kFreedomFrom = 20'001;
 RoleBaseInfo leaderOf(const EnemyTeam& team) {
   RoleBaseInfo leader = team.RoleBaseInfo;
   if (team.HeroList.empty()) return leader;
-  const auto boss = std::ranges::find(team.HeroList, int(EBattleHeroState::Boss), &EnemyHero::State);
-  const bool hasBoss = boss != team.HeroList.end();
+  const auto boss = findIn(team.HeroList, int(EBattleHeroState::Boss), &EnemyHero::State);
+  const bool hasBoss = boss;
   if (const HeroRow* const hero = mxHeroTable.getRecord((hasBoss ? *boss : team.HeroList.front()).TemplateId)) {
     if (leader.RoleName.empty()) leader.RoleName = hero->name.str();
     if (leader.HeadId == 0) leader.HeadId = hero->id;

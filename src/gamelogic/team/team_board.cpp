@@ -15,7 +15,6 @@
 namespace {
 constexpr int kStrengthTips[] = {11651, 11652, 11653, 11654, 11655};
 
-const HeroInfo* owned(int heroTid) { return g_Self->kHeroHandler->getHeroByTemplateId(heroTid); }
 const GuidedTeam* lesson() { return guidedTeamOf(g_Guide->guidedStage()); }
 void refuse(int why) { g_Bubble.bubbleInfo(getStringTable(why)); }
 }  // namespace
@@ -29,7 +28,7 @@ std::vector<int> TeamRoster::seats() const {
 }
 
 Button* TeamRoster::show(Node& cell, int heroTid, bool isInTeam) const {
-  const HeroInfo* const hero = owned(heroTid);
+  const HeroInfo* const hero = ownHero(heroTid);
   if (!hero) return nullptr;
   HeroFace face = faceOf(*hero);
   // The team on the board need not be the battle team.
@@ -84,7 +83,7 @@ void TeamBoard::showOnBench(Node& cell, int heroTid) {
   button.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
   button.onTap([this, heroTid] {
     if (getGlobalTime() - pressedAt_ <= kLongPress) return pick(heroTid);
-    if (const HeroInfo* held = owned(heroTid)) showTipHeroWnd(*held, true);
+    if (const HeroInfo* held = ownHero(heroTid)) showTipHeroWnd(*held, true);
   });
 }
 

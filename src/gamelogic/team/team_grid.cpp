@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/number_text.h"
 #include "gamebase/figures.h"
 #include "gamecore/hero/growth_tables.h"
@@ -34,8 +35,8 @@ TeamGrid::TeamGrid(Node& node, ForceType side) : side_(side) {
 
 void TeamGrid::refresh(const Lineup& heroes, const Lineup& others) {
   for (Place& place : places_) {
-    const auto hero = std::ranges::find(heroes, place.slot, &PlacedHero::slot);
-    if (hero == heroes.end())
+    const auto hero = findIn(heroes, place.slot, &PlacedHero::slot);
+    if (!hero)
       clear(place);
     else
       show(place, *hero, isCountered(*hero, others));
@@ -79,8 +80,8 @@ void TeamGrid::free() {
 }
 
 void TeamGrid::say(int slot, int talkType) {
-  const auto place = std::ranges::find(places_, slot, &Place::slot);
-  if (place == places_.end()) return;
+  const auto place = findIn(places_, slot, &Place::slot);
+  if (!place) return;
   if (!place->talk) place->talk = &createTipTalk(place->node.at("feet"), {30, 150});
   place->talk->refresh(place->hero.heroTid, talkType);
 }
@@ -137,7 +138,7 @@ void TeamGrid::markGoal(const Place* goal) {
 TeamGrid::Place* TeamGrid::placeAt(Vec2 world) {
   Place* found = nullptr;
   for (Place& place : places_)
-    if (place.touch.contains(world) &&
+    if (place.touch.covers(world) &&
         (!found || getTargetFormationRow(place.slot) > getTargetFormationRow(found->slot)))
       found = &place;
   return found;

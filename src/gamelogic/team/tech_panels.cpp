@@ -1,6 +1,7 @@
 #include "gamelogic/team/tech_panels.h"
 
 #include "engine/button.h"
+#include "gamebase/award.h"
 #include "gamebase/count_text.h"
 #include "gamebase/markup.h"
 #include "gamebase/slots.h"
@@ -58,7 +59,7 @@ void offerActivation(Node& panel, int id) {
 void offerLevel(Node& panel, int id, int level) {
   const FormationLevelRow* const next = mxFormationUpgradeCsvTable.getRecord(level + 1);
   if (!next) return;
-  const Award price{EResourceType::Money, EMoneyType::FormationExp, double(next->exp)};
+  const Award price = coins(EMoneyType::FormationExp, next->exp);
   showLevelSection(panel, price, 10167, false).onTap([=] {
     attempt({need(level < g_Self->getLevel(), 10315), afford({price})}, [id] { GS_Formation_LevelUpgrade_Req(id, 1); });
   });

@@ -8,6 +8,7 @@
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/team/msg_formation.h"
 #include "gamelogic/team/screens.h"
 #include "gamelogic/team/tech_panels.h"
@@ -19,9 +20,7 @@ class FormationPicker : public mxBaseWnd {
   FormationPicker(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
     closeOutside(at("panel"));
     button("btnChange", [this] { onChange(selected_); });
-    registerEvent(Event_Update_Formation, [this] {
-      if (isShow()) select(inUse());
-    });
+    whileShown({Event_Update_Formation}, [this] { select(inUse()); });
   }
   virtual int inUse() const = 0;
   virtual void onChange(int formationId) = 0;
@@ -36,7 +35,7 @@ class FormationPicker : public mxBaseWnd {
  private:
   void showCell(Button& cell, const FormationRow& formation) {
     const bool isOpen = g_Self->kFormation->isTechOpen(formation.id);
-    cell.setGround(formation.id == selected_ ? "parts/row_on" : "kit/row");
+    cell.setGround(rowGround(false, formation.id == selected_));
     cell.gray = cell.at("lock").visible = !isOpen;
     cell.at<Sprite>("icon").swapPicture(formation.icon);
     cell.at<Label>("lbName").setText(formation.name);

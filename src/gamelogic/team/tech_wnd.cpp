@@ -1,7 +1,6 @@
 // The formations, one at a time: the player activates them, raises them and their skill, and takes one into battle.
 #include "gamebase/audio_system.h"
 #include "gamebase/bubble.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/slots.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/time_text.h"
@@ -40,9 +39,7 @@ class qnTechWnd : public Wnd<qnTechWnd, mxTabWnd> {
     initTab({"tabUpgrade", "tabActSkill"}, {"pageUpgrade", "pageActSkill"});
     button("btnUse", [this] { GS_Formation_SetFormation_Req(record_->id); });
     button("btnMiji", [] { execLink("miji"); });
-    registerEvents({Event_Update_Formation, Event_Update_Data}, [this] {
-      if (isShow()) refreshUpdate(*record_);
-    });
+    whileShown({Event_Update_Formation, Event_Update_Data}, [this] { refreshUpdate(*record_); });
   }
 
   void refresh() {
@@ -106,7 +103,7 @@ class qnTechWnd : public Wnd<qnTechWnd, mxTabWnd> {
 
   bool bopen(int tab) override {
     if (tab == Upgrade) return true;
-    const double left = kActSkillBegins - g_Self->kTimeHandler->getServerTime();
+    const double left = kActSkillBegins - serverTime();
     return attempt({need(left <= 0, text(10160) + TimeMainBtn(left)), unlocked(EFuncType::FormationSkill),
                     need(g_Self->kFormation->isTechOpen(record_->id), 10015)});
   }
@@ -120,10 +117,7 @@ class qnTechWnd : public Wnd<qnTechWnd, mxTabWnd> {
     figure_.playAnimationOnce("leveup", "idle");
   }
 
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Tech, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Tech, NEWTAG_STATE_OPENED); }
   void onRestoreRender() override {
     if (record_) refreshNotify();
   }

@@ -28,8 +28,8 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
     button("btnIntroduce", [this] { showHeroIntroduceWnd(id_); });
     button("btnGetWay", [this] { type_ == EResourceType::Hero ? showHeroGetWay(id_) : showGetWayWnd(type_, id_); });
     // The sources open above the tip, and what the player gets there counts at once.
-    registerEvents({Event_Update_Money, Event_Update_Item}, [this] {
-      if (isShow() && type_ != EResourceType::Hero) showAward();
+    whileShown({Event_Update_Money, Event_Update_Item}, [this] {
+      if (type_ != EResourceType::Hero) showAward();
     });
   }
 

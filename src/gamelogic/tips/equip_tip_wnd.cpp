@@ -47,7 +47,7 @@ class qnTipEquipWnd : public Wnd<qnTipEquipWnd> {
 
   void refreshEquipFrag(int equipTid) {
     detail_.refreshFragDetail(equipTid);
-    thingOf(head_).refreshAward({EResourceType::Equip, equipTid}, {.name = false});
+    thingOf(head_).refreshAward({EResourceType::Equip, equipTid});
     at("buttons").visible = false;
     showFacts(equipTid, mxEquipTable.getEquipQuality(equipTid), 0);
   }

@@ -1,4 +1,5 @@
 // A gem in its hole, and what can be done with it there.
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/gem_handler.h"
@@ -34,8 +35,8 @@ class qnTipGemWnd : public Wnd<qnTipGemWnd> {
   }
 
   void refresh(int heroTid, const EquipInfo& equip, int index) {
-    const auto hole = std::ranges::find(equip.GemList, index, &GemHole::Index);
-    const GemRow* const gem = hole == equip.GemList.end() ? nullptr : mxGemTable.getRecord(hole->GemTid);
+    const auto hole = findIn(equip.GemList, index, &GemHole::Index);
+    const GemRow* const gem = hole ? mxGemTable.getRecord(hole->GemTid) : nullptr;
     if (!gem) return hide();  // rather than offer to act on a gem that is not the one shown
     heroTid_ = heroTid;
     hole_ = *hole;

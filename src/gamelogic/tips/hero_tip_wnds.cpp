@@ -1,4 +1,5 @@
 // A hero at a glance, without leaving the screen: as somebody has raised him, or his skills alone.
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
@@ -49,8 +50,8 @@ class qnTipHeroWnd : public Wnd<qnTipHeroWnd> {
     at("equipment").visible = own || !hero_.EquipList.empty();
     for (int type = EEquipType::Weapon; type <= EEquipType::Magic; ++type) {
       qnItem slot(at("slot" + numText(type)));
-      const auto worn = std::ranges::find(hero_.EquipList, type, &WornEquip::EquipType);
-      const bool empty = worn == hero_.EquipList.end();
+      const auto worn = findIn(hero_.EquipList, type, &WornEquip::EquipType);
+      const bool empty = !worn;
       empty ? slot.refreshOther("image/qn_equip/equip_type" + numText(type) + ".png", {})
             : slot.refreshEquip(worn->Equip);
       slot.setNeedTip(!empty);
@@ -92,7 +93,7 @@ class qnTipHeroSkillWnd : public Wnd<qnTipHeroSkillWnd> {
 
   void refresh(int heroTid) {
     qnItem head(at("head"));
-    head.refreshAward({EResourceType::Hero, heroTid}, {.name = false});
+    head.refreshAward({EResourceType::Hero, heroTid});
     head.setNeedTip(false);
     mxHeroHelper::setAvatarDescPath(at("caption"), heroTid, true);
     mxHeroHelper::showHeroSkills(at("skills"), heroTid, kSkillLevel);

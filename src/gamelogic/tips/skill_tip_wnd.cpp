@@ -46,11 +46,9 @@ class qnTipSkillWnd : public Wnd<qnTipSkillWnd> {
  public:
   static constexpr WndTraits traits{.layout = "tip_skill", .back = false};
 
-  qnTipSkillWnd() {
-    // Any touch that no buff takes.
-    closeOutside(add(make<Node>()), [this] {
-      if (!std::exchange(buff_.visible, false)) hide();
-    });
+  qnTipSkillWnd() { closeOutside(add(make<Node>())); }  // any touch that no buff takes
+  void onOutside() override {
+    if (!std::exchange(buff_.visible, false)) hide();
   }
 
   void refresh(int level, const HeroSkillRow& skill, int slot) {

@@ -42,7 +42,6 @@ class qnTalismanNotifyWnd : public Wnd<qnTalismanNotifyWnd> {
   static constexpr WndTraits traits{.layout = "talisman_notify", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnTalismanNotifyWnd() {
-    closeOutside(at("panel"));
     for (int option = 1; option <= 4; ++option)
       at<CheckBox>("option" + numText(option)).onChange([this, option](bool on) {
         std::erase(select_, option);

@@ -6,7 +6,6 @@
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/guide.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/modes/force_elite_handler.h"
 #include "gamecore/modes/force_elite_tables.h"
@@ -23,7 +22,7 @@
 namespace {
 constexpr int kLeastEliteCells = 6, kEliteCellsAhead = 2;
 
-Award eliteCost(int runs) { return vigor(kForceEliteBaseTable->constTili * runs); }
+Award eliteCost(int runs) { return coins(EMoneyType::Tili, kForceEliteBaseTable->constTili * runs); }
 
 std::string whenEliteOpens(const ForceEliteLevelRow& stage) {
   const ForceEliteRow* const chapter = mxForceEliteTable.getRecord(stage.fid);
@@ -71,8 +70,6 @@ class qnForceEliteWnd : public Wnd<qnForceEliteWnd> {
   }
 
  private:
-  void onShow() override { g_MemMgr.testUnusedMem(); }
-
   bool isChapterOpen() const { return g_Self->kForceEliteHandler->isForceUnLock(stage_->fid); }
 
   void showCell(Node& cell, const ForceEliteLevelRow& stage) {

@@ -4,6 +4,7 @@
 
 #include "gamebase/award.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/screens.h"
 
 class Node;
 class mxUIAnimation;
@@ -17,7 +18,6 @@ void showBossStage(Node& stage, int heroTid, const std::string& name);
 // A sweep is one bolt from the sky, the figure "strike" on that stage. No touch is taken until `then`.
 void strikeBoss(Node& stage, std::function<void()> then);
 
-inline Award vigor(int count) { return {EResourceType::Money, EMoneyType::Tili, double(count)}; }
 // Why the player can't go on to that floor or level yet, in the text `opensAt` if a higher level helps; empty if he
 // can.
 std::string whyCapped(const UnlockSteps& steps, int floorOrLevel, int opensAt = 10987);

@@ -41,7 +41,7 @@ void showTowerFloor(Node& cell, int floor, std::function<void()> fight) {
   cell.at("unknown").visible = !isChest && ahead > 1;
   cell.at("chest").visible = isChest && ahead > 0;
   cell.at("awards").visible = !isChest && (ahead == 0 || ahead == 1);
-  showAwards(cell.at("awards"), row.awardList, {.name = false});
+  showAwards(cell.at("awards"), row.awardList);
 
   auto& post = cell.at<Button>("btnFloor");
   post.visible = ahead == 1 || (isChest && ahead > 0);

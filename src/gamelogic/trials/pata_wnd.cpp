@@ -6,7 +6,6 @@
 #include "gamebase/bubble.h"
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_system.h"
@@ -20,6 +19,7 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/rank_handler.h"
+#include "gamecore/social/rank_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/ranks/msg_rank.h"
@@ -88,10 +88,7 @@ class qnPataWnd : public Wnd<qnPataWnd> {
   }
 
  private:
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Pata, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Pata, NEWTAG_STATE_OPENED); }
   // Nothing follows a walk in a window that has gone, but what was in a chest is the player's.
   void onHide() override {
     afterWalk_ = nullptr;

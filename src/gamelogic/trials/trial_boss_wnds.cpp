@@ -3,7 +3,6 @@
 #include "engine/label.h"
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_animation.h"
@@ -54,7 +53,7 @@ Check roomForCrests() {
 void showNextLayer(Node& place, int boss) {
   const int layer = g_Self->kTrialBossHandler->getNextLayer(boss);
   place.at<Label>("lbLevel").setText(text(11591, layer));
-  showAwards(place.at("drops"), awardsOfLayer(boss, layer).awardshow, {.name = false, .count = false});
+  showAwards(place.at("drops"), awardsOfLayer(boss, layer).awardshow, {.count = false});
 }
 }  // namespace
 
@@ -85,10 +84,7 @@ class qnTrialBossWnd : public Wnd<qnTrialBossWnd> {
   }
 
  private:
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::TrialBoss, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::TrialBoss, NEWTAG_STATE_OPENED); }
 
   Node& cardOf(int boss) { return at("boss" + numText(boss)); }
 
@@ -149,7 +145,6 @@ class qnTrialBossLevelWnd : public Wnd<qnTrialBossLevelWnd> {
   static constexpr WndTraits traits{.layout = "trialboss_level", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnTrialBossLevelWnd() {
-    closeOutside(at("panel"));
     button("btnLeft", [this] { showLayer(curLevel_ - 1); });
     button("btnRight", [this] { showLayer(curLevel_ + 1); });
     button("btnPreview", [this] { previewLayer(bossId_, curLevel_); });
@@ -169,7 +164,9 @@ class qnTrialBossLevelWnd : public Wnd<qnTrialBossLevelWnd> {
   }
 
  private:
-  Award cost(int runs) const { return vigor(g_Self->kTrialBossHandler->getTrialBossCostTili(bossId_) * runs); }
+  Award cost(int runs) const {
+    return coins(EMoneyType::Tili, g_Self->kTrialBossHandler->getTrialBossCostTili(bossId_) * runs);
+  }
   int layersWon() const { return g_Self->kTrialBossHandler->getTrialBossLevel(bossId_); }
   bool isAtTheTop() const { return std::min(curLevel_, layersWon()) >= mxTrialBossLayerTable.getMaxLayer(); }
 
@@ -196,7 +193,7 @@ class qnTrialBossLevelWnd : public Wnd<qnTrialBossLevelWnd> {
     size_t shown = 0;
     fillSlots(at("drops"), drops, [&](Node& slot, const Award& drop) {
       qnItem item(slot);
-      item.refreshAward(drop, {.name = false});
+      item.refreshAward(drop);
       if (++shown > row.awardList.size())
         item.setItemNumber(mxRandBoxTable.getRateString(row.awardRandid, drop.type, drop.id));
     });

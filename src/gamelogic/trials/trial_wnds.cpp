@@ -5,7 +5,6 @@
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
 #include "gamebase/guide.h"
-#include "gamebase/mem_mgr.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/formation/formation_handler.h"
@@ -43,7 +42,7 @@ void describeTrial(Node& place, int type) {
   place.at<Label>("lbTitle").setText(function ? function->name.str() : "");
   place.at<Label>("lbGoal").setText(row ? row->desc1.str() : "");
   place.at<Label>("lbLevel").setText(text(11591, trial.Level));
-  showAwards(place.at("award"), trial.AwardList, {.name = false});
+  showAwards(place.at("award"), trial.AwardList);
 }
 }  // namespace
 
@@ -64,10 +63,7 @@ class qnTrialWnd : public Wnd<qnTrialWnd> {
   }
 
  private:
-  void onShow() override {
-    g_Self->kNewTagHandler->setStateValue(ENewTagType::Trial, NEWTAG_STATE_OPENED);
-    g_MemMgr.testUnusedMem();
-  }
+  void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Trial, NEWTAG_STATE_OPENED); }
 
   Button& cardOf(const TrialSlot& slot) { return at<Button>("btnTrial" + numText(int(slot.type))); }
 

@@ -34,11 +34,11 @@ OfferButton cardButton(const VipCard& card) {
 void showVipCard(Node& panel, const VipBase::Card& terms) {
   const VipCard* const card = g_Self->kVipHandler->getVipCard(terms.goodsId);
   const bool isHeld = card && card->DailyAward != EPeriodAward::NotHeld;
-  const double daysLeft = isHeld ? std::ceil((card->ExpireTm - g_Self->kTimeHandler->getServerTime()) / 86400) : 0;
+  const double daysLeft = isHeld ? std::ceil((card->ExpireTm - serverTime()) / 86400) : 0;
   panel.at<Label>("lbName").setText(goodsTitle(terms.goodsId));
   panel.at<Label>("lblLeftTm").setText(isHeld ? text(11179, daysLeft) : text(11178, terms.cardDays));
-  showAwards(panel.at("daily"), terms.dailyAward, {.name = false});
-  showAwards(panel.at("term"), awardsOfTerm(terms, card ? card->Diamond : 0), {.name = false});
+  showAwards(panel.at("daily"), terms.dailyAward);
+  showAwards(panel.at("term"), awardsOfTerm(terms, card ? card->Diamond : 0));
   panel.at("atOnce").visible = panel.at("button").visible = card != nullptr;
   if (!card) return;
   panel.at<Label>("lblGet").setText("×" + foramatCurrency(card->Diamond));

@@ -8,6 +8,7 @@
 #include "gamebase/tab_row.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/operate_handler.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/text.h"
@@ -23,17 +24,16 @@ struct GrowthLook {
 };
 GrowthLook growthLookOf(int goodsId) {
   constexpr int ninth[] = {503001, 507001, 507002, 508001, 509001};
-  if (std::ranges::count(ninth, goodsId) > 0)
-    return {"image/qn_vip/vip_bg9.png", "effect/spine/ui_tankuang9/ui_tankuang9", true};
+  if (contains(ninth, goodsId)) return {"image/qn_vip/vip_bg9.png", "effect/spine/ui_tankuang9/ui_tankuang9", true};
   if (goodsId == 506001) return {"image/qn_vip/vip_bg10.png", "effect/spine/ui_tankuang8/ui_tankuang8", false};
   return {"image/qn_vip/vip_bg8.png", "effect/spine/ui_tankuang7/ui_tankuang7", true};
 }
 
 // The hero whose fragments it holds stands beside it.
 void showGiftHero(Node& banner, const std::vector<Award>& awards) {
-  const auto fragments = std::ranges::find(awards, EResourceType::HeroFrag, &Award::type);
+  const auto fragments = findIn(awards, EResourceType::HeroFrag, &Award::type);
   auto& hero = banner.at<mxUIAnimation>("hero");
-  hero.visible = fragments != awards.end();
+  hero.visible = fragments;
   banner.at("parcel").visible = !hero.visible;
   if (hero.visible && hero.refreshHeroTemplateId(fragments->id)) hero.setAnimation("idle", true);
 }
@@ -45,14 +45,14 @@ void showGrowthGift(Node& banner, const GrowthGift& gift) {
   banner.at<Sprite>("background").swapPicture(growthLookOf(gift.GoodsId).background);
   banner.at<Label>("lbName").setText(goodsTitle(gift.GoodsId));
   showGiftHero(banner, awards);
-  showAwards(banner.at("awards"), awards, {.name = false, .shine = true});
+  showAwards(banner.at("awards"), awards, {.shine = true});
   banner.at<Button>("btnBuy").setTitle(priceLabel(gift.GoodsId, gift.Price));
   banner.at<Button>("btnBuy").onTap([goodsId = gift.GoodsId] { onPay(goodsId); });
   showGrowthGiftTime(banner, gift);
 }
 
 void showGrowthGiftTime(Node& banner, const GrowthGift& gift) {
-  const double left = gift.ExpireTm - g_Self->kTimeHandler->getServerTime();
+  const double left = gift.ExpireTm - serverTime();
   banner.at("clock").visible = left > 0;
   banner.at<Label>("lbTime").setText(left > 0 ? getPassTime1(left) : "");
   banner.at<Button>("btnBuy").setEnabled(left > 0);
@@ -73,7 +73,6 @@ class qnGrowthGiftWnd : public Wnd<qnGrowthGiftWnd> {
   static constexpr WndTraits traits{.layout = "growthgift", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnGrowthGiftWnd() {
-    closeOutside(at("panel"));
     button("btnLeft", [this] { turnTo(curIdx_ - 1); });
     button("btnRight", [this] { turnTo(curIdx_ + 1); });
     button("btnRule", [] { showVipRuleWnd(1); });

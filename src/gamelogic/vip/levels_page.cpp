@@ -59,7 +59,7 @@ class qnVipShop_Vip final : public VipPage {
     const bool isBought = vip().isLevelPackBuy(pack.lvl), isReached = g_Self->getVipLevel() >= pack.lvl;
     card.at<Label>("lbPack").setText(text(10948, pack.lvl));
     card.at<Label>("lbListPrice").setText(foramatCurrency(pack.showDiamond));
-    showAwards(card.at("awards"), pack.awardList, {.name = false, .shine = !isBought});
+    showAwards(card.at("awards"), pack.awardList, {.shine = !isBought});
     card.at("bought").visible = isBought;
     auto& buy = card.at<Button>("btnPack");
     buy.visible = !isBought;

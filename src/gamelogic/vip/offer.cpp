@@ -3,6 +3,7 @@
 #include "engine/button.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/row_ground.h"
 #include "gamelogic/shop/pay.h"
 
 OfferButton buyButton(int goodsId, double dollars) {
@@ -34,10 +35,10 @@ void showOfferButton(Node& place, const OfferButton& button) {
 
 void showOffer(Node& cell, const Offer& offer) {
   const bool isDone = offer.button.kind == OfferButton::Kind::Done;
-  cell.at<Box>("ground").setGround(isDone ? "parts/row_done" : "kit/row");
+  cell.at<Box>("ground").setGround(rowGround(isDone));
   cell.at<Label>("lbName").setText(offer.name);
   cell.at<Label>("lbLimit").setText(offer.limit);
-  showAwards(cell.at("awards"), offer.awards, {.name = false, .shine = !isDone});
+  showAwards(cell.at("awards"), offer.awards, {.shine = !isDone});
   cell.at("awards").opacity = isDone ? 0.6f : 1;
   showOfferButton(cell, offer.button);
   if (Node* const clock = cell.find("clock")) {

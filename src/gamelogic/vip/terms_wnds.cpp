@@ -19,8 +19,6 @@ class qnVipRuleWnd : public Wnd<qnVipRuleWnd> {
  public:
   static constexpr WndTraits traits{.layout = "rule_vip", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnVipRuleWnd() { closeOutside(at("panel")); }
-
   void refresh(int page) {
     const int rules = page != 2 ? int(RuleType_Recharge) : isSubscriptionACard() ? 11736 : 12210;
     at<Label>("lbText").setText(withStorePrices(text(rules)));
@@ -29,7 +27,7 @@ class qnVipRuleWnd : public Wnd<qnVipRuleWnd> {
 
 class qnSubscribeSubWnd : public Wnd<qnSubscribeSubWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "subscribe_sub", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "subscribe_sub", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnSubscribeSubWnd() {
     at<Label>("lbText").setText(withStorePrices(text(RuleType_Subscribe)));
@@ -50,7 +48,7 @@ class qnSubscribeSubWnd : public Wnd<qnSubscribeSubWnd> {
 
 class qnVipRefundWnd : public Wnd<qnVipRefundWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "vip_refund", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "vip_refund", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnVipRefundWnd() {
     fillSlots(at("goods"), kRepaymentGoods, [](Node& slot, int goodsId) {
@@ -77,7 +75,7 @@ class qnVipRefundWnd : public Wnd<qnVipRefundWnd> {
   }
 
   void onSecond() override {
-    const double left = refundInfo().ExpireTm - g_Self->kTimeHandler->getServerTime();
+    const double left = refundInfo().ExpireTm - serverTime();
     at<Label>("lbLeft").setText(text(11093, getPassTime2(std::max(left, 0.0))));
   }
 

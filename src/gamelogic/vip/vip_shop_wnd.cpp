@@ -3,7 +3,6 @@
 
 #include "engine/progress_bar.h"
 #include "gamebase/count_text.h"
-#include "gamebase/mem_mgr.h"
 #include "gamebase/native.h"
 #include "gamebase/tab_wnd.h"
 #include "gamecore/player/game_data.h"
@@ -54,7 +53,6 @@ class qnVipShopWnd : public Wnd<qnVipShopWnd, mxTabWnd> {
   }
 
  private:
-  void onShow() override { g_MemMgr.testUnusedMem(); }
   void doSelectTab() override { page().refresh(); }
 
   VipPage& page() {
@@ -78,7 +76,7 @@ class qnVipShopWnd : public Wnd<qnVipShopWnd, mxTabWnd> {
     at<Label>("lbVipLevel").setText("VIP" + numText(level));
     at("barExp").visible = at("lbVipDesc").visible = isTop || g_GameData->VipExpInfo;
     at<ProgressBar>("barExp").setPercentage(float(std::min(next > 0 ? exp / next * 100 : 100, 99.99)));
-    at<Label>("lbExp").setText(isTop ? text(10298) : foramatCurrency(exp) + "/" + foramatCurrency(next));
+    at<Label>("lbExp").setText(isTop ? text(10298) : outOf(foramatCurrency(exp), foramatCurrency(next)));
     at<Label>("lbVipDesc").setText(isTop ? text(10298) : text(11474, foramatCurrency(next - exp), level + 1));
   }
 

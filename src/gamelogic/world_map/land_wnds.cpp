@@ -40,7 +40,7 @@ class WorldLandWnd : public mxTabWnd {
     const WorldResource& held = domain().Resource;
     at<Label>("pageOut/lbLevel").setText(text(10014, level));
     at<Label>("lbRate").setText(formatMoney(row ? row->*land_->rate : 0) + "/h");
-    at<Label>("lbStock").setText(formatMoney(held.*land_->stock) + "/" + formatMoney(held.*land_->most));
+    at<Label>("lbStock").setText(outOf(formatMoney(held.*land_->stock), formatMoney(held.*land_->most)));
     showWorldUpgrade(at("pageUpgrade"), level, land_->levels, [this] { land_->raise(nodeId_); });
   }
 

@@ -59,7 +59,7 @@ class WorldHallWnd : public mxTabWnd {
 
   void refreshCollect(WorldYield yield) {
     Node& cell = at("collect" + numText(int(yield) + 1));
-    const int waiting = domain().waiting(yield, g_Self->kTimeHandler->getServerTime());
+    const int waiting = domain().waiting(yield, serverTime());
     cell.at<Label>("lbLevel").setText(formatMoney(domain().perHour(yield)) + "/h");
     cell.at<Label>("lbValue").setText("+" + formatMoney(waiting));
     cell.at<Button>("btnTouch").setEnabled(waiting > 0);

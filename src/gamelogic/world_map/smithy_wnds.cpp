@@ -26,7 +26,7 @@ void showSmithyLevel(Node& header) {
   header.at<Button>("btnUp").onTap(showWorldSmithyUpWnd);
 }
 
-void showProduct(Node& place, const Award& product, AwardLook look) {
+void showProduct(Node& place, const Award& product, AwardLook look = {}) {
   qnItem item(place);
   item.refreshAward(product, look);
   item.setNeedTip(false);
@@ -81,9 +81,8 @@ class qnWorldSmithyWnd : public Wnd<qnWorldSmithyWnd, WorldSmithyPage> {
     const WorldSmithyCastRow* const recipe = mxWorldSmithyCastTable.getRecord(cast.CraftId);
     cell.at("product").visible = recipe != nullptr;
     if (recipe)
-      showProduct(cell.at("product"), {recipe->award.type, recipe->award.id, recipe->award.count * cast.Count},
-                  {.name = false});
-    const double now = g_Self->kTimeHandler->getServerTime();
+      showProduct(cell.at("product"), {recipe->award.type, recipe->award.id, recipe->award.count * cast.Count});
+    const double now = serverTime();
     const bool isDone = cast.EndTm <= now;
     cell.at<Label>("lbTime").setText(SprintfHHMMSSNo24(std::max(cast.EndTm - now, 0.0)));
     cell.at<Label>("lbPrice").setText(numText(cast.priceOfHurry(now)));
@@ -150,7 +149,7 @@ class qnWorldSmithyCraftListWnd : public Wnd<qnWorldSmithyCraftListWnd, WorldSmi
     slot.name = "recipe" + numText(recipe->id);
     slot.at("spriteLock").visible = !isKnown;
     qnItem item(slot.at("product"));
-    item.refreshAward(recipe->award, {.name = false});
+    item.refreshAward(recipe->award);
     item.onTap([isKnown, id = recipe->id] { (isKnown ? showWorldSmithyCastWnd : showWorldSmithytCraftActiveWnd)(id); });
   }
 };
@@ -159,10 +158,8 @@ class qnWorldSmithytCraftActiveWnd : public Wnd<qnWorldSmithytCraftActiveWnd> {
  public:
   static constexpr WndTraits traits{.layout = "world_smithycraftActive", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  qnWorldSmithytCraftActiveWnd() { closeOutside(at("panel")); }
-
   void refresh(const WorldSmithyCastRow& recipe) {
-    showProduct(at("product"), recipe.award, {.name = false});
+    showProduct(at("product"), recipe.award);
     showPrice(at("price"), {EResourceType::Props, recipe.propsId, 1});
     button("btnActive", [this, props = recipe.propsId] {
       hide();
@@ -186,7 +183,7 @@ class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
  private:
   void fill() override {
     showSmithyLevel(at("header"));
-    showProduct(at("product"), castInfo_->award, {.count = false});
+    showProduct(at("product"), castInfo_->award, {.name = true, .count = false});
     at<Label>("lbTime").setText(numText(castInfo_->hour) + "h");
     std::vector<Award> costs = castInfo_->costList;
     costs.resize(std::min<size_t>(costs.size(), 3));

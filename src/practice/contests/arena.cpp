@@ -3,6 +3,8 @@
 #include <cmath>
 #include <set>
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/arena_tables.h"
 #include "practice/contests/contest.h"
@@ -114,13 +116,13 @@ void awardBestRank(Player& player) {
   ArenaInfo& info = player.data.ArenaInfo.edit();
   if (info.Rank >= info.BestRank) return;
   const auto& bands = mxArenaBestRankAwardTable.records;
-  double diamonds = 0;
+  double prize = 0;
   for (int rank = info.Rank; rank < info.BestRank; ++rank)
     if (const auto next = std::ranges::upper_bound(bands, rank, {}, &ArenaBestRankAwardRow::rank);
         next != bands.begin())
-      diamonds += std::prev(next)->diamond;
+      prize += std::prev(next)->diamond;
   info.BestRank = info.Rank;
-  player.award({{EResourceType::Money, EMoneyType::Diamond, std::max(1.0, std::round(diamonds))}});
+  player.award({diamonds(std::max(1.0, std::round(prize)))});
 }
 
 void tellDefender(World& world, long long roleId, ArenaRecord record) {
@@ -176,8 +178,8 @@ json::object listArenaRecords(Player& player) {
 // A defender sees the battle from his side.
 json::object showArenaBattle(World& world, Player& player, const Json& request) {
   const auto& records = player.state<ArenaDiary>().records;
-  const auto record = std::ranges::find(records, at(request, "UUID"), &ArenaRecord::UUID);
-  refuseIf(record == records.end(), ERefusal::IllegalRequest);
+  const auto record = findIn(records, at(request, "UUID"), &ArenaRecord::UUID);
+  refuseIf(!record, ERefusal::IllegalRequest);
   Json report = keptReport(world, textOf(record->UUID));
   refuseIf(report.is_null(), ERefusal::Expired);
   if (record->FightType == EFightType::Defend) {
@@ -196,9 +198,7 @@ void payArenaRanks(World& world, int serverId, Day) {
     const int rank = world.peek<ArenaLadder>(serverId).rankOf(player->id());
     if (const ArenaDailyAwardRow* const band = mxArenaDailyAwardTable.getRecord(rank))
       sendMail(world, player->id(),
-               {.temp = kArenaMail,
-                .params = {numText(rank)},
-                .awards = {{EResourceType::Money, EMoneyType::Arena, double(band->rankMoney)}}});
+               {.temp = kArenaMail, .params = {numText(rank)}, .awards = {coins(EMoneyType::Arena, band->rankMoney)}});
   }
 }
 }  // namespace

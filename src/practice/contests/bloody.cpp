@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "gamebase/award.h"
 #include "gamecore/contests/bloody_tables.h"
 #include "practice/boards.h"
 #include "practice/contests/bloody_run.h"
@@ -140,7 +141,7 @@ json::object startBloodyFight(World& world, Player& player, const Json& request)
   if (base.AttackNum-- == base.AttackMax)
     base.AttackRecover = std::floor(calendarTime()) + kBloodyBaseTable->attack.recover;
   if (fromJson<bool>(at(request, "FoodRetain")))
-    player.pay({{EResourceType::Money, EMoneyType::Diamond, double(kBloodyBaseTable->attack.foodRetain)}});
+    player.pay({diamonds(kBloodyBaseTable->attack.foodRetain)});
   else
     base.Food = 0;
 

@@ -1,6 +1,7 @@
 // Between the fights of a run: its shop, and the team that is bought there.
 #include <algorithm>
 
+#include "gamebase/award.h"
 #include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/goods/price_list.h"
@@ -94,8 +95,7 @@ void refreshBloodyShop(Player& player) {
 void openShopPlace(Player& player, const BloodyShopReq& request) {
   BloodyGood& good = placeInShop(player, request.Index);
   refuseIf(good.Active == ETrueORFalse::True, ERefusal::AlreadyTaken);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond,
-               double(kBloodyBaseTable->shop.slot.at(size_t(good.Index) - 1).activeCost)}});
+  player.pay({diamonds(kBloodyBaseTable->shop.slot.at(size_t(good.Index) - 1).activeCost)});
   good.Active = ETrueORFalse::True;
   restock(good, runningBloody(player), player.data.BloodyBaseInfo->WinCount);
 }

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "practice/fellows.h"
 
 long long rivalOf(World& world, const Player& player, double share, const std::vector<long long>& others) {
   const int near = fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV * share);
   const int spread = 2 + near / 20;
   int number = std::clamp(near + commonRandom().range(-spread, spread), 1, kFellows - int(others.size()));
-  while (std::ranges::count(others, fellowId(player.serverId, number)) > 0) ++number;
+  while (contains(others, fellowId(player.serverId, number))) ++number;
   return fellowId(player.serverId, number);
 }

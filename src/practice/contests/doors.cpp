@@ -2,6 +2,7 @@
 // nothing else. A defeat costs one of the day's attempts, and so does a level that is finished.
 #include <algorithm>
 
+#include "gamebase/award.h"
 #include "gamecore/contests/bgz_handler.h"
 #include "gamecore/contests/bgz_tables.h"
 #include "gamecore/goods/price_list.h"
@@ -119,7 +120,7 @@ void findClue(Player& player) {
   const auto hidden = std::ranges::find(run.MapClue, 0);
   refuseIf(run.ClueCount >= vipOf(player).bgzClue, ERefusal::NoAttempts);
   refuseIf(hidden == run.MapClue.end(), ERefusal::SoldOut);
-  player.pay({{EResourceType::Money, EMoneyType::Gold, double(stepPrice(kBgzBaseTable->clue.cost, ++run.ClueCount))}});
+  player.pay({coins(EMoneyType::Gold, stepPrice(kBgzBaseTable->clue.cost, ++run.ClueCount))});
   *hidden = rightDoor(player, int(hidden - run.MapClue.begin()));
 }
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/contests/grade_handler.h"
 #include "gamecore/contests/grade_tables.h"
 #include "practice/contests/contest.h"
@@ -15,8 +17,8 @@
 namespace {
 constexpr double kSeasonBreak = 2 * kSecondsPerHour;
 constexpr int kHistoryGrade = 16;
-const Award kHistoryAward{EResourceType::Money, EMoneyType::Diamond, 500};
-const Award kPointKeepCard{EResourceType::Money, EMoneyType::GradeRaceScore, 1};
+const Award kHistoryAward = diamonds(500);
+const Award kPointKeepCard = coins(EMoneyType::GradeRaceScore, 1);
 
 struct RaceLogLine {
   double time{};
@@ -112,7 +114,7 @@ json::object startMatchedFight(World& world, Player& player, EGradeFightType kin
 json::object startChosenFight(World& world, Player& player, const Json& request) {
   needRaceAttempt(player);
   const auto chosen = fromJson<long long>(at(request, "PlayerId"));
-  refuseIf(std::ranges::count(player.state<RaceNotes>().offered, chosen) == 0, ERefusal::NoSuchPlayer);
+  refuseIf(!contains(player.state<RaceNotes>().offered, chosen), ERefusal::NoSuchPlayer);
   return startRaceFight(world, player, EGradeFightType::Select, chosen);
 }
 
@@ -184,7 +186,7 @@ json::object endRaceFight(World& world, Player& player, const Json& report) {
 void drawSeriesBuff(Player& player) {
   GradeFightInfo& series = *runningRace(player, EGradeRaceState::Upgrading).FightInfo;
   const GradeBase::Upgrade& terms = kGradeBaseTable->upgrade;
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(terms.buffCost)}});
+  player.pay({diamonds(terms.buffCost)});
   series.UpgradeBuffId = terms.buffList.at(size_t(commonRandom().range(1, int(terms.buffList.size()))) - 1);
 }
 

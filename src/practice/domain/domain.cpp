@@ -1,6 +1,7 @@
 #include "practice/domain/domain.h"
 #include "practice/owned.h"
 
+#include "engine/lists.h"
 #include "gamecore/domain/world_tables.h"
 
 namespace {
@@ -87,8 +88,8 @@ json::object raiseLand(Player& player, const WorldNodeReq& request) {
   constexpr bool isFarm = Type == EWorldNodeType::Farmland;
   WorldInfo& domain = domainOf(player);
   auto& lands = *buildingsOf(domain, Type);
-  const auto land = std::ranges::find(lands, request.NodeId, &WorldBuilding::NodeId);
-  refuseIf(land == lands.end(), ERefusal::IllegalRequest);
+  const auto land = findIn(lands, request.NodeId, &WorldBuilding::NodeId);
+  refuseIf(!land, ERefusal::IllegalRequest);
   raiseBuilding(domain, *land, isFarm ? mxWorldFarmTable : mxWorldWoodlandTable);
   return tellOfDomain(player, {"Resource", isFarm ? "FarmlandList" : "WoodlandList"});
 }

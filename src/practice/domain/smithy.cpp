@@ -1,4 +1,6 @@
 // The smithy of the domain. Every hour that it has cast is experience for it.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/domain/world_tables.h"
 #include "practice/domain/domain.h"
 
@@ -26,8 +28,8 @@ struct SmithyReq {
 
 json::object learnRecipe(Player& player, const SmithyReq& request) {
   const auto& recipes = mxWorldSmithyCastTable.records;
-  const auto recipe = std::ranges::find(recipes, request.TemplateId, &WorldSmithyCastRow::propsId);
-  refuseIf(recipe == recipes.end(), ERefusal::IllegalRequest);
+  const auto recipe = findIn(recipes, request.TemplateId, &WorldSmithyCastRow::propsId);
+  refuseIf(!recipe, ERefusal::IllegalRequest);
   refuseIf(domainOf(player).bWorldSmithyCraftIdUnlock(recipe->id), ERefusal::AlreadyTaken);
   player.pay({{EResourceType::Props, recipe->propsId, 1}});
   domainOf(player).SmithyInfo.CraftList.push_back(recipe->id);
@@ -75,7 +77,7 @@ json::object takeCast(Player& player, const SmithyReq& request) {
 
 json::object hurryCast(Player& player, const SmithyReq& request) {
   const auto running = castIn(domainOf(player), request.Index, false);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, running->priceOfHurry(calendarTime())}});
+  player.pay({diamonds(running->priceOfHurry(calendarTime()))});
   running->EndTm = calendarTime();
   return tellOfSmithy(player);
 }

@@ -1,5 +1,7 @@
 // The quiz and the dice of the domain, one of each a day.
+#include "engine/lists.h"
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamecore/domain/world_tables.h"
 #include "practice/domain/domain.h"
 
@@ -13,8 +15,8 @@ struct AskReq {
 };
 json::object answerQuestion(Player& player, const AskReq& request) {
   auto& questions = domainOf(player).AskInfo.QuestionList;
-  const auto question = std::ranges::find(questions, request.QuestionId, &WorldQuestion::QuestionId);
-  refuseIf(question == questions.end() || request.Answer < 1 || request.Answer > 4, ERefusal::IllegalRequest);
+  const auto question = findIn(questions, request.QuestionId, &WorldQuestion::QuestionId);
+  refuseIf(!question || request.Answer < 1 || request.Answer > 4, ERefusal::IllegalRequest);
   refuseIf(question->Select != -1, ERefusal::AlreadyTaken);
   question->Select = request.Answer;
   question->Right = needRow(mxWorldEventAskTable.getRecord(request.QuestionId)).answer;
@@ -26,15 +28,14 @@ json::object endQuiz(Player& player) {
   WorldInfo& domain = domainOf(player);
   const auto questions = std::exchange(domain.AskInfo.QuestionList, {});
   refuseIf(questions.empty(), ERefusal::AlreadyTaken);
-  refuseIf(std::ranges::count(questions, -1, &WorldQuestion::Select) > 0, ERefusal::NotReached);
+  refuseIf(contains(questions, -1, &WorldQuestion::Select), ERefusal::NotReached);
   const auto right = std::ranges::count_if(questions, [](const auto& each) { return each.Select == each.Right; });
-  if (right > 0) player.award({{EResourceType::Money, EMoneyType::Gold, kGoldForAnswer * double(right)}});
+  if (right > 0) player.award({coins(EMoneyType::Gold, kGoldForAnswer * double(right))});
   const auto& recipes = mxWorldSmithyCastTable.records;
-  const auto unknown = std::ranges::find_if(recipes, [&](const WorldSmithyCastRow& recipe) {
+  const auto unknown = findIf(recipes, [&](const WorldSmithyCastRow& recipe) {
     return !domain.bWorldSmithyCraftIdUnlock(recipe.id) && player.count({EResourceType::Props, recipe.propsId}) == 0;
   });
-  if (right == std::ssize(questions) && unknown != recipes.end())
-    player.award({{EResourceType::Props, unknown->propsId, 1}});
+  if (right == std::ssize(questions) && unknown) player.award({{EResourceType::Props, unknown->propsId, 1}});
   return tellOfDomain(player, {"AskInfo"});
 }
 
@@ -42,11 +43,11 @@ json::object rollDice(Player& player) {
   WorldRollingInfo& game = domainOf(player).RollingInfo;
   refuseIf(!game.OpenState, ERefusal::NoAttempts);
   refuseIf(std::ranges::count(game.RollingState, game.kLucky) == game.kReels, ERefusal::AtTheTop);
-  if (game.Cost > 0) player.pay({{EResourceType::Money, EMoneyType::Diamond, double(game.Cost)}});
+  if (game.Cost > 0) player.pay({diamonds(game.Cost)});
   int gems = 0;
   for (int& reel : game.RollingState)
     if (reel != game.kLucky) gems += (reel = commonRandom().range(1, game.kLucky)) == game.kLucky;
-  if (gems > 0) player.give({{EResourceType::Money, EMoneyType::Gold, kGoldForGem * gems}});
+  if (gems > 0) player.give({coins(EMoneyType::Gold, kGoldForGem * gems)});
   game.Cost = kRollPrice * std::max(++game.RollingCount + 1 - kFreeRolls, 0);
   return tellOfDomain(player, {"RollingInfo"});
 }

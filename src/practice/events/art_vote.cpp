@@ -1,6 +1,9 @@
 // The vote on portraits. A season is a month of three rounds; the favourite of each is unlocked when the month is over.
 // The fellows' votes lie so close together that a player's own may decide.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/events/activity_handler.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/hero/look_tables.h"
 #include "practice/events/schedule.h"
 #include "practice/fellows.h"
@@ -8,7 +11,7 @@
 
 namespace {
 constexpr int kVoteRounds = 3, kArtsARound = 3, kVoteRoundDays = 10;
-const std::vector<Award> kVoteChest{{EResourceType::Money, EMoneyType::Diamond, 50}};
+const std::vector<Award> kVoteChest{diamonds(50)};
 
 struct CastVotes {
   static constexpr std::string_view kName = "castVotes";
@@ -87,9 +90,9 @@ struct VoteReq {
 json::object castVote(World& world, Player& player, const VoteReq& request) {
   needOpen(player, EFuncType::ArtVote);
   const std::vector<VoteRound> rounds = artVoteOf(world, player).RoundList;
-  const auto round = std::ranges::find(rounds, request.Round, &VoteRound::Round);
-  refuseIf(round == rounds.end() || !round->isRunning(calendarTime()), ERefusal::NotOpenNow);
-  refuseIf(std::ranges::count(round->ArtList, request.AvatarId, &VotedArt::AvatarId) == 0, ERefusal::IllegalRequest);
+  const auto round = findIn(rounds, request.Round, &VoteRound::Round);
+  refuseIf(!round || !round->isRunning(calendarTime()), ERefusal::NotOpenNow);
+  refuseIf(!contains(round->ArtList, request.AvatarId, &VotedArt::AvatarId), ERefusal::IllegalRequest);
   refuseIf(!player.state<OwnVotes>().heroByRound.emplace(request.Round, request.AvatarId).second,
            ERefusal::AlreadyTaken);
   ++world.shared<CastVotes>(player.serverId).byRound[voteKey(today(), request.Round)][request.AvatarId];

@@ -1,6 +1,9 @@
 // What every day offers: signing in and three meals. And the lucky diamonds, a ladder of stakes that is climbed once.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/game_common.h"
 #include "practice/events/schedule.h"
 #include "practice/fellows.h"
@@ -12,7 +15,6 @@ struct ActivityReq {
   int Day{}, Index{};
   FIELDS(Day, Index)
 };
-Award inDiamonds(double count) { return {EResourceType::Money, EMoneyType::Diamond, count}; }
 
 // ---- Signing in ----
 constexpr int kRepairsADay = 3;
@@ -27,7 +29,7 @@ std::vector<Award> signChestsDue(const DailySign& sign) {
   std::vector<Award> due;
   for (const SignTargetRow& row : mxSignTargetTable.records)
     if (const Award* award = row.ofMonth(sign.Month);
-        award && row.day <= sign.SignDays && std::ranges::count(sign.TargetAward, row.day) == 0)
+        award && row.day <= sign.SignDays && !contains(sign.TargetAward, row.day))
       due.push_back(*award);
   return due;
 }
@@ -52,8 +54,8 @@ void turnSignDay(World& world, Player& player) {
 // The first day in that state.
 json::object signDay(Player& player, EDailySignState state) {
   DailySign& sign = signOf(player);
-  const auto day = std::ranges::find(sign.SignList, int(state), &SignDay::State);
-  refuseIf(day == sign.SignList.end(), ERefusal::AlreadyTaken);
+  const auto day = findIn(sign.SignList, int(state), &SignDay::State);
+  refuseIf(!day, ERefusal::AlreadyTaken);
   day->State = EDailySignState::Signed;
   ++sign.SignDays;
   player.award({needRow(mxSignTable.getRecord(day->Day)).award});
@@ -62,7 +64,7 @@ json::object signDay(Player& player, EDailySignState state) {
 json::object signToday(Player& player) { return signDay(player, EDailySignState::Signing); }
 json::object repairSignDay(Player& player) {
   refuseIf(signOf(player).RepairCount++ >= signOf(player).DailyRepair, ERefusal::NoAttempts);
-  player.pay({inDiamonds(gameCommonTable->dailySign.repairCost)});
+  player.pay({diamonds(gameCommonTable->dailySign.repairCost)});
   return signDay(player, EDailySignState::Repair);
 }
 
@@ -90,7 +92,7 @@ void layTable(Player& player) {
 
 json::object serveMeal(Player& player, TiliMeal& meal) {
   meal.State = 1;
-  player.award({{EResourceType::Money, EMoneyType::Tili, double(meal.Tili)}});
+  player.award({coins(EMoneyType::Tili, meal.Tili)});
   return {{"DailyTili", toJson(player.data.ActivityInfo->DailyTili)}};
 }
 json::object eatMeal(Player& player) {
@@ -103,7 +105,7 @@ json::object makeUpMeal(Player& player, const ActivityReq& request) {
   TiliMeal& meal = entryOf(mealsOf(player), request.Index);
   refuseIf(meal.State != 0, ERefusal::AlreadyTaken);
   refuseIf(!meal.isMissed(calendarTime()), ERefusal::NotOpenNow);
-  player.pay({inDiamonds(meal.Cost)});
+  player.pay({diamonds(meal.Cost)});
   return serveMeal(player, meal);
 }
 
@@ -143,8 +145,8 @@ json::object drawLuckyDiamonds(World& world, Player& player) {
   refuseIf(stake.Diamond == 0, ERefusal::NoAttempts);
   refuseIf(player.data.RoleBaseInfo->VipLevel < stake.NeedVip, ERefusal::Locked);
   const int won = luckyWin(stake, commonRandom());
-  player.pay({inDiamonds(stake.Diamond)});
-  player.award({inDiamonds(won)});
+  player.pay({diamonds(stake.Diamond)});
+  player.award({diamonds(won)});
   noteLuckyWin(world, player, won);
   const LuckyDiamond* const next = std::ranges::upper_bound(kLuckyStakes, stake.Diamond, {}, &LuckyDiamond::Diamond);
   stake = next == std::end(kLuckyStakes) ? LuckyDiamond{} : *next;

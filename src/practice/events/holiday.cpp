@@ -1,6 +1,7 @@
 // The holiday: all that a player does from its first day on counts, whichever day asks for it. Tasks give experience;
 // what goes beyond the last level becomes score.
 #include "gamecore/events/holiday_task_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "practice/events/schedule.h"
 #include "practice/events/trades.h"
 #include "practice/goals/tasks.h"

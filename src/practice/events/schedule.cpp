@@ -1,5 +1,7 @@
 #include "practice/events/schedule.h"
 
+#include "gamebase/award.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/goods/item_tables.h"
 #include "practice/social/mail.h"
 
@@ -101,7 +103,7 @@ std::vector<Award> buyBackProps(Player& player, std::initializer_list<int> props
     const auto* const props = mxPropsTable.getRecord(id);
     if (left == 0 || !props) continue;
     player.pay({{EResourceType::Props, id, left}});
-    proceeds.push_back({EResourceType::Money, props->sellMoney, left * props->sellPrice});
+    proceeds.push_back(coins(props->sellMoney, left * props->sellPrice));
   }
   return proceeds;
 }

@@ -12,7 +12,9 @@
 #pragma once
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamecore/events/operate_handler.h"
+#include "gamecore/events/operate_types.h"
 #include "practice/rules.h"
 
 struct EventRun {
@@ -79,8 +81,8 @@ Work eventRule(const EventKind<Event>& kind, Result (*work)(Player&, Event&, con
   return [&kind, work](World&, Player& player, const Json& request) {
     std::vector<Event>& events = kind.of(player);
     const std::string uuid = textOf(at(request, "UUID"));
-    const auto event = std::ranges::find_if(events, [&](const Event& one) { return one.BaseInfo.UUID == uuid; });
-    if (event == events.end()) throw Refusal{ERefusal::NotOpenNow, "GS_Operate_Data_Req"};
+    const auto event = findIf(events, [&](const Event& one) { return one.BaseInfo.UUID == uuid; });
+    if (!event) throw Refusal{ERefusal::NotOpenNow, "GS_Operate_Data_Req"};
     json::object answer = rules_detail::run<Result>([&] { return work(player, *event, fromJson<Request>(request)); });
     answer[std::string(kind.name) + "List"] = toJson(events);
     return answer;

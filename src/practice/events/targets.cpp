@@ -1,5 +1,7 @@
 // Events that reward amounts: of recharges, diamonds spent, days, draws and heroes.
+#include "engine/lists.h"
 #include "gamecore/events/event_hub.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/hero/hero_table.h"
 #include "practice/events/schedule.h"
 
@@ -53,8 +55,8 @@ bool matchOne(TargetEvent& event, const Deed& deed) {
 // Each day on which he recharges enough earns the next award.
 bool addToDay(TargetEvent& event, const Deed& deed) {
   const double before = std::exchange(event.Count, event.Count + deed.count);
-  const auto next = std::ranges::find(event.TargetList, int(ECommonState::NO), &TargetEntry::State);
-  if (next == event.TargetList.end() || before >= next->Target || event.Count < next->Target) return false;
+  const auto next = findIn(event.TargetList, int(ECommonState::NO), &TargetEntry::State);
+  if (!next || before >= next->Target || event.Count < next->Target) return false;
   next->State = ECommonState::YES;
   return true;
 }
@@ -73,7 +75,7 @@ constexpr struct {
 bool isWeeklyPack(const Player& player, const Deed& deed) {
   return deed.type == ETaskType::Recharge &&
          std::ranges::any_of(player.data.OperateInfo->RechargeGiftList, [&](const RechargeGift& gifts) {
-           return std::ranges::count(gifts.GoodsList, deed.detail, &RechargeGoods::GoodsId) > 0;
+           return contains(gifts.GoodsList, deed.detail, &RechargeGoods::GoodsId);
          });
 }
 

@@ -1,5 +1,6 @@
 // A hero whom the tavern offers for a while: one free draw a day, and score for every draw.
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "practice/events/schedule.h"
 #include "practice/events/trades.h"
 
@@ -12,8 +13,8 @@ Award timeHeroPrize(int hero) {
                                          {6, fragments(10)},
                                          {17, fragments(5)},
                                          {40, fragments(2)},
-                                         {20, {EResourceType::Money, EMoneyType::BarGeneral, 1}},
-                                         {15, {EResourceType::Money, EMoneyType::HeroSoul, 100}}};
+                                         {20, coins(EMoneyType::BarGeneral, 1)},
+                                         {15, coins(EMoneyType::HeroSoul, 100)}};
   int luck = commonRandom().range(1, 100);
   return std::ranges::find_if(percents, [&](const auto& prize) { return (luck -= prize.first) <= 0; })->second;
 }
@@ -24,7 +25,7 @@ void drawTimeHero(Player& player, LimitTimeHero& event, const EventReq& request)
   if (draw.NextFreeTm <= calendarTime())
     draw.NextFreeTm = nextRefresh();
   else
-    player.pay({{EResourceType::Money, EMoneyType::LimitTimeHero, double(draw.OnceCost)}});
+    player.pay({coins(EMoneyType::LimitTimeHero, draw.OnceCost)});
   draw.TotalScore += draw.OnceScore;
   draw.LeftScore += draw.OnceScore;
   player.did(ETaskType::BarDraw);

@@ -1,7 +1,9 @@
 #include "practice/events/trades.h"
 
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamecore/events/event_offer.h"
+#include "gamecore/events/operate_types.h"
 #include "practice/events/schedule.h"
 
 void tradeTimes(Player& player, int times, int& used, int limit, std::vector<Award> price, std::vector<Award> awards) {
@@ -17,7 +19,7 @@ void tradeTimes(Player& player, int times, int& used, int limit, std::vector<Awa
 
 std::vector<Award> withEventDrops(const Player& player, EFuncType mode, std::vector<Award> drops) {
   const OperateInfo& events = *player.data.OperateInfo;
-  if (std::ranges::count(events.DoubleDropList, int(mode), &DoubleDrop::FuncType) > 0)
+  if (contains(events.DoubleDropList, int(mode), &DoubleDrop::FuncType))
     for (Award& drop : drops)
       if (canDropDouble(drop)) drop.count *= 2;
   if (mode == EFuncType::Trial) return drops;

@@ -1,14 +1,15 @@
 // The claw machine. The client says whom the claw has caught; the coins in the machine decide what that is worth.
+#include "engine/lists.h"
+#include "gamebase/award.h"
+#include "gamecore/events/operate_types.h"
 #include "practice/events/schedule.h"
 #include "practice/luck.h"
 
 namespace {
 constexpr int kMostCoinsInClaw = 8, kFreeClawCoins = 3, kTokenPercent = 15;  // a coin's chance of a token
 
-Award clawCoins(int count) { return {EResourceType::Money, EMoneyType::CatcherCoin, double(count)}; }
-bool holdsAllTokens(const LimitTimeCatcher& event) {
-  return std::ranges::count(event.TargetList, 0, &CatcherToken::Count) == 0;
-}
+Award clawCoins(int count) { return coins(EMoneyType::CatcherCoin, count); }
+bool holdsAllTokens(const LimitTimeCatcher& event) { return !contains(event.TargetList, 0, &CatcherToken::Count); }
 
 void giveClawCoins(World&, Player& player, LimitTimeCatcher&) { player.give({clawCoins(kFreeClawCoins)}); }
 void emptyClaw(World& world, Player& player, const LimitTimeCatcher& event) {
@@ -31,7 +32,7 @@ struct GrabReq {
   FIELDS(HeroTid)
 };
 json::object grabDoll(Player& player, LimitTimeCatcher& event, const GrabReq& request) {
-  refuseIf(event.CoinCount == 0 || std::ranges::count(event.HeroList, request.HeroTid) == 0, ERefusal::IllegalRequest);
+  refuseIf(event.CoinCount == 0 || !contains(event.HeroList, request.HeroTid), ERefusal::IllegalRequest);
   const int coins = std::exchange(event.CoinCount, 0);
   player.award({{EResourceType::HeroFrag, request.HeroTid, double(coins * event.FragPerCoin)}});
 

@@ -1,4 +1,5 @@
 // What can be had once or a few times each day of an event: the cipher box, the red bag, the award for activity.
+#include "gamebase/award.h"
 #include "gamecore/goals/task_handler.h"
 #include "practice/events/schedule.h"
 #include "practice/luck.h"
@@ -41,7 +42,7 @@ void tryCipher(Player& player, CipherBox& event, const CipherReq& request) {
   const std::vector<std::string>& codes = player.state<SecretCodes>().ofEvent[event.BaseInfo.UUID];
   const auto found = size_t(std::ranges::find(codes, guess) - codes.begin());
   if (found == codes.size() || event.TargetList.at(found).State == 1)
-    return player.award({{EResourceType::Money, EMoneyType::Gold, 10'000}});
+    return player.award({coins(EMoneyType::Gold, 10'000)});
   CipherTarget& target = event.TargetList[found];
   target.Cipher = guess;
   target.State = 1;

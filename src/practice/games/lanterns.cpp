@@ -1,5 +1,8 @@
 // The wishing lanterns: three floors that are lit one after the other, and a prize of the player's choice above them.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/events/operate_tables.h"
+#include "gamecore/events/operate_types.h"
 #include "practice/events/schedule.h"
 #include "practice/luck.h"
 
@@ -38,7 +41,7 @@ json::object drawLanterns(Player& player, PrayLantern& event, const EventReq& re
   refuseIf(request.Count != 1 && request.Count != 10, ERefusal::IllegalRequest);
   refuseIf(!event.getUltimateAward(), ERefusal::NotReached);
   const bool isFree = request.Count == 1 && std::exchange(event.DailyFree, 1) == 0;
-  if (!isFree) player.pay({{EResourceType::Money, EMoneyType::PrayLanternCoin, double(request.Count)}});
+  if (!isFree) player.pay({coins(EMoneyType::PrayLanternCoin, request.Count)});
   json::array drawn;
   for (int draw = 0; draw < request.Count; ++draw) {
     const LanternRow& prize = needRow(mxPrayLanternAwardTable.getRecord(drawLantern(event)));
@@ -60,8 +63,8 @@ struct LanternFloorReq {
   FIELDS(Floor)
 };
 void takeFloorAward(Player& player, PrayLantern& event, const LanternFloorReq& request) {
-  const auto target = std::ranges::find(event.TargetList, request.Floor, &LanternTarget::Floor);
-  refuseIf(target == event.TargetList.end(), ERefusal::IllegalRequest);
+  const auto target = findIn(event.TargetList, request.Floor, &LanternTarget::Floor);
+  refuseIf(!target, ERefusal::IllegalRequest);
   takeLanternAward(player, target->State, target->Award);
 }
 

@@ -1,4 +1,7 @@
 // The endless mine. Ore and tools lie in the player's bag; the event's list of props repeats their counts.
+#include "engine/lists.h"
+#include "gamebase/award.h"
+#include "gamecore/events/operate_types.h"
 #include "practice/events/schedule.h"
 #include "practice/events/trades.h"
 #include "practice/games/shaft.h"
@@ -86,11 +89,11 @@ struct MineToolReq {
 };
 void buyMineTool(Player& player, const MineToolReq& request) {
   std::vector<MineProps>& all = mineOf(player).PropsList;
-  const auto tool = std::ranges::find(all, request.PropsId, &MineProps::PropsId);
-  refuseIf(tool == all.end(), ERefusal::IllegalRequest);
+  const auto tool = findIn(all, request.PropsId, &MineProps::PropsId);
+  refuseIf(!tool, ERefusal::IllegalRequest);
   refuseIf(tool->BuyCount++ >= tool->DailyCount, ERefusal::SoldOut);
   const EndlessMineBase::Tool& offer = mineToolOffer(request.PropsId);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(offer.diamond)}});
+  player.pay({diamonds(offer.diamond)});
   player.award({mineProps(request.PropsId, offer.count)});
 }
 

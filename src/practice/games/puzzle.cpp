@@ -1,5 +1,7 @@
 // The merge puzzle. The client plays it; the server keeps the board, and counts the best score for the targets. A
 // player's record outlasts the event, and his friends' are ranked with it.
+#include "engine/lists.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/games/fusion_board.h"
 #include "gamecore/games/fusion_tables.h"
 #include "practice/boards.h"
@@ -84,8 +86,8 @@ struct PuzzleAwardReq {
 };
 json::object takePuzzleAward(Player& player, const PuzzleAwardReq& request) {
   std::vector<TargetEntry>& targets = puzzleOf(player).FusionBase.TargetList;
-  const auto target = std::ranges::find(targets, request.Target, &TargetEntry::Target);
-  refuseIf(target == targets.end(), ERefusal::IllegalRequest);
+  const auto target = findIn(targets, request.Target, &TargetEntry::Target);
+  refuseIf(!target, ERefusal::IllegalRequest);
   claimTarget(player, *target);
   return tellPuzzle(player);
 }

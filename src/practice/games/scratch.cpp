@@ -1,4 +1,7 @@
 // The scratch cards. A card's picture is drawn when it is uncovered; each prize is won once between two resets.
+#include "engine/lists.h"
+#include "gamebase/award.h"
+#include "gamecore/events/operate_types.h"
 #include "gamecore/games/scratch_lines.h"
 #include "practice/events/schedule.h"
 #include "practice/luck.h"
@@ -25,13 +28,13 @@ void scratchCard(Player& player, ScratchCard& event, const EventReq& request) {
   card = commonRandom().range(1, kScratchPictures);
   for (ScratchTarget& target : event.TargetList)
     if (target.State == ECommonState::NO && cardsInLine(cards, target.CardList).any()) target.State = ECommonState::YES;
-  event.ResetDiamond = std::ranges::count(cards, 0) > 0 ? kEarlyResetPrice : 0;
+  event.ResetDiamond = contains(cards, 0) ? kEarlyResetPrice : 0;
 }
 
 // A prize that he has won and not taken is handed to him first.
 void coverCards(Player& player, ScratchCard& event, const EventReq&) {
   refuseIf(std::ranges::count(event.ScratchList, 0) == std::ssize(event.ScratchList), ERefusal::IllegalRequest);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(std::exchange(event.ResetDiamond, 0))}});
+  player.pay({diamonds(std::exchange(event.ResetDiamond, 0))});
   std::ranges::fill(event.ScratchList, 0);
   for (ScratchTarget& target : event.TargetList)
     if (std::exchange(target.State, ECommonState::NO) == ECommonState::YES) player.award(target.AwardList);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 
 void MineShaft::open(std::vector<MineVein> ground) {
@@ -22,7 +23,7 @@ std::vector<Award> MineShaft::work(int tool, MineSpot spot) {
     MineCell& ground = *cell(reached);
     const bool holds = tool == kMinePickaxe && ground.Plot == EEndlessMinePlotType::Stone && ground.Prog++ == 0;
     if (holds) continue;
-    if (const auto vein = std::ranges::find(veins, ground.Plot, &MineVein::Plot); vein != veins.end())
+    if (const auto vein = findIn(veins, ground.Plot, &MineVein::Plot))
       finds.insert(finds.end(), vein->AwardList.begin(), vein->AwardList.end());
     ground = {.Index = ground.Index, .Plot = EEndlessMinePlotType::Empty};
     uncover(reached);

@@ -1,11 +1,12 @@
 // The supreme card: sold while its event runs, and good for a week of daily diamonds by the holder's VIP level.
+#include "gamebase/award.h"
 #include "gamecore/events/activity_handler.h"
 #include "practice/events/schedule.h"
 
 namespace {
 constexpr int kSuperCardGoods = 330088, kSuperCardDays = 7;
-constexpr Award kCardDiamonds{EResourceType::Money, EMoneyType::Diamond, 100};  // at once, and daily for each level
-constexpr Award kCardExtra{EResourceType::Money, EMoneyType::BarGeneral, 1};
+constexpr Award kCardDiamonds = diamonds(100);  // at once, and daily for each level
+constexpr Award kCardExtra = coins(EMoneyType::BarGeneral, 1);
 
 constexpr EventKind<OperateEvent> kSuperCardSale{"SuperCard", &OperateInfo::SuperCardList};
 

@@ -1,4 +1,6 @@
 // The wheel for VIPs. Its first prize is the great one: every draw that misses it adds luck, and full luck brings it.
+#include "gamebase/award.h"
+#include "gamecore/events/operate_types.h"
 #include "practice/events/schedule.h"
 #include "practice/luck.h"
 
@@ -27,8 +29,7 @@ void drawAtWheel(Player& player, LimitVipHero& event, const EventReq& request) {
   VipHeroData& data = event.BaseData;
   refuseIf(request.Count != 1 && request.Count != 10, ERefusal::IllegalRequest);
   refuseIf(player.data.RoleBaseInfo->VipLevel < data.LimitVip, ERefusal::NotReached);
-  player.pay(
-      {{EResourceType::Money, EMoneyType::LimitVipHero, double(request.Count == 1 ? data.OnceCost : data.TenCost)}});
+  player.pay({coins(EMoneyType::LimitVipHero, request.Count == 1 ? data.OnceCost : data.TenCost)});
   for (int draw = 0; draw < request.Count; ++draw) player.award({spinWheel(event)});
   reachTargets(event.TargetList, data.Count += request.Count);
 }

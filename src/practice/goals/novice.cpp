@@ -1,5 +1,7 @@
 // A new player's two weeks of tasks, and the awards of his first thirty days. All that he has done since he came
 // counts, whichever day asks for it, and each week stays open for one day more than it has.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
 #include "gamecore/goals/novice_task_handler.h"
@@ -34,8 +36,8 @@ void claimNoviceTask(Player& player, const NoviceReq& request) {
 template <const NoviceWeek& week>
 void claimNoviceChest(Player& player, const NoviceReq& request) {
   NoviceTaskScore& earned = runningWeek(player, week).TaskTarget;
-  const auto chest = std::ranges::find(week.targets.records, request.Score, &NoviceTargetRow::score);
-  refuseIf(chest == week.targets.records.end(), ERefusal::IllegalRequest);
+  const auto chest = findIn(week.targets.records, request.Score, &NoviceTargetRow::score);
+  refuseIf(!chest, ERefusal::IllegalRequest);
   claimChest(earned.ScoreRecord, chest->score, earned.Score);
   player.award(chest->awardList);
 }
@@ -44,8 +46,8 @@ void buyNovicePack(Player& player, const NoviceReq& request) {
   NoviceTaskInfo& info = runningWeek(player, kNoviceWeek1);
   const NoviceDiscountRow& pack = needRow(mxNoviceDiscount7Table.getRecord(request.Day));
   refuseIf(request.Day > info.BaseInfo.Day, ERefusal::NotReached);
-  refuseIf(std::ranges::count(info.Discount, request.Day) > 0, ERefusal::SoldOut);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(pack.saleDiamond)}});
+  refuseIf(contains(info.Discount, request.Day), ERefusal::SoldOut);
+  player.pay({diamonds(pack.saleDiamond)});
   info.Discount.push_back(request.Day);
   player.award(pack.awardList);
 }

@@ -2,6 +2,8 @@
 // Those who have bought it and passed its last award are ranked.
 #include "practice/goals/overlord.h"
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/goals/overlord_handler.h"
 #include "gamecore/goals/overlord_tables.h"
 #include "practice/boards.h"
@@ -55,10 +57,10 @@ void chooseTheme(Player& player, const OverlordReq& request) {
 void buyOverlordLevels(Player& player, const OverlordReq& request) {
   OverlordInfo& pass = themedOverlordOf(player);
   std::vector<OverlordOffer>& offers = pass.LevelInfo.edit().BuyLevelList;
-  const auto offer = std::ranges::find(offers, request.Index, &OverlordOffer::Index);
-  refuseIf(offer == offers.end() || request.Count < 1, ERefusal::IllegalRequest);
+  const auto offer = findIn(offers, request.Index, &OverlordOffer::Index);
+  refuseIf(!offer || request.Count < 1, ERefusal::IllegalRequest);
   refuseIf(request.Count > offer->LimitNum - offer->BuyCount, ERefusal::SoldOut);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(offer->Diamond) * request.Count}});
+  player.pay({diamonds(double(offer->Diamond) * request.Count)});
   offer->BuyCount += request.Count;
   raiseOverlord(pass, request.Count);
 }

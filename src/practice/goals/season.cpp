@@ -1,8 +1,11 @@
 // A season is a month: a gift, heroes to draw and a score for drawing, a shop in layers, and tasks with their chests.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/goals/season_handler.h"
 #include "gamecore/goals/season_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/trade/bar_handler.h"
+#include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/goals/tasks.h"
 #include "practice/owned.h"
@@ -60,15 +63,15 @@ json::object drawSeasonHeroes(Player& player, const SeasonReq& request) {
   player.did(ETaskType::BarDraw, request.Count);
   for (int drawn = 0; drawn < request.Count; ++drawn) {
     player.award({{EResourceType::Hero, drawSeasonHero(draw), 1}});
-    if (draw.RareHit % kDrawsPerScore == 0) player.award({{EResourceType::Money, EMoneyType::SeasonHeroScore, 1}});
+    if (draw.RareHit % kDrawsPerScore == 0) player.award({coins(EMoneyType::SeasonHeroScore, 1)});
   }
   return tellSeasonDraws(player);
 }
 
 json::object spendSeasonScore(Player& player, const SeasonReq& request) {
   std::vector<SeasonScore>& offers = seasonDrawOf(player, request.DrawType).ScoreList;
-  const auto offer = std::ranges::find(offers, request.Index, &SeasonScore::Index);
-  refuseIf(offer == offers.end() || request.Count != 1, ERefusal::IllegalRequest);
+  const auto offer = findIn(offers, request.Index, &SeasonScore::Index);
+  refuseIf(!offer || request.Count != 1, ERefusal::IllegalRequest);
   refuseIf(offer->isSoldOut(), ERefusal::SoldOut);
   player.pay({offer->price()});
   ++offer->Count;
@@ -79,8 +82,7 @@ json::object spendSeasonScore(Player& player, const SeasonReq& request) {
 // ---- The shop ----
 SeasonGoods* seasonGoodsFor(Player& player, const SeasonShopRow& row) {
   std::vector<SeasonGoods>& shop = player.data.SeasonInfo.edit().SeasonShop.RecordList;
-  const auto goods = std::ranges::find(shop, row.id, &SeasonGoods::Id);
-  return goods == shop.end() ? nullptr : &*goods;
+  return findIn(shop, row.id, &SeasonGoods::Id);
 }
 
 json::object buySeasonGoods(Player& player, const SeasonReq& request) {
@@ -90,7 +92,7 @@ json::object buySeasonGoods(Player& player, const SeasonReq& request) {
   refuseIf(!goods || row.isForRealMoney(), ERefusal::IllegalRequest);
   refuseIf(goods->isBought(), ERefusal::SoldOut);
   refuseIf(shop.isSeasonShopLayerLock(row.layer), ERefusal::Locked);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(row.cost)}});
+  player.pay({diamonds(row.cost)});
   goods->State = 1;
   player.award({row.award});
   return {{"SeasonShop", toJson(shop)}};

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamecore/equip/artifact_handler.h"
 #include "gamecore/equip/artifact_tables.h"
@@ -38,12 +39,12 @@ void payArtifactLevel(Player& player, ArtifactState& artifact) {
 }
 
 void activateArtifact(Player& player, const ArtifactReq& request) {
-  const auto row = std::ranges::find_if(mxArtifactTable.records, [&](const ArtifactRow& artifact) {
+  const auto row = findIf(mxArtifactTable.records, [&](const ArtifactRow& artifact) {
     return artifact.id == request.TemplateId || artifact.propsId == request.TemplateId;
   });
-  refuseIf(row == mxArtifactTable.records.end(), ERefusal::IllegalRequest);
+  refuseIf(!row, ERefusal::IllegalRequest);
   auto& active = artifactsOf(player).ArtifactList;
-  refuseIf(std::ranges::count(active, row->id, &ArtifactState::Id) > 0, ERefusal::AlreadyTaken);
+  refuseIf(contains(active, row->id, &ArtifactState::Id), ERefusal::AlreadyTaken);
   payArtifactLevel(player, active.emplace_back(ArtifactState{row->id}));
 }
 

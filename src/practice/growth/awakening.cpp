@@ -1,6 +1,7 @@
 // Awakened heroes: an outfit with skills of its own, and three partners who lend their strength.
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/version.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/growth_tables.h"
@@ -21,7 +22,7 @@ void bindPartner(Player& player, int slot, int partnerTid, int masterTid) {
   HeroInfo& partner = heroOf(player, partnerTid);
   refuseIf(needRow(mxHeroTable.getRecord(partnerTid)).heroType != slot || partner.HeroBaseInfo.FashionId != 0 ||
                partner.FashionAwake.MasterId != 0 || partnerTid == masterTid ||
-               std::ranges::count(player.data.BattleLayout->Layout, partnerTid) > 0,
+               contains(player.data.BattleLayout->Layout, partnerTid),
            ERefusal::NotAllowed);
   partner.FashionAwake.MasterId = masterTid;
 }
@@ -52,7 +53,7 @@ void awake(Player& player, const AwakeReq& request) {
   refuseIf(hero.HeroBaseInfo.FashionId != 0 || hero.FashionAwake.MasterId != 0, ERefusal::NotAllowed);
 
   std::vector<int>& known = hero.FashionAwake.FashionList;
-  if (std::ranges::count(known, form->id) == 0) {
+  if (!contains(known, form->id)) {
     player.pay({form->costList.front()});
     known.push_back(form->id);
   }

@@ -1,13 +1,16 @@
 // Equipment: who wears it, its levels and stars, its gem holes, and pieces made of fragments.
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_handler.h"
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/game_common.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/growth/gems.h"
 #include "practice/owned.h"
 #include "practice/pieces.h"
@@ -53,8 +56,8 @@ void wear(Player& player, const EquipReq& request) {
   if (giver) takeOff(player, *giver, slot);
   if (request.DstSlot.SlotType != EEquipSlotType::Hero) return;
   HeroInfo& hero = heroOf(player, request.DstSlot.HeroTid);
-  const auto worn = std::ranges::find(hero.EquipList, slot, &WornEquip::EquipType);
-  const std::string old = worn == hero.EquipList.end() ? "" : worn->Equip.EquipId;
+  const auto worn = findIn(hero.EquipList, slot, &WornEquip::EquipType);
+  const std::string old = worn ? worn->Equip.EquipId : "";
   eraseByKey(player.data.EquipList, equip.EquipId);
   putOn(player, hero, std::move(equip));
   const EquipInfo* left = old.empty() ? nullptr : findByKey(player.data.EquipList, old);
@@ -85,12 +88,12 @@ void putOnBest(Player& player, const EquipReq& request) {
   const int heroType = needRow(mxHeroTable.getRecord(hero.key())).heroType;
   const auto worth = [](const EquipInfo& equip) { return std::pair(equip.Quality, equip.Level); };
   for (int slot = EEquipType::Weapon; slot <= EEquipType::Magic; ++slot) {
-    const auto worn = std::ranges::find(hero.EquipList, slot, &WornEquip::EquipType);
-    const EquipInfo* best = worn == hero.EquipList.end() ? nullptr : &worn->Equip;
+    const auto worn = findIn(hero.EquipList, slot, &WornEquip::EquipType);
+    const EquipInfo* best = worn ? &worn->Equip : nullptr;
     for (const EquipInfo& equip : player.data.EquipList)
       if (fits(mxEquipTable.getRecord(equip.TemplateId), slot, heroType) && (!best || worth(equip) > worth(*best)))
         best = &equip;
-    if (!best || (worn != hero.EquipList.end() && best == &worn->Equip)) continue;
+    if (!best || (worn && best == &worn->Equip)) continue;
     EquipInfo chosen = *best;
     eraseByKey(player.data.EquipList, chosen.EquipId);
     putOn(player, hero, std::move(chosen));
@@ -100,7 +103,7 @@ void putOnBest(Player& player, const EquipReq& request) {
 // ---- Raising ----
 std::vector<Award> levelPrice(const EquipInfo& equip) {
   const EquipLevelRow* next = mxEquipLevelUpgradeTable.getRecord(equip.Level + 1);
-  return {{EResourceType::Money, EMoneyType::Gold, next ? double(next->cost) : 0}};
+  return {coins(EMoneyType::Gold, next ? double(next->cost) : 0)};
 }
 bool mayRise(const Player& player, const EquipInfo& equip) {
   return equip.Level < player.data.RoleBaseInfo->Level && mxEquipLevelUpgradeTable.getRecord(equip.Level + 1);
@@ -140,8 +143,7 @@ void compose(Player& player, const EquipReq& request) {
   refuseIf(!mxEquipTable.getRecord(request.TemplateId), ERefusal::IllegalRequest);
   player.needRoomFor({{EResourceType::Equip, request.TemplateId, 1}});
   const ComposeNeeds need = mxEquipTable.getEquipComposeNeeds(request.TemplateId);
-  player.pay({{EResourceType::EquipFrag, request.TemplateId, double(need.frags)},
-              {EResourceType::Money, EMoneyType::Gold, double(need.gold)}});
+  player.pay({{EResourceType::EquipFrag, request.TemplateId, double(need.frags)}, coins(EMoneyType::Gold, need.gold)});
   player.award({{EResourceType::Equip, request.TemplateId, 1}});
 }
 
@@ -164,7 +166,7 @@ void openHole(Player& player, const EquipReq& request) {
   const EquipHoleRow* hole = mxEquipHoleTable.getRecord(index);
   refuseIf(!hole, ERefusal::AtTheTop);
   refuseIf(equip.Level < hole->lvl, ERefusal::LevelTooLow);
-  player.pay({{EResourceType::Money, EMoneyType::EquipHole, double(hole->cost)}});
+  player.pay({coins(EMoneyType::EquipHole, hole->cost)});
   equip.GemList.push_back({index, anyShape(), 0});
   countEquip(equip);
 }
@@ -178,7 +180,7 @@ void takeGem(Player& player, GemHole& hole) {
 json::object refreshHoles(World& world, Player& player, const EquipReq& request) {
   EquipInfo& equip = gemEquipOf(player, request.SrcSlot);
   refuseIf(equip.GemList.size() < holeCount || mxEquipHandler::isEquipGemShapeSame(equip), ERefusal::IllegalRequest);
-  player.pay({{EResourceType::Money, EMoneyType::EquipHole, holeRefreshCost}});
+  player.pay({coins(EMoneyType::EquipHole, holeRefreshCost)});
   for (GemHole& hole : equip.GemList) {
     takeGem(player, hole);
     hole.Shape = anyShape();

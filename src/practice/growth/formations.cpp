@@ -3,7 +3,9 @@
 #include <set>
 
 #include "engine/font.h"
+#include "engine/lists.h"
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamebase/player_text.h"
 #include "gamebase/version.h"
 #include "gamecore/formation/formation_handler.h"
@@ -121,8 +123,7 @@ void activate(Player& player, const FormationReq& request) {
   needOpen(player, EFuncType::Formation);
   const FormationRow* row = mxFormationCsvTable.getRecord(request.FormationId);
   const auto& formations = player.data.FormationInfo->FormationList;
-  refuseIf(!row || std::ranges::count(formations, request.FormationId, &FormationDetail::FormationId) > 0,
-           ERefusal::IllegalRequest);
+  refuseIf(!row || contains(formations, request.FormationId, &FormationDetail::FormationId), ERefusal::IllegalRequest);
   payGrade(player, row->id, 1);
   addFormation(player, *row);
 }
@@ -141,7 +142,7 @@ void levelUpFormation(Player& player, const FormationReq& request) {
       player, request.Count, ERefusal::LevelTooLow, mayRise,
       [&] {
         const double exp = needRow(mxFormationUpgradeCsvTable.getRecord(formation.Level + 1)).exp;
-        return std::vector<Award>{{EResourceType::Money, EMoneyType::FormationExp, exp}};
+        return std::vector<Award>{coins(EMoneyType::FormationExp, exp)};
       },
       [&] { ++formation.Level; });
   countFormations(player.data.FormationInfo.edit());

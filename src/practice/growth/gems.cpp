@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/gem_tables.h"
 #include "practice/rules.h"
@@ -59,12 +60,11 @@ int composedGem(const std::vector<Award>& gems) {
     refuseIf(!row || !target || row->gemShape != target->gemShape, ERefusal::IllegalRequest);
     worth += worthOf(row->type) * static_cast<long long>(gem.count);
   }
-  const auto made = std::ranges::find_if(mxGemTable.records, [&](const GemRow& row) {
+  const auto made = findIf(mxGemTable.records, [&](const GemRow& row) {
     return row.gemShape == target->gemShape && row.attr.front().type == target->attr.front().type &&
            worthOf(row.type) == worth;
   });
-  refuseIf(made == mxGemTable.records.end() || made->type > g_VersionMgr.getMaxGemsComposeLevel(),
-           ERefusal::IllegalRequest);
+  refuseIf(!made || made->type > g_VersionMgr.getMaxGemsComposeLevel(), ERefusal::IllegalRequest);
   return made->id;
 }
 

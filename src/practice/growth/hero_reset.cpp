@@ -1,4 +1,5 @@
 // A hero's level, skills and quality go back to the start, and all that they have cost comes back. He keeps his stars.
+#include "gamebase/award.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -18,12 +19,10 @@ int firstQualityOf(const HeroInfo& hero) { return makeUnit(hero.key(), 1).HeroBa
 std::vector<Award> spentOn(const HeroInfo& hero) {
   const HeroBaseInfo& base = hero.HeroBaseInfo;
   refuseIf(base.Level < 2, ERefusal::IllegalRequest);
-  std::vector<Award> spent{
-      {EResourceType::Money, EMoneyType::HeroExp, double(mxHeroLevelUpgradeTable.getExp(1, base.Level - 1))}};
+  std::vector<Award> spent{coins(EMoneyType::HeroExp, mxHeroLevelUpgradeTable.getExp(1, base.Level - 1))};
   for (const HeroSkillInfo& skill : hero.SkillList)
     for (int level = 2; level <= skill.Level; ++level)
-      spent.push_back(
-          {EResourceType::Money, EMoneyType::SkillExp, double(mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(level))});
+      spent.push_back(coins(EMoneyType::SkillExp, mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(level)));
   for (int quality = firstQualityOf(hero) + 1; quality <= base.QualityLevel; ++quality)
     std::ranges::copy(mxHeroQualityTable.getRecord(mxHeroTable.getRecord(hero.key())->qualityId, quality).costList,
                       std::back_inserter(spent));

@@ -3,10 +3,12 @@
 #include <cmath>
 
 #include "engine/clock.h"
+#include "engine/lists.h"
 #include "gamebase/player_text.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/intro_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/fellows.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
@@ -77,9 +79,7 @@ HeroTalk& talkAbout(World& world, const Player& player, int heroTid) {
 
 IntroComment asSeenBy(World& world, const Player& reader, const HeroComment& comment) {
   const Player* const author = world.byRole(comment.author);
-  const auto voted = [&reader](const std::vector<long long>& voters) {
-    return std::ranges::count(voters, reader.id()) > 0;
-  };
+  const auto voted = [&reader](const std::vector<long long>& voters) { return contains(voters, reader.id()); };
   return {.CommentId = comment.id,
           .TemplateId = int(comment.id / kCommentsPerHero),
           .PlayerName = author ? author->name() : "",
@@ -117,7 +117,7 @@ json::object tellTeams(World& world, Player& player, const TalkReq& request) {
   constexpr size_t most = 5;
   std::vector<const Player*> fielding = world.everybody(player.serverId);
   std::erase_if(fielding, [&](const Player* other) {
-    return other == &player || std::ranges::count(other->data.BattleLayout->Layout, request.TemplateId) == 0;
+    return other == &player || !contains(other->data.BattleLayout->Layout, request.TemplateId);
   });
   std::ranges::stable_sort(fielding, std::ranges::greater{},
                            [](const Player* other) { return other->data.RoleBaseInfo->FV; });
@@ -156,8 +156,8 @@ json::object commentOnHero(World& world, Player& player, const TalkReq& request)
 
 json::object voteOnComment(World& world, Player& player, const TalkReq& request) {
   auto& comments = talkAbout(world, player, int(request.CommentId / kCommentsPerHero)).comments;
-  const auto comment = std::ranges::find(comments, request.CommentId, &HeroComment::id);
-  refuseIf(comment == comments.end(), ERefusal::IllegalRequest);
+  const auto comment = findIn(comments, request.CommentId, &HeroComment::id);
+  refuseIf(!comment, ERefusal::IllegalRequest);
   std::erase(comment->likers, player.id());
   std::erase(comment->dislikers, player.id());
   if (request.State == ELikeState::Like) comment->likers.push_back(player.id());

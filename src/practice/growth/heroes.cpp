@@ -1,6 +1,8 @@
 // Raising heroes: levels, quality, stars, skills, training, fates, and heroes made of fragments.
 #include <algorithm>
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/goods/compose.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
@@ -24,14 +26,14 @@ const HeroRow& rowOf(const HeroInfo& hero) { return needRow(mxHeroTable.getRecor
 const HeroRarityRow& rarityOf(int heroTid) {
   return needRow(mxHeroRarityTable.getRecord(mxHeroTable.getHeroRarity(heroTid)));
 }
-std::vector<Award> money(int type, double count) { return {{EResourceType::Money, type, count}}; }
 
 void levelUp(Player& player, const HeroReq& request) {
   needOpen(player, EFuncType::HeroLevel);
   int& level = heroOf(player, request.TemplateId).HeroBaseInfo.Level;
   raise(
       player, request.Count, ERefusal::LevelTooLow, [&] { return level < player.data.RoleBaseInfo->Level; },
-      [&] { return money(EMoneyType::HeroExp, mxHeroLevelUpgradeTable.getExp(level, 1)); }, [&] { ++level; });
+      [&] { return std::vector{coins(EMoneyType::HeroExp, mxHeroLevelUpgradeTable.getExp(level, 1))}; },
+      [&] { ++level; });
 }
 
 // Materials that are missing are made of their parts on the way.
@@ -71,7 +73,7 @@ void stepStar(Player& player, int heroTid, int steps) {
       [&] {
         const FragAndSoul need = mxHeroStarUpgradeTable.getHeroStarNeed(base.Star, base.StarLevel);
         return std::vector<Award>{{EResourceType::HeroFrag, heroTid, double(need.frag)},
-                                  {EResourceType::Money, EMoneyType::HeroSoul, double(need.soul)}};
+                                  coins(EMoneyType::HeroSoul, need.soul)};
       },
       [&] {
         base.StarLevel = (base.StarLevel + 1) % 8;
@@ -89,14 +91,17 @@ void raiseSkill(Player& player, const HeroInfo& hero, HeroSkillInfo& skill, int 
   const HeroLevelRow* level = mxHeroLevelUpgradeTable.getRecord(hero.HeroBaseInfo.Level);
   raise(
       player, times, ERefusal::LevelTooLow, [&] { return level && skill.Level < level->skillLvl; },
-      [&] { return money(EMoneyType::SkillExp, mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(skill.Level + 1)); },
+      [&] {
+        return std::vector{
+            coins(EMoneyType::SkillExp, mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(skill.Level + 1))};
+      },
       [&] { ++skill.Level; });
 }
 void skillUp(Player& player, const HeroReq& request) {
   needOpen(player, EFuncType::HeroSkill);
   HeroInfo& hero = heroOf(player, request.TemplateId);
-  const auto skill = std::ranges::find(hero.SkillList, request.Index, &HeroSkillInfo::Index);
-  refuseIf(skill == hero.SkillList.end(), ERefusal::IllegalRequest);
+  const auto skill = findIn(hero.SkillList, request.Index, &HeroSkillInfo::Index);
+  refuseIf(!skill, ERefusal::IllegalRequest);
   raiseSkill(player, hero, *skill, request.Count);
 }
 // One after the other, each as far as it goes.
@@ -107,7 +112,7 @@ void skillsUp(Player& player, const HeroReq& request) {
   bool raised = false;
   for (HeroSkillInfo& skill : hero.SkillList) {
     const auto price = [&] {
-      return money(EMoneyType::SkillExp, mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(skill.Level + 1));
+      return std::vector{coins(EMoneyType::SkillExp, mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(skill.Level + 1))};
     };
     if (skill.Level == 0 || !level || skill.Level >= level->skillLvl || !player.canPay(price())) continue;
     raiseSkill(player, hero, skill, MAX_ROLE_LEVEL);
@@ -135,7 +140,7 @@ void train(Player& player, const HeroReq& request) {
       player, request.Count, ERefusal::AtTheTop,
       [&] { return std::ranges::any_of(trained, [&](const Attr& attr) { return missing(attr) > 0; }); },
       [&] {
-        return request.UseDiamond == ETrueORFalse::True ? money(EMoneyType::Diamond, 1)
+        return request.UseDiamond == ETrueORFalse::True ? std::vector{diamonds(1)}
                                                         : materials(EItemType::HeroXiulian, 1);
       },
       [&] { ++std::ranges::max_element(trained, {}, missing)->value; });
@@ -156,8 +161,7 @@ void composeHero(Player& player, const HeroReq& request) {
   const int heroTid = request.TemplateId;
   refuseIf(!mxHeroTable.isHeroReleased(heroTid) || findByKey(player.data.HeroList, heroTid), ERefusal::IllegalRequest);
   const FragAndSoul need = mxHeroStarUpgradeTable.getHeroComposeNeed(heroTid);
-  player.pay({{EResourceType::HeroFrag, heroTid, double(need.frag)},
-              {EResourceType::Money, EMoneyType::HeroSoul, double(need.soul)}});
+  player.pay({{EResourceType::HeroFrag, heroTid, double(need.frag)}, coins(EMoneyType::HeroSoul, need.soul)});
   player.award({{EResourceType::Hero, heroTid, 1}});
 }
 
@@ -192,18 +196,18 @@ void sumSouls(HeroSoulInfo& souls) {
 }
 
 SoulHallInfo& hallOf(Player& player, int heroTid) {
-  const auto soul = std::ranges::find(mxHeroSoulTable.records, heroTid, &HeroSoulRow::id);
-  refuseIf(soul == mxHeroSoulTable.records.end(), ERefusal::IllegalRequest);
+  const auto soul = findIn(mxHeroSoulTable.records, heroTid, &HeroSoulRow::id);
+  refuseIf(!soul, ERefusal::IllegalRequest);
   auto& halls = player.data.HeroSoulInfo.edit().HallList;
-  const auto hall = std::ranges::find(halls, soul->country, &SoulHallInfo::Country);
-  return hall == halls.end() ? halls.emplace_back(SoulHallInfo{soul->country, {}}) : *hall;
+  const auto hall = findIn(halls, soul->country, &SoulHallInfo::Country);
+  return hall ? *hall : halls.emplace_back(SoulHallInfo{soul->country, {}});
 }
 
 void activateSoul(Player& player, const HeroReq& request) {
   needOpen(player, EFuncType::HeroSoul);
   heroOf(player, request.TemplateId);
   auto& heroes = hallOf(player, request.TemplateId).HeroList;
-  refuseIf(std::ranges::count(heroes, request.TemplateId, &SoulHeroInfo::TemplateId) > 0, ERefusal::AlreadyTaken);
+  refuseIf(contains(heroes, request.TemplateId, &SoulHeroInfo::TemplateId), ERefusal::AlreadyTaken);
   heroes.push_back({request.TemplateId, 1});
   sumSouls(player.data.HeroSoulInfo.edit());
 }
@@ -212,8 +216,8 @@ void raiseSoul(Player& player, const HeroReq& request) {
   needOpen(player, EFuncType::HeroSoul);
   const HeroInfo& hero = heroOf(player, request.TemplateId);
   auto& heroes = hallOf(player, request.TemplateId).HeroList;
-  const auto soul = std::ranges::find(heroes, request.TemplateId, &SoulHeroInfo::TemplateId);
-  refuseIf(soul == heroes.end(), ERefusal::NotReached);
+  const auto soul = findIn(heroes, request.TemplateId, &SoulHeroInfo::TemplateId);
+  refuseIf(!soul, ERefusal::NotReached);
   const HeroSoulLevelRow* next = mxHeroSoulUpgradeTable.getRecord(soul->Level + 1);
   refuseIf(!next, ERefusal::AtTheTop);
   refuseIf(player.data.RoleBaseInfo->Level < next->roleLvl || hero.HeroBaseInfo.Star < next->heroStar,

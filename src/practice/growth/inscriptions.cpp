@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "practice/owned.h"
 #include "practice/pieces.h"
@@ -51,7 +52,7 @@ void levelUpMowen(Player& player, const MowenReq& request) {
   MowenInfo& mowen = mowenOf(player, request.SrcSlot);
   const MowenLevelRow* next = mxMowenLevelTable.getRecord(rowOf(mowen).upId, mowen.Level + 1);
   refuseIf(!next || mowen.Level >= topLevel, ERefusal::AtTheTop);
-  player.pay({{EResourceType::Money, EMoneyType::Mochen, double(next->exp)}});
+  player.pay({coins(EMoneyType::Mochen, next->exp)});
   ++mowen.Level;
   // Every fourth level one of the others grows too.
   if (mowen.Level % 4 == 0 && !mowen.SubAttrList.empty()) {
@@ -78,7 +79,7 @@ void breakUp(Player& player, const MowenReq& request) {
       mochen += level->deExp;
     eraseByKey(player.data.MowenList, id);
   }
-  player.award({{EResourceType::Money, EMoneyType::Mochen, mochen}});
+  player.award({coins(EMoneyType::Mochen, mochen)});
 }
 }  // namespace
 

@@ -1,4 +1,5 @@
 // What the player has no use for becomes souls: fragments of heroes, equipment and its fragments.
+#include "gamebase/award.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -34,7 +35,7 @@ void meltHeroFrags(Player& player, const SmeltReq& request) {
   std::vector<Award> yields;
   for (const Award& frag : takeFragments(player, EResourceType::HeroFrag, request)) {
     const int soul = needRow(mxHeroRarityTable.getRecord(mxHeroTable.getHeroRarity(frag.id))).soul;
-    yields.push_back({EResourceType::Money, EMoneyType::HeroSoul, soul * frag.count});
+    yields.push_back(coins(EMoneyType::HeroSoul, soul * frag.count));
   }
   player.award(summed(yields));
 }
@@ -43,7 +44,7 @@ void addFragYields(int equipTid, double frags, std::vector<Award>& yields) {
   const EquipRow* piece = mxEquipTable.getRecord(equipTid);
   refuseIf(!piece, ERefusal::IllegalRequest);
   const EquipQualityRow& row = needRow(mxEquipQualityTable.getRecord(piece->quality));
-  yields.push_back({EResourceType::Money, EMoneyType::EquipSoul, row.smeltEquipSoul * frags});
+  yields.push_back(coins(EMoneyType::EquipSoul, row.smeltEquipSoul * frags));
   yields.push_back(piece->type <= EEquipType::Armor
                        ? Award{EResourceType::Item, row.fateItem, row.fateItemNum * frags}
                        : Award{EResourceType::Item, row.suitItem, row.suitItemNum * frags});
@@ -65,7 +66,7 @@ std::vector<Award> takePieces(std::vector<EquipInfo>& bag, const SmeltReq& reque
     refuseIf(!equip, ERefusal::IllegalRequest);
     addFragYields(equip->TemplateId, mxEquipTable.getEquipComposeNeeds(equip->TemplateId).frags, yields);
     const long long gold = equip->Level > 1 ? mxEquipLevelUpgradeTable.getCost(1, equip->Level - 1, equip->Level) : 0;
-    yields.push_back({EResourceType::Money, EMoneyType::Gold, static_cast<double>(gold)});
+    yields.push_back(coins(EMoneyType::Gold, gold));
     for (const GemHole& hole : equip->GemList)
       if (hole.GemTid != 0) yields.push_back({EResourceType::Gem, hole.GemTid, 1});
     eraseByKey(bag, id);

@@ -1,6 +1,8 @@
 #include "practice/growth/talismans.h"
 
+#include "engine/lists.h"
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamecore/equip/talisman_handler.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/arms_tables.h"
@@ -26,10 +28,8 @@ struct TalismanReq {
 TalismanInfo& talismanOf(Player& player, const TalismanSlot& slot) {
   needOpen(player, EFuncType::Talisman);
   auto& bag = player.data.TalismanList;
-  const auto inBag = std::ranges::find(bag, slot.UUID, &TalismanInfo::UUID);
-  TalismanInfo* const found = slot.isWorn()        ? &heroOf(player, slot.HeroTid).Talisman
-                              : inBag == bag.end() ? nullptr
-                                                   : &*inBag;
+  const auto inBag = findIn(bag, slot.UUID, &TalismanInfo::UUID);
+  TalismanInfo* const found = slot.isWorn() ? &heroOf(player, slot.HeroTid).Talisman : inBag;
   refuseIf(!found || found->TemplateId == 0 || found->UUID != slot.UUID, ERefusal::IllegalRequest);
   return *found;
 }
@@ -90,7 +90,7 @@ void castArms(Player& player, const TalismanReq& request) {
   constexpr double price = 50;
   needOpen(player, EFuncType::TalismanCast);
   CastArms cast{heroOf(player, request.TemplateId).key()};
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, price}});
+  player.pay({diamonds(price)});
   cast.Level = needRow(drawByWeight(mxArmsLevelTable.records)).level;
   player.data.ArmsCast = toJson(cast);
 }

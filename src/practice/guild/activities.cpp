@@ -1,6 +1,8 @@
 // What members do: donate, dine, roll the reels, and strike the boss. A player's counts are his own: they go with him
 // from guild to guild.
+#include "engine/lists.h"
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/attempts.h"
@@ -38,7 +40,7 @@ json::object donate(World& world, Player& player, const MemberReq& request) {
   const LegionBase::Donate& terms = kLegionBaseTable->donate;
   const LegionBase::Gift& gift = request.Type == EMoneyType::Gold ? terms.gold : terms.diamond;
   refuseIf(legionOf(player).Donate.DailyCount++ >= terms.dailyCount, ERefusal::NoAttempts);
-  player.pay({{EResourceType::Money, request.Type, double(gift.cost)}});
+  player.pay({coins(request.Type, gift.cost)});
   player.award(gift.award);
   player.did(ETaskType::LegionDonate);
   player.did(ETaskType::LegionExp, takeDonation(world, guild, player.id(), EMoneyType(request.Type), calendarTime()));
@@ -47,8 +49,8 @@ json::object donate(World& world, Player& player, const MemberReq& request) {
 
 void takeWeekTarget(World& world, Player& player, const MemberReq& request) {
   const auto& rows = mxLegionDonateTargetTable.records;
-  const auto row = std::ranges::find(rows, request.Target, &LegionDonateTargetRow::target);
-  refuseIf(row == rows.end(), ERefusal::IllegalRequest);
+  const auto row = findIn(rows, request.Target, &LegionDonateTargetRow::target);
+  refuseIf(!row, ERefusal::IllegalRequest);
   refuseIf(ownGuild(world, player).givenThisWeek < row->target, ERefusal::NotReached);
   claimOnce(legionOf(player).Donate.WeekTarget, row->target);
   player.award(row->awardList);
@@ -58,13 +60,13 @@ void takeWeekTarget(World& world, Player& player, const MemberReq& request) {
 void dine(World& world, Player& player, const MemberReq& request) {
   Guild& guild = ownGuild(world, player, ElegionFuncType::Dinner);
   std::vector<LegionMeal>& meals = legionOf(player).DinnerList;
-  const auto meal = std::ranges::find(meals, request.Index, &LegionMeal::Index);
-  refuseIf(meal == meals.end(), ERefusal::IllegalRequest);
+  const auto meal = findIn(meals, request.Index, &LegionMeal::Index);
+  refuseIf(!meal, ERefusal::IllegalRequest);
   refuseIf(meal->isEaten(), ERefusal::AlreadyTaken);
   const bool pays = request.Type == EMoneyType::Diamond, isLate = calendarTime() > meal->EndTm;
   refuseIf(calendarTime() < meal->StartTm || (isLate && !pays), ERefusal::NotOpenNow);
-  if (pays) player.pay(guildPrice(kLegionBaseTable->dinner.diamondCost * (isLate ? 2 : 1)));
-  player.award({{EResourceType::Money, EMoneyType::Tili, guild.levelRow().tili * (pays ? 2.0 : 1.0)}});
+  if (pays) player.pay({diamonds(kLegionBaseTable->dinner.diamondCost * (isLate ? 2 : 1))});
+  player.award({coins(EMoneyType::Tili, guild.levelRow().tili * (pays ? 2.0 : 1.0))});
   meal->State = ECommonState::END;
   player.did(ETaskType::LegionDinner);
   if (pays) player.did(ETaskType::LegionDinnerVip);
@@ -78,7 +80,7 @@ void rollReels(World& world, Player& player) {
   refuseIf(rolls.hits() == kReels, ERefusal::AtTheTop);
   const int paid = ++rolls.RollingCount - kLegionBaseTable->rolling.freeNum.of(guild.set.officeOf(player.id()));
   refuseIf(paid > guild.levelRow().rollingNum, ERefusal::NoAttempts);
-  if (paid > 0) player.pay(guildPrice(stepPrice(kLegionBaseTable->rolling.costDiamond, paid)));
+  if (paid > 0) player.pay({diamonds(stepPrice(kLegionBaseTable->rolling.costDiamond, paid))});
   rolls.OpenState = ECommonState::YES;
   rolls.RollingState.resize(kReels);
   for (int& reel : rolls.RollingState)
@@ -121,9 +123,9 @@ json::object startGuildBoss(World& world, Player& player, const MemberReq& reque
   const Guild& guild = guildForFight(world, player);
   FightOptions options{.rounds = kBossRounds};
   for (const LegionBase::CombatBuff& buff : kLegionBaseTable->boss.combatBuff)
-    if (std::ranges::count(request.BuffList, buff.buffId) > 0) options.buffs.push_back({buff.buffId, 0, 0, 3});
+    if (contains(request.BuffList, buff.buffId)) options.buffs.push_back({buff.buffId, 0, 0, 3});
   refuseIf(options.buffs.size() != request.BuffList.size(), ERefusal::IllegalRequest);
-  refuseIf(!player.canPay(guildPrice(kLegionBaseTable->boss.priceOf(request.BuffList))), ERefusal::NoDiamonds);
+  refuseIf(!player.canPay({diamonds(kLegionBaseTable->boss.priceOf(request.BuffList))}), ERefusal::NoDiamonds);
   player.state<MemberDays>().fightsFor = guild.id;
   json::object answer =
       openFight(player, EFuncType::LegionBoss, {{"BossId", guild.bossId}, {"BuffList", toJson(request.BuffList)}},
@@ -150,7 +152,7 @@ json::object endGuildBoss(World& world, Player& player, const Json& report) {
   json::object answer = closeFight(player, EFuncType::LegionBoss, report, [&](int) {
     Guild& guild = world.shared<Guild>(player.state<MemberDays>().fightsFor);
     const double hurt = std::floor(request.Hurt);
-    player.pay(guildPrice(kLegionBaseTable->boss.priceOf(request.BuffList)));
+    player.pay({diamonds(kLegionBaseTable->boss.priceOf(request.BuffList))});
     payForStrike(player, guild, hurt);
     if (guild.has(player.id()) && guild.bossId == request.BossId)
       takeStrike(guild, {player.id(), hurt, calendarTime(), openedFightId(player)}, false);

@@ -1,5 +1,6 @@
 // What goes on in guilds by itself: fellows found the first ones, come to those of players, donate and strike the boss;
 // and days end.
+#include "engine/lists.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/fellows.h"
 #include "practice/guild/guilds.h"
@@ -61,7 +62,7 @@ long long freeFellow(World& world, const Guild& guild) {
     const int spread = 20 * tries, middle = std::min(near, kFellowsInGuilds);
     const Player& fellow = world.get(fellowId(
         guild.serverId, luck.range(std::max(middle - spread, 1), std::min(middle + spread, kFellowsInGuilds))));
-    const bool hasAsked = std::ranges::count(guild.applications, fellow.id(), &Guild::Application::id) > 0;
+    const bool hasAsked = contains(guild.applications, fellow.id(), &Guild::Application::id);
     if (fellow.level() >= guild.joinLevel && !hasAsked && !guildOf(world, fellow)) return fellow.id();
   }
   return 0;

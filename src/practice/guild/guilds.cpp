@@ -1,5 +1,6 @@
 #include "practice/guild/guilds.h"
 
+#include "engine/lists.h"
 #include "gamecore/guild/legion_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/fellows.h"
@@ -55,7 +56,7 @@ const Guild* guildOf(World& world, const Player& who) {
 }
 
 Guild& guildById(World& world, const Player& asker, long long legionId) {
-  refuseIf(std::ranges::count(world.peek<GuildRegister>(asker.serverId).ids, legionId) == 0, ERefusal::NoSuchLegion);
+  refuseIf(!contains(world.peek<GuildRegister>(asker.serverId).ids, legionId), ERefusal::NoSuchLegion);
   return world.shared<Guild>(legionId);
 }
 
@@ -92,7 +93,7 @@ void admit(World& world, Guild& guild, long long roleId, double time) {
   setGuildOf(world, roleId, guild.id);
   // Whoever else he has asked can't take him any more.
   for (const Guild* asked : guildsOf(world, guild.serverId)) {
-    if (std::ranges::count(asked->applications, roleId, &Guild::Application::id) == 0) continue;
+    if (!contains(asked->applications, roleId, &Guild::Application::id)) continue;
     std::erase_if(world.shared<Guild>(asked->id).applications, [&](const auto& entry) { return entry.id == roleId; });
     syncApplications(world, *asked);
   }

@@ -1,6 +1,8 @@
 // Guilds on the practice server. Ten of made-up fellows are there from the start, and players found more. A guild's
 // record holds who is in it; a real member's `LegionInfo` names it too, and only the functions here change either.
 #pragma once
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/guild/legion_records.h"
 #include "gamecore/guild/legion_tables.h"
 #include "practice/world.h"
@@ -52,7 +54,7 @@ struct Guild {
   std::string shownName() const { return nameText ? text(nameText) : name; }
   const LegionLevelRow& levelRow() const { return needRow(mxLegionLevelTable.getRecord(level)); }
   int room() const { return levelRow().member - static_cast<int>(members.size()); }
-  bool has(long long roleId) const { return std::ranges::count(members, roleId, &Member::id) > 0; }
+  bool has(long long roleId) const { return contains(members, roleId, &Member::id); }
   bool isOpen(ElegionFuncType func) const;
   bool isBossFelled() const { return bossHurt >= needRow(mxLegionBossTable.getRecord(bossId)).passHurt(); }
   Member& member(long long roleId);  // refuses who is none
@@ -98,9 +100,6 @@ void dismiss(World& world, Guild& guild, long long roleId);             // with 
 void syncGuild(World& world, const Guild& guild, long long except = 0);
 void syncApplications(World& world, const Guild& guild);
 
-inline std::vector<Award> guildPrice(int diamonds) {
-  return {{EResourceType::Money, EMoneyType::Diamond, double(diamonds)}};
-}
 
 // What members and fellows do alike.
 int takeDonation(World& world, Guild& guild, long long roleId, EMoneyType money, double time);  // gives the experience

@@ -2,9 +2,12 @@
 #include <ranges>
 
 #include "engine/font.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "engine/strings.h"
 #include "gamebase/player_text.h"
+#include "gamecore/guild/legion_records.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/fellows.h"
 #include "practice/guild/guilds.h"
 #include "practice/owned.h"
@@ -53,8 +56,7 @@ void setGuildName(World& world, Guild& guild, std::string_view wanted) {
   guild.nameText = 0;
 }
 void setGuildIcon(Guild& guild, int icon) {
-  refuseIf(icon == guild.icon || std::ranges::count(kLegionBaseTable->icon.iconList, icon) == 0,
-           ERefusal::IllegalRequest);
+  refuseIf(icon == guild.icon || !contains(kLegionBaseTable->icon.iconList, icon), ERefusal::IllegalRequest);
   guild.icon = icon;
 }
 void setGuildTerms(Guild& guild, const GuildReq& request) {
@@ -75,14 +77,14 @@ json::object changedSet(World& world, const Guild& guild, const Player& by) {
 json::object renameGuild(World& world, Player& player, const GuildReq& request) {
   Guild& guild = guildOfOfficer(world, player);
   setGuildName(world, guild, request.LegionName);
-  player.pay(guildPrice(kLegionBaseTable->nameChangeDiamond));
+  player.pay({diamonds(kLegionBaseTable->nameChangeDiamond)});
   guild.note({calendarTime(), GuildLog_Renamed, player.id(), {guild.name}});
   return changedBase(world, guild, player);
 }
 json::object changeGuildIcon(World& world, Player& player, const GuildReq& request) {
   Guild& guild = guildOfOfficer(world, player);
   setGuildIcon(guild, request.Icon);
-  player.pay(guildPrice(kLegionBaseTable->iconChangeDiamond));
+  player.pay({diamonds(kLegionBaseTable->iconChangeDiamond)});
   return changedBase(world, guild, player);
 }
 json::object changeGuildTerms(World& world, Player& player, const GuildReq& request) {
@@ -143,7 +145,7 @@ json::object createGuild(World& world, Player& player, const GuildReq& request) 
   setGuildName(world, guild, request.LegionName);
   setGuildIcon(guild, request.Icon);
   setGuildTerms(guild, request);
-  player.pay(guildPrice(kLegionBaseTable->createDiamond));
+  player.pay({diamonds(kLegionBaseTable->createDiamond)});
   guild.note({calendarTime(), GuildLog_Founded, player.id(), {guild.name}});
   guild.nextApplicantAt = calendarTime() + kFirstApplicantAfter;
   syncGuild(world, guild);
@@ -157,7 +159,7 @@ void askToJoin(World& world, Guild& guild, const Player& player) {
     admit(world, guild, player.id(), calendarTime());
     return syncGuild(world, guild);
   }
-  if (std::ranges::count(guild.applications, player.id(), &Guild::Application::id) > 0) return;
+  if (contains(guild.applications, player.id(), &Guild::Application::id)) return;
   refuseIf(guild.applications.size() >= kMostApplications, ERefusal::LegionFull);
   guild.applications.push_back({player.id(), calendarTime()});
   syncApplications(world, guild);
@@ -191,7 +193,7 @@ void quitGuild(World& world, Player& player) {
 
 void endJoinCoolDown(Player& player) {
   if (std::exchange(player.data.LegionInfo.edit().JoinTm, 0) > calendarTime())
-    player.pay(guildPrice(kLegionBaseTable->clearCDDiamond));
+    player.pay({diamonds(kLegionBaseTable->clearCDDiamond)});
 }
 
 // ---- The player's own ----

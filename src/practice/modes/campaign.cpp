@@ -1,6 +1,7 @@
 // The campaign: its stages are fought in order, those with three stars can be swept, and stars open chests.
 #include <algorithm>
 
+#include "gamebase/award.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
 #include "practice/events/trades.h"
@@ -17,7 +18,7 @@ struct StageReq {
   FIELDS(LevelId, Count)
 };
 
-std::vector<Award> price(int fights) { return {{EResourceType::Money, EMoneyType::Tili, 1.0 * FORCE_TILI * fights}}; }
+std::vector<Award> price(int fights) { return {coins(EMoneyType::Tili, 1.0 * FORCE_TILI * fights)}; }
 
 const ForceLevelRow& reachedStage(const Player& player, int levelId) {
   const ForceLevelRow* stage = mxForceLevelTable.getRecord(levelId);

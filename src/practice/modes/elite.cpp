@@ -35,7 +35,7 @@ Challenge eliteStage(Player& player, const Json& request) {
 }
 
 void needEliteMeans(Player& player, const Json& request) {
-  refuseIf(!player.canPay({vigorCost(kForceEliteBaseTable->constTili)}), ERefusal::NoTili);
+  refuseIf(!player.canPay({coins(EMoneyType::Tili, kForceEliteBaseTable->constTili)}), ERefusal::NoTili);
   player.needRoomFor(reachedElite(player, request).awardList);
 }
 
@@ -43,7 +43,7 @@ void settleElite(Player& player, const Json& report, bool won) {
   if (!won) return;
   const ForceEliteLevelRow& stage = reachedElite(player, report);
   int& passed = player.data.ForceEliteInfo.edit().LevelId;
-  player.pay({vigorCost(kForceEliteBaseTable->constTili)});
+  player.pay({coins(EMoneyType::Tili, kForceEliteBaseTable->constTili)});
   player.award(eliteDrops(player, stage, stage.id > passed));
   player.did(ETaskType::ForceEliteFight);
   passed = std::max(passed, stage.id);

@@ -1,5 +1,7 @@
 #include "practice/modes/fight_mode.h"
 
+#include "engine/lists.h"
+#include "gamecore/combat/combat_define.h"
 #include "gamecore/formation/auto_formation.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/modes/stages.h"
@@ -47,7 +49,7 @@ BattleTeam makeGuards(int number, int level, double strength, bool withBoss) {
   // Whoever finds his places taken gets one that is left.
   FormationSlots slots = autoFormation(chosen);
   for (const int hero : chosen)
-    for (int slot = 1; FormationSlots::isCell(slot) && std::ranges::count(slots, hero) == 0; slot += 2)
+    for (int slot = 1; isGridSlot(slot) && !contains(slots, hero); slot += 2)
       if (slots[slot] == 0) slots[slot] = hero;
   return makeNpcTeam({.id = number,
                       .p1 = slots[1],
@@ -65,7 +67,7 @@ json::object sweepRuns(Player& player, const Json& request, int vigor, const std
   constexpr int mostRuns = 10;
   const int count = fromJson<int>(at(request, "Count"));
   refuseIf(count < 1 || count > mostRuns, ERefusal::IllegalRequest);
-  player.pay({vigorCost(vigor * count)});
+  player.pay({coins(EMoneyType::Tili, vigor * count)});
   json::array runs;
   for (int i = 0; i < count; ++i) {
     const std::vector<Award> drops = run();

@@ -4,6 +4,7 @@
 //   constexpr FightMode kTower{EFuncType::Pata, guardsOfNextFloor, needTowerAttempt, settleFloor};
 //   {"GS_Pata_FightStart_Req", toStart(kTower)}
 #pragma once
+#include "gamebase/award.h"
 #include "practice/attempts.h"
 #include "practice/fights.h"
 #include "practice/luck.h"
@@ -34,6 +35,5 @@ BattleTeam makeGuards(int number, int level, double strength, bool withBoss = fa
 
 // ---- Drops ----
 
-inline Award vigorCost(int count) { return {EResourceType::Money, EMoneyType::Tili, double(count)}; }
 // Pays for the runs that the request asks for and gives what each brings; the answer lists them.
 json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run);

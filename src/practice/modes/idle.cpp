@@ -1,4 +1,5 @@
 // The idle road: its bosses are fought in order, and the last level beaten pays by the hour.
+#include "gamebase/award.h"
 #include "gamecore/modes/idle_progress.h"
 #include "gamecore/modes/idle_tables.h"
 #include "gamecore/modes/stage_player.h"
@@ -20,7 +21,7 @@ std::vector<Award> gainsOver(const Player& player, double seconds, Random& rando
                                        {EMoneyType::HeroExp, level.heroExp},
                                        {EMoneyType::SkillExp, level.sp}})
     if (const double count = std::floor(perHour * seconds / kSecondsPerHour); count > 0)
-      gains.push_back({EResourceType::Money, money, count});
+      gains.push_back(coins(money, count));
   for (double time = kIdleDropEvery; time <= seconds; time += kIdleDropEvery)
     if (const IdleRandomRow* const drop = drawByWeight(mxIdleRandomTable.Table::getRecords(level.randomId), random))
       gains.push_back(drop->award());
@@ -43,8 +44,7 @@ void claimGains(Player& player) {
 
 void gainFast(Player& player) {
   refuseIf(player.data.IdleInfo->FastGain >= vipOf(player).idleFastGain, ERefusal::NoAttempts);
-  if (const int price = idleOf(player).fastGainPrice())
-    player.pay({{EResourceType::Money, EMoneyType::Diamond, 1. * price}});
+  if (const int price = idleOf(player).fastGainPrice()) player.pay({diamonds(1. * price)});
   player.award(gainsOver(player, kIdleBaseTable->fastGain.hour * kSecondsPerHour, commonRandom()));
   ++player.data.IdleInfo.edit().FastGain;
 }

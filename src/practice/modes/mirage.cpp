@@ -1,5 +1,8 @@
 // The mirage: three layers a week, crossed with heroes who keep their wounds from fight to fight.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/combat/battle_result.h"
+#include "gamecore/combat/combat_define.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -22,7 +25,7 @@ int cellNumber(Player& player, const MirageCell& cell) {
 std::map<int, int> askedTeam(const Json& request) {
   std::map<int, int> slots;
   for (int slot = 1; const int hero : fromJson<std::vector<int>>(at(request, "Layout"))) {
-    refuseIf(hero != 0 && (slot % 2 == 0 || !FormationSlots::isCell(slot) || !slots.emplace(hero, slot).second),
+    refuseIf(hero != 0 && (slot % 2 == 0 || !isGridSlot(slot) || !slots.emplace(hero, slot).second),
              ERefusal::IllegalRequest);
     ++slot;
   }
@@ -35,8 +38,8 @@ void chooseMirageHeroes(Player& player, const Json& request) {
   MirageRun& run = player.state<MirageRun>();
   refuseIf(!run.members.empty(), ERefusal::NotAllowed);
   for (const auto& [heroTid, slot] : askedTeam(request)) {
-    const auto hero = std::ranges::find(player.data.HeroList, heroTid, &HeroInfo::key);
-    refuseIf(hero == player.data.HeroList.end(), ERefusal::NoSuchHero);
+    const auto hero = findIn(player.data.HeroList, heroTid, &HeroInfo::key);
+    refuseIf(!hero, ERefusal::NoSuchHero);
     run.join(*hero, slot);
     run.level = std::max(run.level, hero->HeroBaseInfo.Level);
   }
@@ -125,7 +128,7 @@ void takePouch(Player& player, const Json& request) {
 void refreshPouch(Player& player, const Json& request) {
   MirageCell& cell = cellAhead(player, request, {Site::Buff1, Site::Buff2});
   refuseIf(cell.isRefreshed(), ERefusal::NoAttempts);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(kMirageBaseTable->refreshAbilityDiamond)}});
+  player.pay({diamonds(kMirageBaseTable->refreshAbilityDiamond)});
   cell.Extra = drawPouch(cell.Event, 1);
 }
 
@@ -169,7 +172,7 @@ std::vector<HeroInfo> recruitsOf(Player& player, const MirageCell& barrack) {
   std::vector<const HeroRow*> heroes = mxHeroTable.getNeedShowList();
   std::erase_if(heroes, [&](const HeroRow* hero) {
     return hero->rarity < ERarityType::SR ||
-           std::ranges::count(run.members, hero->id, [](const auto& one) { return one.hero.TemplateId; }) > 0;
+           contains(run.members, hero->id, [](const auto& one) { return one.hero.TemplateId; });
   });
   Random random{std::uint64_t(cellNumber(player, barrack))};
   std::vector<HeroInfo> recruits;
@@ -188,8 +191,8 @@ json::object lookIntoBarrack(Player& player, const Json& request) {
 void recruitAtBarrack(Player& player, const Json& request) {
   MirageCell& cell = cellAhead(player, request, {Site::Barrack});
   const std::vector<HeroInfo> recruits = recruitsOf(player, cell);
-  const auto chosen = std::ranges::find(recruits, fromJson<int>(at(request, "HeroTid")), &HeroInfo::key);
-  refuseIf(chosen == recruits.end(), ERefusal::NoSuchHero);
+  const auto chosen = findIn(recruits, fromJson<int>(at(request, "HeroTid")), &HeroInfo::key);
+  refuseIf(!chosen, ERefusal::NoSuchHero);
   player.state<MirageRun>().join(*chosen, 0);
   stepOnto(player, cell);
 }

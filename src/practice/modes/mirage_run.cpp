@@ -1,5 +1,6 @@
 #include "practice/modes/mirage_run.h"
 
+#include "engine/lists.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "practice/teams.h"
 
@@ -55,7 +56,7 @@ MirageCell& cellAhead(Player& player, const Json& request, std::initializer_list
   MirageRun& run = player.state<MirageRun>();
   refuseIf(run.members.empty(), ERefusal::NoTeam);
   const auto cell = std::ranges::find(run.map.MapInfo, fromJson<int>(at(request, "Index")), &MirageCell::Index);
-  refuseIf(cell == run.map.MapInfo.end() || !run.map.isEnterable(*cell) || std::ranges::count(kinds, cell->Event) == 0,
+  refuseIf(cell == run.map.MapInfo.end() || !run.map.isEnterable(*cell) || !contains(kinds, cell->Event),
            ERefusal::IllegalRequest);
   return *cell;
 }

@@ -1,5 +1,6 @@
 // The tower. A floor that is won is passed, and counts once the player has stepped onto it. Only victories and sweeps
 // take attempts.
+#include "engine/lists.h"
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/modes/pata_tables.h"
 #include "practice/fellows.h"
@@ -12,7 +13,7 @@ BattleTeam guardsOfFloor(int floor) { return makeGuards(700'000 + floor, 6 + flo
 
 json::object tellOfGuard(World&, Player& player) {
   const BattleTeam guards = guardsOfFloor(player.data.PataInfo->Level + 1);
-  const auto chief = std::ranges::find(guards.HeroList, int(EBattleHeroState::Boss), &BattleHeroDetail::State);
+  const auto chief = findIn(guards.HeroList, int(EBattleHeroState::Boss), &BattleHeroDetail::State);
   return {{"NpcInfo", toJson(PataGuard{chief->TemplateId, guards.RoleBaseInfo->FV})}};
 }
 

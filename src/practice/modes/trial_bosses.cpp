@@ -1,4 +1,5 @@
 // The trial bosses, each on his days of the week. Only a victory takes Vigor.
+#include "engine/lists.h"
 #include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/modes/trial_boss_tables.h"
 #include "practice/events/trades.h"
@@ -16,9 +17,9 @@ struct AskedLayer {
 AskedLayer askedLayer(Player& player, const Json& request) {
   const auto asked = fromJson<TrialBossState>(request);
   std::vector<TrialBossState>& bosses = player.data.TrialBossInfo.edit().BossList;
-  const auto boss = std::ranges::find(bosses, asked.BossId, &TrialBossState::BossId);
+  const auto boss = findIn(bosses, asked.BossId, &TrialBossState::BossId);
   const TrialBossAwardRow* const layer = mxTrialBossAwardTable.getRecord(asked.BossId, asked.Level);
-  refuseIf(boss == bosses.end() || !layer, ERefusal::IllegalRequest);
+  refuseIf(!boss || !layer, ERefusal::IllegalRequest);
   refuseIf(asked.Level > boss->Level + 1, ERefusal::Locked);
   return {*boss, *layer};
 }
@@ -26,7 +27,7 @@ AskedLayer askedLayer(Player& player, const Json& request) {
 void needBossMeans(Player& player, const Json& request) {
   const auto [boss, layer] = askedLayer(player, request);
   refuseIf(calendarTime() < boss.StartTm, ERefusal::NotOpenNow);
-  refuseIf(!player.canPay({vigorCost(boss.CostTili)}), ERefusal::NoTili);
+  refuseIf(!player.canPay({coins(EMoneyType::Tili, boss.CostTili)}), ERefusal::NoTili);
   player.needRoomFor(layer.awardshow);
 }
 
@@ -47,7 +48,7 @@ Challenge trialBossOf(Player& player, const Json& request) {
 void settleTrialBoss(Player& player, const Json& report, bool won) {
   if (!won) return;
   const auto [boss, layer] = askedLayer(player, report);
-  player.pay({vigorCost(boss.CostTili)});
+  player.pay({coins(EMoneyType::Tili, boss.CostTili)});
   player.award(layerDrops(player, layer));
   boss.Level = std::max(boss.Level, layer.layer);
 }

@@ -1,4 +1,5 @@
 // The four trials, open every day. Each rises with every win; only victories and sweeps take attempts.
+#include "engine/lists.h"
 #include "gamecore/modes/trial_handler.h"
 #include "gamecore/modes/trial_tables.h"
 #include "practice/events/trades.h"
@@ -98,7 +99,7 @@ void buyTrialAttempts(Player& player, const Json& request) {
 void renewTrials(Player& player) {
   std::vector<TrialState>& trials = player.data.TrialInfo.edit().TrialList;
   for (const TrialRow& row : mxTrailCsvTable.records)
-    if (std::ranges::count(trials, row.id, &TrialState::TrialType) == 0)
+    if (!contains(trials, row.id, &TrialState::TrialType))
       trials.push_back({.TrialType = row.id, .Level = 1, .AwardList = trialAward(row.id, 1)});
   for (TrialState& trial : trials) {
     trial.StartTm = startOf(today());

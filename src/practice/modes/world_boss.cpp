@@ -1,4 +1,6 @@
 // The world boss. All damage of a day counts for that day's ranking, whose awards come by mail when it is over.
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/modes/world_boss_tables.h"
 #include "practice/boards.h"
@@ -32,8 +34,8 @@ struct DevilRun {
 const WorldBossRow& devilOn(World& world, int serverId, Day day) {
   const int age = day - world.openingDay(serverId) + 1;
   const auto& bosses = mxWorldBossTable.records;
-  const auto found = std::ranges::find_if(bosses, [age](const WorldBossRow& boss) { return age <= boss.openMaxDay; });
-  return found == bosses.end() ? bosses.back() : *found;
+  const auto found = findIf(bosses, [age](const WorldBossRow& boss) { return age <= boss.openMaxDay; });
+  return found ? *found : bosses.back();
 }
 
 // Fellows strike at some hour of the day, about as hard as their teams can.
@@ -111,7 +113,7 @@ json::object reviveBeforeDevil(Player& player, const Json& request) {
   refuseIf(openedFight(player).BattleType != EFuncType::WorldBoss || textOf(at(request, "UUID")) != battle,
            ERefusal::BadBattle);
   if (std::exchange(player.state<DevilRun>().revivedIn, battle) != battle)
-    player.pay({{EResourceType::Money, EMoneyType::Diamond, double(kWorldBossBaseTable->rebornDiamond)}});
+    player.pay({diamonds(kWorldBossBaseTable->rebornDiamond)});
   return {{"UUID", battle}, {"Reborn", int(ECommonState::YES)}};
 }
 

@@ -4,6 +4,7 @@
 
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/owned_list.h"
+#include "gamecore/social/player_card.h"
 #include "practice/guild/guilds.h"
 #include "practice/rules.h"
 

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "gamecore/guild/legion_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 
@@ -18,8 +20,8 @@ std::string sayingFor(const World& world, const Player& reader, std::string_view
   const size_t dot = saying.find('.');
   const json::array& choice = listOf(at(sayings(), saying.substr(0, dot)));
   const auto number = size_t(toInt(saying.substr(dot + 1)));
-  const auto account = std::ranges::find(world.accounts.all, reader.guid, &Account::guid);
-  const int language = account == world.accounts.all.end() ? 0 : account->language;
+  const auto account = findIn(world.accounts.all, reader.guid, &Account::guid);
+  const int language = account ? account->language : 0;
   return number < choice.size() ? textOf(inLanguage(choice[number], language)) : "";
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/font.h"
 #include "gamebase/player_text.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/fellows.h"
 #include "practice/rules.h"
 #include "practice/social/channels.h"

@@ -5,7 +5,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "engine/strings.h"
+#include "gamebase/award.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/social/chat_record.h"
@@ -39,7 +41,7 @@ struct Company {
   std::vector<FriendApplicant> applicants;  // the oldest first
   FIELDS(friends, applicants)
 
-  bool isFriend(long long id) const { return std::ranges::count(friends, id, &Friendship::id) > 0; }
+  bool isFriend(long long id) const { return contains(friends, id, &Friendship::id); }
   bool isFull() const { return std::ssize(friends) >= MAX_FRIENTS_NUM; }
   bool dropApplicant(long long id) {
     return std::erase_if(applicants, [id](const FriendApplicant& one) { return one.id == id; }) > 0;
@@ -158,7 +160,7 @@ void fileApplication(World& world, long long applicantId, long long id) {
 }
 
 void askForFriendship(World& world, Player& player, const Player& other) {
-  const bool hasAsked = std::ranges::count(player.state<Company>().applicants, other.id(), &FriendApplicant::id) > 0;
+  const bool hasAsked = contains(player.state<Company>().applicants, other.id(), &FriendApplicant::id);
   if (other.isFellow() || hasAsked)
     befriend(world, other.id(), player.id());
   else
@@ -237,7 +239,7 @@ void takeGift(Player& player, Friendship& with) {
 }
 
 void awardGifts(Player& player, int count) {
-  if (count > 0) player.award({{EResourceType::Money, EMoneyType::Friendly, count * kPointsOfGift}});
+  if (count > 0) player.award({coins(EMoneyType::Friendly, count * kPointsOfGift)});
 }
 
 json::object giveToOne(World& world, Player& player, const FriendReq& request) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/social/mail_handler.h"
 #include "practice/fellows.h"
 #include "practice/rules.h"
@@ -71,18 +73,15 @@ json::object emptyAllMails(Player& player) {
 // One that has expired meanwhile is gone as well.
 json::object deleteMails(Player& player, const MailboxReq& request) {
   std::vector<BoxedMail>& mails = currentMails(player);
-  const auto isAsked = [&](const BoxedMail& mail) { return std::ranges::count(request.IdList, mail.MailId) > 0; };
+  const auto isAsked = [&](const BoxedMail& mail) { return contains(request.IdList, mail.MailId); };
   for (const BoxedMail& mail : mails) refuseIf(isAsked(mail) && mail.holdsAwards(), ERefusal::NotAllowed);
   std::erase_if(mails, isAsked);
   return {{"IdList", toJson(request.IdList)}};
 }
 
 void sendWelcome(World& world, Player& player) {
-  sendMail(
-      world, player.id(),
-      {.temp = 1,
-       .awards = {{EResourceType::Money, EMoneyType::Diamond, 100}, {EResourceType::Money, EMoneyType::Gold, 10000}},
-       .isImportant = true});
+  sendMail(world, player.id(),
+           {.temp = 1, .awards = {diamonds(100), coins(EMoneyType::Gold, 10000)}, .isImportant = true});
 }
 
 void tellOfMail(World& world, Player& player) {

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "gamecore/combat/result_info.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/social/chat_record.h"
 #include "practice/fights.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
@@ -117,8 +119,8 @@ struct ActionDataReq {
   FIELDS(Type, UUID)
 };
 json::object tellShared(World& world, Player&, const ActionDataReq& request) {
-  const auto answer = std::ranges::find(kDetailAnswers, request.Type, &DetailAnswer::kind);
-  refuseIf(answer == std::end(kDetailAnswers) || request.UUID <= 0, ERefusal::IllegalRequest);
+  const auto answer = findIn(kDetailAnswers, request.Type, &DetailAnswer::kind);
+  refuseIf(!answer || request.UUID <= 0, ERefusal::IllegalRequest);
   const SharedDetail& kept = world.peek<SharedDetail>(request.UUID % SharedDetail::kKept);
   refuseIf(kept.uuid != request.UUID || kept.kind != request.Type, ERefusal::IllegalRequest);
   return answerAs(answer->message, {{answer->field, kept.detail}});

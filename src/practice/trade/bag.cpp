@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/player/function_unlock.h"
@@ -26,7 +28,7 @@ struct SaleReq {
 template <class Row>
 Award priceOf(const Row* row, double count) {
   refuseIf(!row || row->sellPrice <= 0, ERefusal::NotAllowed);
-  return {EResourceType::Money, row->sellMoney, row->sellPrice * count};
+  return coins(row->sellMoney, row->sellPrice * count);
 }
 void sell(Player& player, const SaleReq& request) {
   std::vector<Award> prices;
@@ -51,7 +53,7 @@ void composeItem(Player& player, const ItemReq& request) {
 // ---- Boxes ----
 const BoxRow& boxOf(int boxId, std::initializer_list<int> types) {
   const BoxRow* box = mxBoxTable.getRecord(boxId);
-  refuseIf(!box || std::ranges::count(types, box->type) == 0, ERefusal::IllegalRequest);
+  refuseIf(!box || !contains(types, box->type), ERefusal::IllegalRequest);
   return *box;
 }
 void payBoxes(Player& player, const BoxRow& box, int boxes) {
@@ -141,9 +143,9 @@ json::object exchange(Player& player, const MoneyReq& request) {
   const int limit = mxVipTable.getExchangeLimit(player.data.RoleBaseInfo->VipLevel, request.MoneyType);
   refuseIf(request.Count > limit - today->Count, ERefusal::NoAttempts);
   const int price = mxMoneyExchangeTable.getMoneyTypeCostByCount(request.MoneyType, today->Count, request.Count);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(price)}});
+  player.pay({diamonds(price)});
   const int strike = strikeOf(request.MoneyType);
-  player.award({{EResourceType::Money, request.MoneyType, double(row->count) * request.Count * strike}});
+  player.award({coins(request.MoneyType, double(row->count) * request.Count * strike)});
   today->Count += request.Count;
   if (request.MoneyType == EMoneyType::Gold) player.did(ETaskType::ExchangeGold, request.Count);
   if (request.MoneyType == EMoneyType::Tili) player.did(ETaskType::ExchangeTili, request.Count);
@@ -155,10 +157,10 @@ void buyAtDiscount(Player& player, const MoneyReq& request) {
   const int price = mxMoneyDiscountTable.getCostByMoneyType(request.MoneyType);
   refuseIf(price < 0 || request.Count < 1, ERefusal::IllegalRequest);
   auto& used = player.data.DiscountList;
-  const bool isFirst = std::ranges::count(used, request.MoneyType, &DiscountInfo::MoneyType) == 0;
+  const bool isFirst = !contains(used, request.MoneyType, &DiscountInfo::MoneyType);
   const double cost = static_cast<double>(price) * request.Count - (isFirst && request.Count == 1 ? price / 2 : 0);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, cost}});
-  player.award({{EResourceType::Money, request.MoneyType, double(request.Count)}});
+  player.pay({diamonds(cost)});
+  player.award({coins(request.MoneyType, request.Count)});
   if (isFirst && request.Count == 1) used.push_back({request.MoneyType, 1});
 }
 

@@ -1,4 +1,7 @@
 // What is bought for a term and then claimed day by day: the two cards and the subscription. Terms end with a day.
+#include "engine/lists.h"
+#include "gamebase/award.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/trade/goods.h"
 
 namespace {
@@ -9,7 +12,7 @@ const VipBase::Card& cardTerms(int goodsId) {
 }
 
 void renewTwoCardAward(VipShopInfo& shop) {
-  const bool holdsBoth = std::ranges::count(shop.VipCardShop, EPeriodAward::NotHeld, &VipCard::DailyAward) == 0;
+  const bool holdsBoth = !contains(shop.VipCardShop, EPeriodAward::NotHeld, &VipCard::DailyAward);
   shop.VipShopBaseInfo.edit().DailyTwoCard = holdsBoth ? EPeriodAward::Open : EPeriodAward::NotHeld;
 }
 
@@ -83,11 +86,11 @@ struct SubscriberGoodsReq {
 };
 void buyAsSubscriber(Player& player, const SubscriberGoodsReq& request) {
   auto& shop = subscriptionOf(player).DiamondShop;
-  const auto goods = std::ranges::find(shop, request.Index, &SubscribeInfo::DiamondGoods::Index);
-  refuseIf(goods == shop.end(), ERefusal::IllegalRequest);
+  const auto goods = findIn(shop, request.Index, &SubscribeInfo::DiamondGoods::Index);
+  refuseIf(!goods, ERefusal::IllegalRequest);
   refuseIf(!isSubscribed(player), ERefusal::NotReached);
   refuseIf(goods->BoughtCount++ > 0, ERefusal::SoldOut);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(goods->Diamond)}});
+  player.pay({diamonds(goods->Diamond)});
   player.award(goods->AwardList);
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "engine/lists.h"
 #include "engine/strings.h"
 #include "practice/rules.h"
 
@@ -26,10 +27,10 @@ void redeemGiftCode(Player& player, const GiftCodeReq& request) {
   static const auto known = fromJson<std::vector<GiftCode>>(readJson("config/practice/gift_codes.json"));
   std::string typed(trim(request.Code));
   for (char& letter : typed) letter = char(std::toupper(static_cast<unsigned char>(letter)));
-  const auto gift = std::ranges::find(known, typed, &GiftCode::Code);
-  refuseIf(gift == known.end(), ERefusal::NoSuchCode);
+  const auto gift = findIn(known, typed, &GiftCode::Code);
+  refuseIf(!gift, ERefusal::NoSuchCode);
   std::vector<std::string>& used = player.state<UsedGiftCodes>().codes;
-  refuseIf(std::ranges::count(used, typed) > 0, ERefusal::CodeUsed);
+  refuseIf(contains(used, typed), ERefusal::CodeUsed);
   refuseIf(gift->FirstDays != 0 && today() - player.firstDay >= gift->FirstDays, ERefusal::CodeExpired);
   used.push_back(typed);
   player.award(gift->AwardList);

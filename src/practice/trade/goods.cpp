@@ -1,5 +1,7 @@
 #include "practice/trade/goods.h"
 
+#include "gamecore/trade/vip_tables.h"
+
 std::vector<PaidGoods> goodsOfKind(EGoodsType type, int subType) {
   std::vector<PaidGoods> list;
   for (const VipGoodsRow& row : mxVipShopTable.records)

@@ -2,6 +2,8 @@
 // of a store is believed. What is paid waits in the saved game until the client has fetched it, once.
 #include <algorithm>
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/rules.h"
@@ -53,8 +55,8 @@ json::object createOrder(World& world, Player& player, const OrderReq& request) 
 // A proof that comes again is confirmed again, so that the device forgets it, and brings nothing more.
 int acceptProof(Player& player, const std::string& orderId, std::optional<int> goodsId) {
   std::vector<Order>& orders = player.state<PlayerOrders>().list;
-  const auto order = std::ranges::find(orders, orderId, &Order::id);
-  if (order == orders.end() || order->goodsId != goodsId.value_or(order->goodsId)) return ERefusal::IllegalRequest;
+  const auto order = findIn(orders, orderId, &Order::id);
+  if (!order || order->goodsId != goodsId.value_or(order->goodsId)) return ERefusal::IllegalRequest;
   if (order->state == EOrderState::Ordered) order->state = EOrderState::Paid;
   return RET_OK;
 }
@@ -89,7 +91,7 @@ void deliverOrder(World& world, Player& player, int goodsId) {
     if (!sale->sync.empty()) world.sync(player.id(), sale->sync);
   } else {
     // The offer has ended while he was paying.
-    player.award({{EResourceType::Money, EMoneyType::Diamond, double(worth)}});
+    player.award({diamonds(worth)});
   }
   gainVipExp(player, worth);
   player.did(ETaskType::Recharge, worth, goodsId);
@@ -109,7 +111,7 @@ json::object deliverOrders(World& world, Player& player) {
 
 // Also when he enters the game again.
 void callForDelivery(World& world, Player& player) {
-  if (std::ranges::count(std::as_const(player).state<PlayerOrders>().list, EOrderState::Paid, &Order::state) > 0)
+  if (contains(std::as_const(player).state<PlayerOrders>().list, EOrderState::Paid, &Order::state))
     world.sync(player.id(), "GS_Pay_SuccessOrder_Req");
 }
 }  // namespace

@@ -1,4 +1,8 @@
 // Diamonds and the gifts of the day; what the first recharge and the offer to newcomers bring; repayments.
+#include "engine/lists.h"
+#include "gamebase/award.h"
+#include "gamecore/trade/vip_handler.h"
+#include "gamecore/trade/vip_tables.h"
 #include "practice/social/mail.h"
 #include "practice/trade/goods.h"
 
@@ -7,7 +11,7 @@ namespace {
 bool offersDiamonds(Player& player, int goodsId) { return findGoods(vipShopOf(player).CommonShop, goodsId); }
 void deliverDiamonds(Player& player, int goodsId) {
   PaidGoods& goods = *findGoods(vipShopOf(player).CommonShop, goodsId);
-  player.award({{EResourceType::Money, EMoneyType::Diamond, goods.Diamond * (goods.BoughtCount++ == 0 ? 2.0 : 1.0)}});
+  player.award({diamonds(goods.Diamond * (goods.BoughtCount++ == 0 ? 2.0 : 1.0))});
 }
 
 // ---- The gifts of the day are bought, one or all, and then claimed ----
@@ -79,8 +83,7 @@ void deliverNoviceGoods(Player& player, int) { noviceRechargeOf(player).State = 
 
 // ---- No store takes money back from this server; but a saved game that says so can be set right. ----
 bool offersRepayment(Player& player, int goodsId) {
-  return vipShopOf(player).ChargebackInfo->State == EChargebackState::Danger &&
-         std::ranges::count(kRepaymentGoods, goodsId) > 0;
+  return vipShopOf(player).ChargebackInfo->State == EChargebackState::Danger && contains(kRepaymentGoods, goodsId);
 }
 void deliverRepayment(Player& player, int goodsId) {
   ChargebackInfo& debt = vipShopOf(player).ChargebackInfo.edit();

@@ -1,6 +1,8 @@
 // The four shops: their goods, limits by the day, the week or the month, and awards for spending.
 #include <algorithm>
 
+#include "engine/lists.h"
+#include "gamebase/award.h"
 #include "gamecore/trade/shop_handler.h"
 #include "gamecore/trade/shop_tables.h"
 #include "practice/owned.h"
@@ -36,13 +38,13 @@ json::object showShop(Player& player, const ShopReq& request) { return shopAnswe
 
 json::object buyInShop(Player& player, const ShopReq& request) {
   ShopDetail& shop = shopOf(player, request.ShopType);
-  const auto slot = std::ranges::find(shop.SlotList, request.Index, &ShopSlot::Index);
-  refuseIf(slot == shop.SlotList.end() || request.Count < 1 || request.Count > kMostAtOnce, ERefusal::IllegalRequest);
+  const auto slot = findIn(shop.SlotList, request.Index, &ShopSlot::Index);
+  refuseIf(!slot || request.Count < 1 || request.Count > kMostAtOnce, ERefusal::IllegalRequest);
   refuseIf(slot->Limit != 0 && request.Count > slot->Limit - slot->Count, ERefusal::SoldOut);
   const Award goods{slot->Goods.type, slot->Goods.id, slot->Goods.count * request.Count};
   const double price = double(slot->Price) * request.Count;
   player.needRoomFor({goods});
-  player.pay({{EResourceType::Money, slot->MoneyType, price}});
+  player.pay({coins(slot->MoneyType, price)});
   player.award({goods});
   player.did(ETaskType::ShopBuy, request.Count);
   slot->Count += request.Count;
@@ -53,8 +55,8 @@ json::object buyInShop(Player& player, const ShopReq& request) {
 json::object takeShopTarget(Player& player, const ShopReq& request) {
   ShopDetail& shop = shopOf(player, request.ShopType);
   const auto track = mxShopTargetTable.getRecords(request.ShopType);
-  const auto row = std::ranges::find(track, request.Target, &ShopTargetRow::target);
-  refuseIf(row == track.end(), ERefusal::IllegalRequest);
+  const auto row = findIn(track, request.Target, &ShopTargetRow::target);
+  refuseIf(!row, ERefusal::IllegalRequest);
   refuseIf(shop.TargetCount < row->target, ERefusal::NotReached);
   claimOnce(shop.TargetRecord, row->target);
   player.award(row->awardList);

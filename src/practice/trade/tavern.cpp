@@ -3,6 +3,7 @@
 
 #include "engine/clock.h"
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/player/function_unlock.h"
@@ -18,9 +19,9 @@ struct Terms {
   BarTarget target;
 };
 const Terms& termsOf(int type) {
-  static const Terms terms[] = {{50, {0, 30, {{EResourceType::Money, EMoneyType::BarGeneral, 3}}}},
-                                {80, {0, 50, {{EResourceType::Money, EMoneyType::BarSoldier, 3}}}},
-                                {30, {0, 30, {{EResourceType::Money, EMoneyType::Diamond, 600}}}}};
+  static const Terms terms[] = {{50, {0, 30, {coins(EMoneyType::BarGeneral, 3)}}},
+                                {80, {0, 50, {coins(EMoneyType::BarSoldier, 3)}}},
+                                {30, {0, 30, {diamonds(600)}}}};
   return terms[type - EBarType::Normal];
 }
 BarPool newPool(int type) { return {.RareHit = termsOf(type).sureEvery, .TargetAward = termsOf(type).target}; }
@@ -118,7 +119,7 @@ void setCountry(Player& player, const CountryReq& request) {
   refuseIf(
       request.Country < ECountryType::Wei || request.Country > ECountryType::Qun || request.Country == pool.Country,
       ERefusal::IllegalRequest);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(pool.ChangeDiamon)}});
+  player.pay({diamonds(pool.ChangeDiamon)});
   pool.Country = request.Country;
 }
 

@@ -1,4 +1,5 @@
 // Gifts that are sold for a while: those of the week, and growth gifts, each of which a player is offered once.
+#include "engine/lists.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/player/owned_list.h"
 #include "practice/trade/goods.h"
@@ -60,14 +61,13 @@ struct GrowthOffers {
 // The hero whose fragments it holds, or 0.
 int heroOfGift(int goodsId) {
   const auto awards = mxVipShopTable.getGoodsAwardList(goodsId);
-  const auto fragments = std::ranges::find(awards, EResourceType::HeroFrag, &Award::type);
-  return fragments == awards.end() ? 0 : fragments->id;
+  const auto fragments = findIn(awards, EResourceType::HeroFrag, &Award::type);
+  return fragments ? fragments->id : 0;
 }
 
 // Who draws a hero is offered his gift; who buys diamonds, the next that is of use to him.
 bool bringsGift(Player& player, const Deed& deed, int hero) {
-  if (deed.type == ETaskType::BarDraw)
-    return std::ranges::count(player.awards(), Award{EResourceType::Hero, hero, 1}) > 0;
+  if (deed.type == ETaskType::BarDraw) return contains(player.awards(), Award{EResourceType::Hero, hero, 1});
   return findGoods(vipShopOf(player).CommonShop, deed.detail) && (hero == 0 || findByKey(player.data.HeroList, hero));
 }
 
@@ -75,7 +75,7 @@ void offerGrowthGift(World& world, Player& player, const Deed& deed) {
   if (deed.type != ETaskType::BarDraw && deed.type != ETaskType::Recharge) return;
   GrowthOffers& offers = player.state<GrowthOffers>();
   for (const int goodsId : mxVipShopTable.getGrowthIdList()) {
-    if (std::ranges::count(offers.made, goodsId) > 0 || !bringsGift(player, deed, heroOfGift(goodsId))) continue;
+    if (contains(offers.made, goodsId) || !bringsGift(player, deed, heroOfGift(goodsId))) continue;
     offers.made.push_back(offers.untold = goodsId);
     vipShopOf(player).GiftShop.push_back(
         {goodsId, std::floor(calendarTime()) + kSecondsPerDay, mxVipShopTable.getVipPrice(goodsId).dollars});

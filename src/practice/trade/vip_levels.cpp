@@ -1,4 +1,5 @@
 // What each VIP level gives: a pack for diamonds, once, and a gift every day.
+#include "gamebase/award.h"
 #include "practice/owned.h"
 #include "practice/trade/goods.h"
 
@@ -19,7 +20,7 @@ const VipLevelPackRow& takeVipLevel(const Player& player, int level, std::vector
 json::object buyLevelPack(Player& player, const VipLevelReq& request) {
   std::vector<int>& bought = player.data.VipActivityInfo.edit().LevelPack;
   const VipLevelPackRow& pack = takeVipLevel(player, request.VipLevel, bought);
-  player.pay({{EResourceType::Money, EMoneyType::Diamond, double(pack.saleDiamond)}});
+  player.pay({diamonds(pack.saleDiamond)});
   player.award(pack.awardList);
   return {{"LevelPack", toJson(bought)}};
 }

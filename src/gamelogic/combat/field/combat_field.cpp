@@ -1,6 +1,7 @@
 #include "gamelogic/combat/field/combat_field.h"
 
 #include "engine/canvas.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "engine/stage.h"
 #include "gamebase/audio_system.h"
@@ -67,8 +68,8 @@ void CombatField::showRibbonIn(Node& layer) { layer.addChild(&ribbon_); }
 void CombatField::hideHeros() { cast_.visible = overlays_.visible = ribbon_.visible = false; }
 
 HeroFigure* CombatField::figureOf(const mxHero& hero) const {
-  const auto found = std::ranges::find(figures_, &hero, [](const auto& figure) { return &figure->hero; });
-  return found == figures_.end() ? nullptr : found->get();
+  const auto found = findIn(figures_, &hero, [](const auto& figure) { return &figure->hero; });
+  return found ? found->get() : nullptr;
 }
 
 Vec2 CombatField::getFocusPos(const mxHero& hero) const {
@@ -269,12 +270,12 @@ void CombatField::dim(const mxHero* attacker) {
 }
 
 void CombatField::lifted(const mxHero& hero) {
-  if (dimmedFor_ && std::ranges::count(lifted_, &hero) == 0) lifted_.push_back(&hero);
+  if (dimmedFor_ && !contains(lifted_, &hero)) lifted_.push_back(&hero);
 }
 
 HeroFigure::Light CombatField::lightOn(const mxHero& hero) const {
   using enum HeroFigure::Light;
   if (&hero == dimmedFor_) return Attacker;
-  if (std::ranges::count(lifted_, &hero) > 0) return Lifted;
+  if (contains(lifted_, &hero)) return Lifted;
   return dimmedFor_ ? Dimmed : Plain;
 }

@@ -1,6 +1,7 @@
 #include "gamelogic/combat/field/field_pictures.h"
 
 #include "engine/atlas.h"
+#include "engine/lists.h"
 #include "engine/pictures.h"
 #include "gamebase/figures.h"
 #include "gamecore/combat/battle.h"
@@ -34,8 +35,7 @@ FieldPictures::FieldPictures(const Battle& battle) {
 }
 
 void FieldPictures::keepPicture(const Picture* picture) {
-  if (picture && picture->texture && std::ranges::count(textures_, picture->texture) == 0)
-    textures_.push_back(picture->texture);
+  if (picture && picture->texture && !contains(textures_, picture->texture)) textures_.push_back(picture->texture);
 }
 
 // Effects that fill the screen are few, and so large that they come when they are shown.

@@ -1,5 +1,6 @@
 #include "gamelogic/combat/field/hero_buffs.h"
 
+#include "engine/lists.h"
 #include "gamecore/combat/buff.h"
 #include "gamecore/hero/look_tables.h"
 
@@ -102,7 +103,7 @@ void mxHeroBuff::playWudiDunHit() {
 
 void mxHeroMowenBuff::insertBuffData(int buffId) {
   const HeroBuffRow* row = mxHeroBuffTable.getRecord(buffId);
-  if (row && std::ranges::count(waiting_, int(row->param1)) == 0) waiting_.push_back(int(row->param1));
+  if (row && !contains(waiting_, int(row->param1))) waiting_.push_back(int(row->param1));
 }
 
 int mxHeroMowenBuff::step(float realSeconds) {

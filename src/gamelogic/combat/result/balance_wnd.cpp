@@ -1,7 +1,6 @@
 #include "gamelogic/combat/result/balance_wnd.h"
 
 #include "gamebase/game_state_machine.h"
-#include "gamebase/mem_mgr.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/contests/bloody_handler.h"
@@ -15,7 +14,7 @@
 qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
     : mxBaseWnd(std::move(winName), traits), scene_(mxCombatScene::create(at("scene"))) {
   button("btnReturn", [this] { onReturn(); });
-  closeOutside(at("panel"), [this] { onReturn(); });
+  closeOutside(at("panel"));
 }
 
 int qnBalanceWnd::combatType() { return g_CombatSystem->combatData.combatType; }
@@ -23,7 +22,6 @@ int qnBalanceWnd::combatType() { return g_CombatSystem->combatData.combatType; }
 void qnBalanceWnd::onShow() {
   hideCombatUI();
   scene_.load(g_CombatSystem->combatSceneId);
-  g_MemMgr.testUnusedMem();
 }
 
 void qnBalanceWnd::onHide() {

@@ -1,7 +1,9 @@
 // A won battle: its best heroes, what it brought, and the way on.
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/progress_bar.h"
+#include "gamebase/award.h"
 #include "gamebase/bubble.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
@@ -24,6 +26,7 @@
 #include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/chat_handler.h"
+#include "gamecore/social/chat_record.h"
 #include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/combat/result/balance_wnd.h"
 #include "gamelogic/combat/result/victors.h"
@@ -142,7 +145,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
     for (const auto& row : at("items").children()) {
       row->visible = !left.empty();
       fillSlots(*row, left, [doubled](Node& slot, const Award& award) {
-        qnItem(slot).refreshAward(award, {.name = false});
+        qnItem(slot).refreshAward(award);
         slot.at("spriteDouble").visible = doubled && award.type != EResourceType::Props;
       });
       left = left.subspan(std::min(left.size(), row->children().size()));
@@ -163,7 +166,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
 
   void refreshIdle() {
     const auto showRate = [this](const char* item, const IdleLevelRow* level) {
-      qnItem(at(item)).refreshAward({EResourceType::Money, EMoneyType::Gold, 1}, {.name = false, .count = false});
+      qnItem(at(item)).refreshAward(coins(EMoneyType::Gold, 1), {.count = false});
       at(item).at<Label>("lbRate").setText(level ? formatMoney(level->gold) + "/h" : "");
     };
     const int beaten = g_GameData->IdleInfo->LevelId;
@@ -174,11 +177,11 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
   void refreshExp(const CombatData& data) {
     const int level = g_Self->getLevel(), need = mxPlayerUpgradeTable.getExpNeed(level);
     const long long exp = g_GameData->RoleCommonInfo->RoleExp;
-    const auto award = std::ranges::find_if(data.awardList, isRoleExp);
-    const double gained = award == data.awardList.end() ? 0 : award->count;
+    const auto award = findIf(data.awardList, isRoleExp);
+    const double gained = award ? award->count : 0;
     showPlayerHead(at("head"), *g_GameData->RoleBaseInfo);
     at<Label>("lbLevel").setText(text(10014, level));
-    at<Label>("lbExp").setText(foramatCurrency(double(exp)) + "/" + foramatCurrency(need));
+    at<Label>("lbExp").setText(outOf(foramatCurrency(double(exp)), foramatCurrency(need)));
     at<Label>("lbGained").setText(getStringTable(10060) + foramatCurrency(gained));
     at("gained").visible = gained > 0;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/bubble.h"
 #include "gamebase/text.h"
 #include "gamecore/hero/hero_table.h"
@@ -56,8 +57,8 @@ void SparringBoard::set(const LocalTeams& teams) {
 
 void SparringBoard::put(int heroTid) {
   for (LocalTeam* team : {&teams_.left, &teams_.right}) {
-    const auto place = std::ranges::find(*team, 0);
-    if (place == team->end()) continue;
+    const auto place = findIn(*team, 0);
+    if (!place) continue;
     *place = heroTid;
     return redraw();
   }

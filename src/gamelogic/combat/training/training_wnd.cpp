@@ -5,6 +5,7 @@
 #include "engine/clock.h"
 #include "engine/edit_box.h"
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "engine/slider.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/text.h"
@@ -63,8 +64,8 @@ bool isOffered(const HeroRow& hero) {
 
 int unitOf(const HeroBaseInfo& hero) {
   if (hero.FashionId == 0) return hero.TemplateId;
-  const auto form = std::ranges::find(mxHeroTable.records, hero.AvatarId, &HeroRow::avatarId);
-  return form == mxHeroTable.records.end() ? 0 : form->id;
+  const auto form = findIn(mxHeroTable.records, hero.AvatarId, &HeroRow::avatarId);
+  return form ? form->id : 0;
 }
 
 bool hasTwins(const LocalTeam& team) {
@@ -154,8 +155,7 @@ class qnCombatTrainWnd : public Wnd<qnCombatTrainWnd, qnSparringWnd> {
   void onAutoFormation() {
     LocalTeams teams = board.teams();
     for (size_t place = 0; place < teams.left.size(); ++place) {
-      const HeroInfo* const hero =
-          g_Self->kHeroHandler->getHeroByTemplateId(g_Self->kFormation->slots[LocalTeams::cellOf(place)]);
+      const HeroInfo* const hero = ownHero(g_Self->kFormation->slots[LocalTeams::cellOf(place)]);
       teams.left[place] = hero ? unitOf(hero->HeroBaseInfo) : 0;
     }
     board.set(teams);

@@ -1,0 +1,26 @@
+// What lists are asked for most.
+//
+//   if (contains(taken, id)) …
+//   const auto mail = findIn(MailList, mailId, &MailRecord::MailId);  // a pointer, or nothing
+//   return mail ? mail->State : 0;
+#pragma once
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <ranges>
+
+template <class List, class Value, class Key = std::identity>
+bool contains(const List& list, const Value& value, Key key = {}) {
+  return std::ranges::find(list, value, key) != std::ranges::end(list);
+}
+
+template <std::ranges::borrowed_range List, class Is, class Key = std::identity>
+auto* findIf(List&& list, Is is, Key key = {}) {
+  const auto found = std::ranges::find_if(list, is, key);
+  return found == std::ranges::end(list) ? nullptr : std::to_address(found);
+}
+template <std::ranges::borrowed_range List, class Value, class Key = std::identity>
+auto* findIn(List&& list, const Value& value, Key key = {}) {
+  const auto found = std::ranges::find(list, value, key);
+  return found == std::ranges::end(list) ? nullptr : std::to_address(found);
+}

@@ -3,7 +3,7 @@
 //
 //   auto& bag = root.at<ListView>("listBag");
 //   bag.fill(items, [this](Node& cell, const Item& item) {
-//     cell.at<Label>("lbCount").setText(countText(item.count));
+//     cell.at<Label>("lbCount").setText(numText(item.count));
 //     cell.at<Button>("btnItem").onTap([=, this] { openItem(item.id); });
 //   });
 //

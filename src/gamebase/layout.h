@@ -2,7 +2,7 @@
 //
 //   const Ref<Node> root = LayoutReaderLoad("buycombat");
 //   root->at<Button>("btnOk").onTap([this] { buy(); });
-//   root->at<Label>("lbPrice").setText(countText(price));
+//   root->at<Label>("lbPrice").setText(numText(price));
 #pragma once
 #include <string_view>
 

@@ -1,6 +1,6 @@
 // Every text that the player sees, by its key, in the language in use.
 //
-//   label->setString(text(10014, level));        // "Lv.5"
+//   label.setText(text(10014, level));          // "Lv.5"
 //   struct Hero { Text Name; FIELDS(Name) };      // a data field: holds the key, reads as the text
 //
 // What the language lacks comes from English; a key without any text shows itself. The references last as long as the

@@ -2,7 +2,7 @@
 #include "gamecore/events/event_offer.h"
 #include "gamecore/events/operate_tables.h"
 #include "gamecore/events/operate_types.h"
-#include "gamelogic/activities/lucky_reels.h"
+#include "gamelogic/common/reels.h"
 #include "player.h"
 
 namespace {
@@ -141,15 +141,13 @@ TEST_F(EventsModel, AHeldAnswerIsAppliedExactlyOnce) {
   EXPECT_EQ(applied, 11);
 }
 
-TEST(LuckyReels, StopOnTheirDigitsInTheSameTimeAtAnyFrameRate) {
-  LuckyReels fast, slow;
-  for (const auto& [number, digits] :
-       {std::pair{90'817, "90817"}, {0, "00000"}, {1'234'567, "34567"}, {11'111, "11111"}}) {
-    const auto spin = [&](LuckyReels& reels, float frame) {
+TEST(Reels, StopOnTheirDigitsInTheSameTimeAtAnyFrameRate) {
+  Reels fast{kDigitStrip}, slow{kDigitStrip};
+  for (const std::vector<int>& digits : {std::vector{9, 0, 8, 1, 7}, {0, 0, 0, 0, 0}, {1, 1, 1, 1, 1}}) {
+    const auto spin = [&](Reels& reels, float frame) {
       float seconds = 0;
-      for (reels.spinTo(number); reels.isSpinning() && seconds < 20; seconds += frame) reels.advance(frame);
-      for (int reel = 0; reel < LuckyReels::kReels; ++reel)
-        EXPECT_EQ(reels.digitAt(reel), digits[reel] - '0') << number;
+      for (reels.spinTo(digits); reels.isSpinning() && seconds < 20; seconds += frame) reels.advance(frame);
+      for (int reel = 0; reel < Reels::kCount; ++reel) EXPECT_EQ(int(reels.place(reel)) % 10, digits[size_t(reel)]);
       return seconds;
     };
     EXPECT_NEAR(spin(fast, 0.001f), spin(slow, 0.2f), 0.25);

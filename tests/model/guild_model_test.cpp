@@ -1,5 +1,5 @@
 #include "gamecore/guild/legion_handler.h"
-#include "gamelogic/guild_activities/reels.h"
+#include "gamelogic/common/reels.h"
 #include "player.h"
 
 namespace {

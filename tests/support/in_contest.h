@@ -27,6 +27,5 @@ class InContest : public InGame {
     wait(0.3);
   }
   void back() { play("key back\nwait 0.2"); }
-  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
   GameData& onServer() { return driver.player().data; }
 };

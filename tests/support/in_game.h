@@ -28,6 +28,8 @@
 #include "gamebase/language.h"
 #include "gamebase/services.h"
 #include "gamebase/version.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/requests.h"
 #include "gamelogic/login/native_login.h"
 #include "headless_canvas.h"
@@ -72,6 +74,9 @@ class InGame : public testing::Test {
     if (!found) throw Failure("there is no " + control + "\n" + dumpScreen());
     return textOf(*found);
   }
+  // How much of a thing the player has, or of a money.
+  static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
+  static long long owned(int money) { return owned(EResourceType::Money, money); }
   static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
   static Vec2 middleOf(const std::string& control) {
     const Node& node = *findControl(control);

@@ -13,7 +13,6 @@ class InModes : public InGame {
  protected:
   explicit InModes(const mxVersionMgr& content = mxVersionMgr()) : InGame(content) { enter(kVeteran); }
 
-  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
   int timesSent(std::string_view request) const {
     return int(
         std::ranges::count_if(log.lines, [&](const auto& line) { return !lastRequest({line}, request).is_null(); }));

@@ -2,9 +2,9 @@
 // tests/tour/tour_*_test.cpp:
 //
 //   TEST_F(Tour, Arena) {
-//     visit({{"qnArenaWnd", [] { g_MainScene->showArenaWnd(); }},
-//            {"qnArenaWnd records", [this] { g_MainScene->showArenaWnd(); tap("tab2"); }},    // a second look at it
-//            {"qnArenaRankUp", [] { g_MainScene->showArenaRankUp(90, 45); }, {.seconds = 3}}});
+//     visit({{"qnArenaWnd", [] { showArenaWnd(); }},
+//            {"qnArenaWnd records", [this] { showArenaWnd(); tap("tab2"); }},    // a second look at it
+//            {"qnArenaRankUp", [] { showArenaRankUp(); }, {.seconds = 3}}});
 //   }
 //
 // The player is the veteran, and all of tests/support/in_game.h is at hand. A stop fails when its window doesn't come,

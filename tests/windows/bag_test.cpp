@@ -37,7 +37,6 @@ class Bag : public InGame {
     until(window);
     wait(0.3);
   }
-  static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
   static Json parsed(std::string_view record) { return parseJson(record).value(); }
 };
 }  // namespace

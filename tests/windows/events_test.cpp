@@ -14,7 +14,6 @@ namespace {
 struct EventRoads : InGame {
   EventRoads() { enter(kVeteran); }
 
-  static long long owned(int money) { return g_Self->kMoneyHandler->count(money); }
   // Scrolls the hub to that kind's tab, and names it.
   std::string tabOf(EOperateType kind) {
     const std::vector<HubTab> tabs = hubTabs();

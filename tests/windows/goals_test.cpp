@@ -18,7 +18,6 @@
 namespace {
 struct GoalWindows : InGame {
   GoalWindows() { enter(kVeteran); }
-  static long long owned(int money) { return g_Self->kDataChange->getResourceByType(EResourceType::Money, money); }
 
   // And what the answer shows of its awards is put away.
   void take(const std::string& control) {

@@ -35,7 +35,6 @@ struct GuildRoad : InGame {
     press("btnCreate");
     until("qnLegionWnd");
   }
-  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
   static std::string top() { return g_Windows.top()->winName(); }
 };
 }  // namespace

@@ -10,7 +10,6 @@
 
 namespace {
 struct Shopping : InGame {
-  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
   void tapAndWait(const std::string& control, double seconds = 0.4) {
     tap(control);
     wait(seconds);

@@ -31,7 +31,6 @@ struct SocialWindows : InGame {
     tap(control);
     wait(0.3);
   }
-  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
   static bool isEnabled(const std::string& name) { return static_cast<Button*>(findControl(name))->isEnabled(); }
   static bool isMarked(const std::string& tab) { return g_Windows.top()->at(tab + "/point").visible; }
   static int rowsOf(const std::string& list) { return static_cast<ListView*>(findControl(list))->count(); }

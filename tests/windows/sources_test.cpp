@@ -21,7 +21,6 @@ class Sources : public InGame {
     for (const auto& row : g_Windows.top()->at<ScrollView>("ways").content().children()) names.push_back(row->name);
     return names;
   }
-  static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
   static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
   void press(const std::string& control) {
     tap(control);

@@ -12,7 +12,6 @@
 
 namespace {
 struct Tavern : InGame {
-  static long long owned(int money) { return g_Self->kMoneyHandler->getResourceMoneyByType(money); }
   static std::string toast() { return textOf(stage().overlay().at("toast")); }
 
   // Taps the hero cards away until the buttons come; how many there were.

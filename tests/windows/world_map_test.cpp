@@ -17,7 +17,6 @@ class WorldMap : public InGame {
   }
   static const WorldInfo& domain() { return *g_Self->kWorldMapHandler->WorldInfo; }
   static ScrollView& map() { return dynamic_cast<ScrollView&>(*findControl("map")); }
-  static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
   void touch(const std::string& control) {
     tap(control);
     wait(0.3);

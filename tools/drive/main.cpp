@@ -8,7 +8,7 @@
 //   enter tests/players/veteran.json      first line only: past the login windows; without a file as a new player
 //   training                              the same: the training ground, without a server; "training test" its twin
 //                                         for developers, "training battle" the test battle at once
-//   until window qnLoginWnd               waits; also: until closed, control, event NAME
+//   until window qnMainWnd                waits; also: until closed, control, event NAME
 //   tap btnOk                             how controls are named: finder.h
 //   type edName "Zhang San"
 //   drag list 0 300                       right and up

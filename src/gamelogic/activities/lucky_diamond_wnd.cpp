@@ -9,15 +9,23 @@
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/activities/lucky_reels.h"
 #include "gamelogic/activities/msg_activity.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/reels.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/events/event_head.h"
 #include "gamelogic/vip/screens.h"
+
+namespace {
+std::vector<int> lastDigits(int number) {
+  std::vector<int> digits(Reels::kCount);
+  for (int& digit : std::views::reverse(digits)) digit = std::exchange(number, number / 10) % 10;
+  return digits;
+}
+}  // namespace
 
 class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
  public:
@@ -84,7 +92,7 @@ class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
 
   // ---- The spin: the stake goes at once, the win comes at its end
   void startSpin() {
-    reels_.spinTo(activity().HitDiamond);
+    reels_.spinTo(lastDigits(activity().HitDiamond));
     g_Audio.playSound("audio/sound/dw_ui_laohuji.mp3");
     btnGet_.setEnabled(false);
     g_Broadcast.stopScrolling = true;
@@ -109,9 +117,9 @@ class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
 
   // Each reel has two labels: the digit that leaves, and the one that comes from below.
   void showReels() {
-    for (int reel = 0; reel < LuckyReels::kReels; ++reel) {
+    for (int reel = 0; reel < Reels::kCount; ++reel) {
       Node& window = at("reel" + numText(reel + 1));
-      const float digit = reels_.digitAt(reel), gone = digit - std::floor(digit);
+      const float digit = std::fmod(reels_.place(reel), 10.f), gone = digit - std::floor(digit);
       for (int next = 0; const auto& label : window.children()) {
         static_cast<Label&>(*label).setText(numText((int(digit) + next) % 10));
         label->anchor = {0.5f, 0.5f};
@@ -136,7 +144,7 @@ class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
   }
 
   static constexpr Size kReelSize{96, 140};
-  LuckyReels reels_;
+  Reels reels_{kDigitStrip};
   int stake_ = 0;  // of the draw that was on offer when he pressed
   size_t winnersShown_ = 0;
   Button& btnGet_ = button("btnGet", [this] { onGet(); });

@@ -120,4 +120,7 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
   bool expiredShowed_ = false;  // the sale is offered once for each opening
 };
 
-void showBagWnd() { openWnd<qnBagWnd>(); }
+void showBagWnd(int tab) {
+  auto& bag = openWnd<qnBagWnd>();
+  if (tab != 0) bag.selectTab(tab);
+}

@@ -9,7 +9,7 @@
 struct BagEntry;
 struct ResourceStack;
 
-void showBagWnd();
+void showBagWnd(int tab = 0);  // a BagTab of bag_entry.h; 0: the one that he left
 void showBagItemDetailWnd(const BagEntry& entry);
 void showBagItemSellWnd(EResourceType type, int id);
 void showBagItemExpireTmWnd();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "gamebase/bubble.h"
-#include "gamebase/tab_wnd.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
@@ -15,6 +14,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/arena/msg_arena.h"
+#include "gamelogic/bag/bag_entry.h"
 #include "gamelogic/bag/screens.h"
 #include "gamelogic/bloody/msg_bloody.h"
 #include "gamelogic/bosses/msg_world.h"
@@ -50,11 +50,6 @@
 
 namespace {
 constexpr double kGradeRaceBegins = 1'696'644'000;
-constexpr int kEquipTab = 2, kGrowthTab = 3;
-
-void selectTabOf(std::string_view window, int tab) {
-  if (auto* const wnd = dynamic_cast<mxTabWnd*>(g_Windows.findExistWin(window))) wnd->selectTab(tab);
-}
 
 template <int tab, int subTab = 0>
 void openMain() {
@@ -82,14 +77,7 @@ void openLegionDonate() { isInLegion() ? showLegionDonateWnd() : showLegionNoWnd
 template <int tab = 0>
 void openHeroDetail() {
   const auto team = g_Self->kHeroHandler->getWorkHeros();
-  if (team.empty()) return;
-  showHeroDetailWnd(*team.front());
-  if (tab) selectTabOf("qnHeroDetailWnd", tab);
-}
-
-void openEquip() {
-  showBagWnd();
-  selectTabOf("qnBagWnd", kEquipTab);
+  if (!team.empty()) showHeroDetailWnd(*team.front(), tab);
 }
 
 template <int tab = 0>
@@ -135,13 +123,13 @@ constexpr Link links[]{
     {"hero_starup", {}, openHeroDetail<>},
     {"hero_skill", {}, openHeroDetail<>},
     {"hero_xiulian", {F::HeroXiulian}, openHeroDetail<>},
-    {"hero_qualityup", {}, openHeroDetail<kGrowthTab>},
-    {"hero_equip", {}, openHeroDetail<kEquipTab>},
+    {"hero_qualityup", {}, openHeroDetail<EHeroDetailTab::Grow>},
+    {"hero_equip", {}, openHeroDetail<EHeroDetailTab::Equip>},
     {"herosoul", {F::HeroSoul}, [] { showHeroSoulList(); }},
     {"tech", {F::Formation}, [] { showTechWnd(); }},
-    {"equip_levelup", {}, openEquip},
-    {"equip_qualityup", {}, openEquip},
-    {"equip_compose", {}, openEquip},
+    {"equip_levelup", {}, [] { showBagWnd(kEquipTab); }},
+    {"equip_qualityup", {}, [] { showBagWnd(kEquipTab); }},
+    {"equip_compose", {}, [] { showBagWnd(kEquipTab); }},
     {"smelt", {}, [] { showDecomposeList(); }},
     {"smelt_hero", {F::SmeltHeroFrag}, [] { showHeroSmeltWnd(); }},
     {"smelt_equip", {F::SmeltEquipMelt}, [] { showEuipSmeltWnd(); }},

@@ -10,9 +10,9 @@
 #include "gamecore/rule_types.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/reels.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
-#include "gamelogic/guild_activities/reels.h"
 #include "gamelogic/guild_activities/screens.h"
 
 namespace {

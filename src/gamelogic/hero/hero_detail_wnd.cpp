@@ -17,7 +17,6 @@
 #include "gamelogic/hero/screens.h"
 
 namespace {
-enum Tab { kLevel = 1, kEquip, kGrow, kMowen };
 constexpr int kFirstCountryScene = 100;
 }  // namespace
 
@@ -59,15 +58,15 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
     }
     strip_.refresh();
     const bool wearsEquipment = !mxFunHelper.isLockNoTip(EFuncType::EquipLevel);
-    tabButton(kEquip).visible = wearsEquipment;
-    tabButton(kMowen).visible = wearsEquipment && !mxFunHelper.isLockNoTip(EFuncType::Mowen);
+    tabButton(EHeroDetailTab::Equip).visible = wearsEquipment;
+    tabButton(EHeroDetailTab::Mowen).visible = wearsEquipment && !mxFunHelper.isLockNoTip(EFuncType::Mowen);
   }
 
   void doSelectTab() override {
-    at("layerDetail").visible = currTab() < kGrow;
-    at("layerSlots").visible = currTab() == kEquip;
+    at("layerDetail").visible = currTab() < EHeroDetailTab::Grow;
+    at("layerSlots").visible = currTab() == EHeroDetailTab::Equip;
     if (!hero()) return;
-    if (currTab() < kGrow) attributes_->refresh(*hero());
+    if (currTab() < EHeroDetailTab::Grow) attributes_->refresh(*hero());
     panel().refresh(*hero());
     setHeroDetailTabMoney();
   }
@@ -88,17 +87,17 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
 
   void refreshNotify() {
     const mxHeroHandler& heroes = *g_Self->kHeroHandler;
-    tabButton(kLevel).at("point").visible = heroes.getHeroCanUpgrade(hero());
-    tabButton(kEquip).at("point").visible = heroes.getHeroEquipNotify(hero());
-    tabButton(kGrow).at("point").visible = heroes.getHeroGrowNotify(hero());
-    tabButton(kMowen).at("point").visible = heroes.getHeroMowenNotify(hero());
+    tabButton(EHeroDetailTab::Level).at("point").visible = heroes.getHeroCanUpgrade(hero());
+    tabButton(EHeroDetailTab::Equip).at("point").visible = heroes.getHeroEquipNotify(hero());
+    tabButton(EHeroDetailTab::Grow).at("point").visible = heroes.getHeroGrowNotify(hero());
+    tabButton(EHeroDetailTab::Mowen).at("point").visible = heroes.getHeroMowenNotify(hero());
     at("btnMiji/point").visible = g_Self->kTaskHandler->hasMijiNotify();
   }
 
   // The larger ones are made when they are first seen.
   HeroPanel& panel() {
     HeroPanelPtr& shown = panels_[currTab() - 1];
-    if (!shown && currTab() == kGrow)
+    if (!shown && currTab() == EHeroDetailTab::Grow)
       shown = createHeroDetailGrowPanel(at("layerGrow").add(loadLayoutNode("hero_grow")), *this);
     else if (!shown)
       shown = createHeroDetailMowenPanel(at("layerMowen").add(loadLayoutNode("hero_mowen")), *this);
@@ -116,4 +115,7 @@ class qnHeroDetailWnd : public Wnd<qnHeroDetailWnd, mxTabWnd>, private HeroHost 
                           createHeroDetailEquipPanel(at("layerEquip"), at("layerSlots"), *this)};
 };
 
-void showHeroDetailWnd(const HeroInfo& hero) { openWnd<qnHeroDetailWnd>(hero); }
+void showHeroDetailWnd(const HeroInfo& hero, int tab) {
+  auto& wnd = openWnd<qnHeroDetailWnd>(hero);
+  if (tab != 0) wnd.selectTab(tab);
+}

@@ -2,12 +2,15 @@
 #pragma once
 #include <functional>
 
+#include "gamebase/enum.h"
+
 struct HeroBaseInfo;
 struct HeroFateRow;
 struct HeroFilter;
 struct HeroInfo;
 
-void showHeroDetailWnd(const HeroInfo& hero);
+ENUM(EHeroDetailTab, Level = 1, Equip, Grow, Mowen);
+void showHeroDetailWnd(const HeroInfo& hero, int tab = 0);  // 0: the one that was open last
 void showHeroEquipSelectWnd(int heroTid, int slotType);
 void showHeroAttrDetailWnd(const HeroInfo& hero);
 void showHeroMowenAttrWnd(const HeroInfo& hero);  // what his inscriptions add

@@ -59,7 +59,7 @@ std::set<std::string> toldBy(int skillId) {
   if (!row) return told;
   for (const int state : row->buffList) told.insert("+" + std::string(enumName<EBuff>(state)));
   const std::string text = row->descBase;
-  static const std::regex percent("([0-9]+)%");
+  static const std::regex percent("([0-9]+)\\W*%");
   for (std::sregex_iterator at(text.begin(), text.end(), percent), end; at != end; ++at)
     for (const int perMille :
          {std::stoi(at->str(1)) * 10, 1000 - std::stoi(at->str(1)) * 10})  // of it, or of its failing

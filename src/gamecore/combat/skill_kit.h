@@ -74,7 +74,8 @@
 //
 // Testing one
 // - A table of runs, each with the trace that it must leave: see tests/support/combat_fixture.h and tests/combat/units_shu_test.cpp.
-// - tests/combat/units_test.cpp runs every skill of every unit and sees that it ends in order; build/fuzz_battles fights them.
+// - tests/combat/units_test.cpp runs every skill of every unit and sees that it ends in order and that its tip tells
+//   what it does; build/fuzz_battles fights them.
 #pragma once
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/cast.h"

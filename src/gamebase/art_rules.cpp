@@ -322,6 +322,7 @@ constexpr FigureName kFigures[] = {
     {"huanrao_blue", "ready_ring", kStay},
     {"dongbai_skill2_2", "boss_halo", kOnce},
     {"zhangjiao_skill5_3", "boss_halo", kOnce},
+    {"zhugeliang_skill3_2", "lightning", kOnce},
     {"dun_~", "shield", kStay},
     {"buff_~dun", "shield", kStay},
     {"~_skill#_#", "shield", kStay},
@@ -400,7 +401,6 @@ constexpr FigureName kFigures[] = {
     {"scene_jinghuashuiyue2_baoxiang", "chest_wait", kOnce},
     {"ui_tuitu_chongfeng~", "command", kOnce},
     {"ui_tuitu_jian1", "slash_sword", kOnce},
-    {"zhugeliang_skill3_2", "lightning", kOnce},
     {"scene_jinghuashuiyue2_island_all", "island_door", kOnce},
     {"scene_jinghuashuiyue_xiansuo", "upgrade", kOnce},
     // Games

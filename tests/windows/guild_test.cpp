@@ -101,6 +101,12 @@ TEST_F(GuildRoad, AMemberAppliesDonatesDinesRollsAndLeaves) {
   press("btnClear");
   press("btnQuick");
   EXPECT_EQ(top(), "qnLegionBossWnd") << "what the link was for has waited until he had a guild";
+  back();
+
+  press("btnRolling");
+  EXPECT_FALSE(sees("lbFree"));
+  passDays(1);
+  EXPECT_TRUE(sees("lbFree"));
 }
 
 TEST_F(GuildRoad, AFounderLeadsAndHandsOver) {

@@ -64,6 +64,8 @@ TEST_F(SocialWindows, FellowsBecomeFriendsAndReturnGifts) {
   wait(3);
   EXPECT_EQ(read("lbGained"), "8/30");
   EXPECT_FALSE(isMarked("tab1"));
+  passDays(1);
+  EXPECT_EQ(read("lbGained"), "0/30");
 
   press("btnPlayer");
   press("btnDelete");
@@ -84,6 +86,7 @@ TEST_F(SocialWindows, ARealPlayerAppliesIsFoughtAndTheBattleIsShared) {
   EXPECT_TRUE(isMarked("tab3"));
   press("tab3");
   press("btnAgree");
+  press("btnRefuseAll");  // of fellows
   EXPECT_TRUE(sees("empty"));
   press("tab1");
   EXPECT_EQ(read("lbState"), text(10206));
@@ -125,6 +128,11 @@ TEST_F(SocialWindows, ACardOffersWhatFitsItsKind) {
   EXPECT_EQ(actions(fellow, EFormationTip::Legion, 340), "btnChallenge btnDelete office ");
   press("heroes/btnTouch");
   EXPECT_TRUE(isShown("qnTipHeroWnd"));
+  play("key back");
+
+  change(R"({"data": {"RoleBaseInfo": {"Level": 12}}})");
+  press("btnChallenge");
+  EXPECT_TRUE(isShown("qnTipPlayerWnd") && !hasSent("GS_Friends_FightPreview_Req"));
 
   follow("friend", "qnFriendWnd");
   press("tab4");

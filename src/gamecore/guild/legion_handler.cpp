@@ -10,6 +10,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
+#include "gamecore/social/chat_handler.h"
 
 void mxLegionHandler::refreshSetState() {
   if (!isJoinedLegion() || mxFunHelper.isLockNoTip(EFuncType::Legion)) return;
@@ -41,6 +42,7 @@ void mxLegionHandler::updateLegionDetail(Part<LegionDetail> detail) {
     loglist.clear();
     appliedIdList.clear();  // who joins has withdrawn them
     lastRefreshTime = lastLogTime = -1;
+    g_Self->kChatHandler->forgetLegion();
   }
   if (!detail) return;
   legionDetail = std::move(detail);

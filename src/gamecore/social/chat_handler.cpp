@@ -64,6 +64,12 @@ int mxChatHandler::knownLines(int channel) const {
   return channelOf(channel).lines.size() + channelOf(channel).blocked;
 }
 
+void mxChatHandler::forgetLegion() {
+  channels_[EChatType::ELegion] = {};
+  notifyChat_legion = false;
+  refreshObservers();
+}
+
 bool mxChatHandler::takeLine(const ChatRecord& line, bool isHistory) {
   Channel* const channel = publicChannel(line.ChatType);
   if (bShield(line.RoleBaseInfo.RoleId)) {
@@ -85,6 +91,10 @@ void mxChatHandler::onNewChatNtf(const std::vector<ChatRecord>& lines) {
 void mxChatHandler::onHistroyChatNtf(int channel, const std::vector<ChatRecord>& lines) {
   if (Channel* const asked = publicChannel(channel)) asked->isNoMoreData |= lines.empty();
   for (const ChatRecord& line : lines) takeLine(line, true);
+  refreshObservers();
+}
+
+void mxChatHandler::refreshObservers() {
   for (const auto& observer : observers())
     if (observer->refreshChatData) observer->refreshChatData();
 }

@@ -33,6 +33,7 @@ class mxChatHandler {
   const ChatLines& getChatDatasByType(int channel) const { return channelOf(channel).lines; }
   int knownLines(int channel) const;  // the blocked ones too: older lines begin behind them
   bool isNoMoreData(int channel) const { return channelOf(channel).isNoMoreData; }
+  void forgetLegion();  // he has another guild now, or none
   bool notifyChat_legion = false;  // somebody of the guild has written
 
   static std::string chatMsgOption(const ChatRecord& line);  // what it says, with its markup
@@ -40,7 +41,7 @@ class mxChatHandler {
 
   struct Observer {
     std::function<void(const ChatRecord&)> OnChatNtf;
-    std::function<void()> refreshChatData{};  // older lines have come
+    std::function<void()> refreshChatData{};  // older lines have come, or lines have gone
   };
   // It lasts as long as its token.
   [[nodiscard]] std::shared_ptr<void> observe(Observer observer);
@@ -84,6 +85,7 @@ class mxChatHandler {
   bool newPrivateChat(const ChatRecord& line);
   void updateChatObjTm(const ChatRecord& line);
   std::vector<std::shared_ptr<Observer>> observers();
+  void refreshObservers();
 
   std::array<Channel, EChatType::ESystem + 1> channels_;  // that of 0 and the private one stay empty
   std::vector<ContactEntry> chatobjList;

@@ -96,7 +96,7 @@ void mxBroadcast::updateScroll() {
 void mxBroadcast::updateTurn() {
   const Entry entry = std::move(turnDataList_.front());
   turnDataList_.pop_front();
-  const std::string line = entry.text();
+  const std::string line = removeColorString(entry.text());
   if (line.empty()) return;
   turning_ = true;
 

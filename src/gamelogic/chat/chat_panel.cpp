@@ -57,6 +57,7 @@ void qnChatPanel::fillUpTo(int end) {
     const bool isUsed = number >= firstCell_;
     if (isUsed && !cell.line) cell.line = &content().add(make<qnChatline>(channel_));
     if (cell.line) cell.line->visible = isUsed;
+    if (!isUsed) cell.shows.reset();
     if (!isUsed || cell.shows == std::pair(number, showTm(number))) continue;
     cell.shows = {number, showTm(number)};
     cell.line->setZ(number);

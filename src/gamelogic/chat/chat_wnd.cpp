@@ -111,7 +111,11 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
     refreshMarks();
   }
 
-  void reqChatData() { CS_Chat_Data_Req(currTab(), chat().knownLines(currTab())); }
+  // Outside a guild the answer would say that there is nothing older, also of the one that he joins later.
+  void reqChatData() {
+    if (currTab() == EChatType::ELegion && !g_Self->kLegionHandler->isJoinedLegion()) return;
+    CS_Chat_Data_Req(currTab(), chat().knownLines(currTab()));
+  }
 
   // ---- Writing ----
 

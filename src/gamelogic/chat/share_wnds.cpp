@@ -12,6 +12,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/social/player_card.h"
 #include "gamelogic/chat/screens.h"
+#include "gamelogic/common/attempt.h"
 #include "gamelogic/common/equip_detail.h"
 #include "gamelogic/common/equip_reveal.h"
 #include "gamelogic/common/hero_face.h"
@@ -80,6 +81,7 @@ class qnChatFormationInfoWnd : public Wnd<qnChatFormationInfoWnd> {
 
  private:
   void onGo(long long playerId) {
+    if (!attempt({unlocked(EFuncType::FriendsCombat)})) return;
     hide();
     g_Windows.hide("qnChatWnd");
     GS_Friends_FightPreview_Req(playerId);

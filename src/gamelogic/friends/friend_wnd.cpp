@@ -36,7 +36,7 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
     edName_.setMaxLength(MAX_ROLENAME_LEN);
     edName_.onDone([this] { onSearch(); });
 
-    whileShown({Event_FriendsReferesh}, [this] { showFriends(); });
+    whileShown({Event_FriendsReferesh, Event_Update_Data}, [this] { showFriends(); });
     whileShown({Event_FriendRecommend}, [this] { showFound(friends().RecommendList, 10207); });
     whileShown({Event_FriendSearch}, [this] { showFound(friends().SearchList, 10208); });
     whileShown({Event_FriendApply}, [this] {

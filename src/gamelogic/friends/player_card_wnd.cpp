@@ -19,6 +19,7 @@
 #include "gamelogic/arena/msg_arena.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/chat/screens.h"
+#include "gamelogic/common/attempt.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/friends/friend_cells.h"
@@ -39,7 +40,9 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
     button("btnArenaFight", [this] { onArenaFight(); });
     button("btnArenaSweep", [this] { onArenaSweep(); });
     button("btnChat", [this] { onFriendChat(); });
-    button("btnChallenge", [this] { GS_Friends_FightPreview_Req(role().RoleId); });
+    button("btnChallenge", [this] {
+      attempt({unlocked(EFuncType::FriendsCombat)}, [this] { GS_Friends_FightPreview_Req(role().RoleId); });
+    });
     button("btnDelete", [this] { onFriendDelete(); });
     button("btnAdd", [this] { onAddFriend(); });
     button("btnShield", [this] { onShiled(); });

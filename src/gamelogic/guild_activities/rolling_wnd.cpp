@@ -27,6 +27,8 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
     button("btnRules", [] { showRuleWnd(RuleType_LegionRoll); });
     registerEvent(Event_LegionRollingOpenAck, [this] { calNum(); });
     whileShown({Event_LegionLuckCatEnd}, [this] { refresh(); });
+    // A new day, a higher level or another office change what a spin costs.
+    whileShown({Event_Update_Data, Event_LegionDetailAck}, [this] { showPriceOfRoll(); });
   }
 
   void refresh() {
@@ -39,7 +41,7 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
     btnEnd_.setTitle(text(isFull ? 10218 : 11649));
     btnEnd_.at("point").visible = isFull;
     showAwards(at("awards"), kLegionBaseTable->rolling.awardsFor(rolls.hits()), {.shine = true});
-    showPriceOfRoll(rolls.RollingCount);
+    showPriceOfRoll();
     showButtons();
     showReels();
     // The last game is seen once more, and no longer.
@@ -87,7 +89,8 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
     }
   }
 
-  void showPriceOfRoll(int made) {
+  void showPriceOfRoll() {
+    const int made = myLegionInfo().RollingInfo.RollingCount;
     const LegionLevelRow* const level = mxLegionLevelTable.getRecord(myLegionBase().Level);
     const int free = kLegionBaseTable->rolling.freeNum.of(myLegion().getSelfOffice());
     const bool isFree = made < free;

@@ -18,7 +18,7 @@ namespace {
 void showReachAward(Node& cell, const RankAwardRow& award, const std::optional<RoleBaseInfo>& first) {
   const bool isTaken = mxRankHandler::isGainByTypeAndId(award.type, award.id), isOpen = first && !isTaken;
   cell.at<Label>("lbTarget")
-      .setText(award.type == ERankType::Idle ? rankValueText(award.type, award.value) : formatMoney2(award.value));
+      .setText(award.type == ERankType::Idle ? rankValueText(award.type, award.value) : foramatCurrency(award.value));
   cell.at("btnPlayer").visible = first.has_value();
   cell.at("lbUnfinished").visible = !first;
   if (first) showPlayerLine(cell, *first);

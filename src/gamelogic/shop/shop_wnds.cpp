@@ -221,9 +221,9 @@ class qnShopTargetWnd : public Wnd<qnShopTargetWnd> {
     cell.at("awards").opacity = state == Claim::Taken ? 0.6f : 1;
     cell.at<Label>("lbTarget")
         .setText(text(11714, foramatCurrency(row.target), resourceView(EResourceType::Money, row.moneyType).name));
-    cell.at<Label>("lbSpent").setText(formatMoney2(spent));
+    cell.at<Label>("lbSpent").setText(foramatCurrency(spent));
     cell.at<Label>("lbSpent").setFill(spent >= row.target ? FONT_COLOR_WHITE : FONT_COLOR_GOLD);
-    cell.at<Label>("lbNeeded").setText("/" + formatMoney2(row.target));
+    cell.at<Label>("lbNeeded").setText("/" + foramatCurrency(row.target));
   }
 
   int shopType_ = EShopType::Shop1;

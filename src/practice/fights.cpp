@@ -38,17 +38,6 @@ struct RingReport {
   FIELDS(text)
 };
 
-void fileReport(World& world, Player& player) {
-  const auto unfiled = player.own.extract("unfiledReport");
-  if (!unfiled) return;
-  ReportRing& ring = world.shared<ReportRing>(0);
-  const size_t place = static_cast<size_t>(ring.next) % kReportsKept;
-  ring.uuids.resize(std::max(ring.uuids.size(), place + 1));
-  ring.uuids[place] = textOf(at(unfiled.mapped(), "UUID"));
-  ring.next = static_cast<int>(place) + 1;
-  world.shared<RingReport>(static_cast<long long>(place)).text = toText(unfiled.mapped());
-}
-
 // ---- What a report says ----
 // The columns of a hero's row in a report.
 enum Column : size_t { Id, Damage, Cure, Behit, Fallen = 6 };
@@ -164,6 +153,17 @@ double damageDealt(const Player& player, const Json& report) {
     for (const BattleHeroDetail& hero : team.HeroList)
       if (const Json* row = rowOf(result.Self, hero)) sum += std::max(valueOf(*row, Damage), 0.0);
   return std::floor(sum);
+}
+
+void fileReport(World& world, Player& player) {
+  const auto unfiled = player.own.extract("unfiledReport");
+  if (!unfiled) return;
+  ReportRing& ring = world.shared<ReportRing>(0);
+  const size_t place = static_cast<size_t>(ring.next) % kReportsKept;
+  ring.uuids.resize(std::max(ring.uuids.size(), place + 1));
+  ring.uuids[place] = textOf(at(unfiled.mapped(), "UUID"));
+  ring.next = static_cast<int>(place) + 1;
+  world.shared<RingReport>(static_cast<long long>(place)).text = toText(unfiled.mapped());
 }
 
 Json keptReport(World& world, std::string_view uuid) {

@@ -38,5 +38,6 @@ BattleInfo openedFight(const Player& player);
 std::string openedFightId(const Player& player);
 double damageDealt(const Player& player, const Json& report);
 
+void fileReport(World& world, Player& player);  // of a settled fight; after a player's rule by itself
 // The `ResultInfo` of a settled fight, whoever fought it: for records and shares. Null once 500 later ones are kept.
 Json keptReport(World& world, std::string_view uuid);

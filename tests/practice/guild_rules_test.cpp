@@ -3,6 +3,7 @@
 #include "practice/fellows.h"
 #include "practice/fights.h"
 #include "practice/guild/guilds.h"
+#include "practice/social/channels.h"
 #include "rules.h"
 
 namespace {
@@ -74,7 +75,7 @@ TEST_F(GuildRules, EveryOfficeMayDoWhatItMayAndNoMore) {
       {&outsider, "GS_Legion_Members_Req", "{}", ERefusal::NoLegion},
       {&player, "GS_Legion_OfficialSet_Req", about(player, ELegionOfficial::Member), ERefusal::NotAllowed},
       {&player, "GS_Legion_OfficialSet_Req", about(third, 9), ERefusal::IllegalRequest},
-      {&player, "GS_Legion_JoinSet_Req", R"({"JoinLvl":999})", ERefusal::IllegalRequest},
+      {&player, "GS_Legion_JoinSet_Req", R"({"JoinLvl":999})", ERefusal::BadLevel},
       {&player, "GS_Legion_Quit_Req", "{}", ERefusal::NotAllowed},
       {&second, "GS_Legion_Kick_Req", about(third), 0},
       {&player, "GS_Legion_OfficialSet_Req", about(second, ELegionOfficial::Leader), 0},
@@ -97,7 +98,8 @@ TEST_F(GuildRules, GivesANameAndTheLastPlaceOnceAndNobodyTwoGuilds) {
   ASSERT_EQ(ask("GS_Legion_Create_Req", founding("Oath", 1)), 0);
   const long long diamonds = second.count(kDiamonds);
   EXPECT_EQ(askAs(second, "GS_Legion_Create_Req", founding(" Oath ")), ERefusal::LegionNameTaken);
-  EXPECT_EQ(askAs(second, "GS_Legion_Create_Req", founding("")), ERefusal::BadWords);
+  EXPECT_EQ(askAs(second, "GS_Legion_Create_Req", founding("'")), ERefusal::BadWords);
+  EXPECT_EQ(askAs(second, "GS_Legion_Create_Req", founding(" ")), ERefusal::NoName);
   EXPECT_EQ(std::pair(second.count(kDiamonds), guildId(second)), std::pair(diamonds, 0LL));
   EXPECT_EQ(ask("GS_Legion_Create_Req", founding("Other")), ERefusal::InLegion);
 
@@ -183,6 +185,59 @@ TEST_F(GuildRules, AddsUpTheDamageOfMembersAndOfNobodyElse) {
   EXPECT_EQ(guild().bossId, 1);
   passDays(1);
   EXPECT_EQ(std::pair(guild().bossId, player.data.LegionInfo->BossInfo.left()), std::pair(2, 2));
+}
+
+TEST_F(GuildRules, FellowsGreetWhoJoinsAnswerHimAndTellOfAFelledBoss) {
+  for (const Player* other : {&second, &third}) world.setOnline(other->id(), false);
+  ASSERT_EQ(ask("GS_Legion_JoinQuick_Req"), 0);
+  changeGuild([](Guild& guild) { guild.bossHurt = -1e12; });
+  const auto hear = [&] {
+    live(12);
+    std::vector<ChatRecord> lines = heardBy(player);
+    std::erase_if(lines, [](const ChatRecord& line) { return line.ChatType != EChatType::ELegion; });
+    for (const ChatRecord& line : lines) EXPECT_TRUE(guild().has(line.RoleBaseInfo.RoleId));
+    return lines;
+  };
+  ASSERT_FALSE(hear().empty());
+  const std::vector<KeptLine>& log = world.peek<ChannelLog>(channelLogId(player, EChatType::ELegion)).lines;
+  EXPECT_GT(log.size(), 1) << "what was said before he came";
+  EXPECT_THAT(log.back().saying, testing::StartsWith("welcome"));
+  EXPECT_EQ(log.back().Content.Params, std::vector{player.name()});
+
+  live(30);
+  ASSERT_EQ(ask("CS_Chat_Send_Req", R"({"ChatType": 3, "Content": "Any gems?"})"), 0);
+  ASSERT_EQ(hear().size(), 1);
+  EXPECT_THAT(log.back().saying, testing::StartsWith("gems"));
+
+  changeGuild([](Guild& guild) { guild.bossHurt = 1e12; });
+  ASSERT_FALSE(hear().empty());
+  EXPECT_THAT(log.back().saying, testing::StartsWith("felled"));
+  live(3600, 50);
+  const auto tellsOfHim = [](const KeptLine& line) {
+    return line.saying.starts_with("felled.") && line.saying.ends_with(".0");
+  };
+  EXPECT_EQ(std::ranges::count_if(log, tellsOfHim), 1);
+}
+
+TEST_F(GuildRules, GuildsOfFellowsChangeInAMonthAndHaveANotice) {
+  const auto membersOf = [](const Guild& guild) {
+    std::set<long long> ids;
+    for (const Guild::Member& member : guild.members) ids.insert(member.id);
+    return ids;
+  };
+  std::map<long long, std::set<long long>> before;
+  for (const Guild* each : guildsOf(world, kServer)) before[each->id] = membersOf(*each);
+  passDays(30);
+  for (const Guild* each : guildsOf(world, kServer)) {
+    const std::set<long long> now = membersOf(*each);
+    std::vector<long long> stayed;
+    std::ranges::set_intersection(before[each->id], now, std::back_inserter(stayed));
+    EXPECT_GT(now.size(), stayed.size()) << each->id << ": somebody has come";
+    EXPECT_LT(stayed.size(), before[each->id].size()) << each->id << ": somebody has left";
+    EXPECT_GE(each->room(), 5) << "for players";
+    EXPECT_TRUE(each->has(each->set.LeaderId));
+    EXPECT_FALSE(cardOf(world, *each).LegionSetInfo.LegionSign.empty());
+  }
 }
 
 TEST_F(GuildRules, LivesOnWhileTheGameIsClosedEachDayOnce) {

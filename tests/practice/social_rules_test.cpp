@@ -1,8 +1,11 @@
 // What the practice server lets players do with each other, and what it doesn't.
+#include "engine/strings.h"
 #include "gamecore/social/chat_record.h"
 #include "gamecore/social/rank_tables.h"
 #include "practice/fellows.h"
+#include "practice/social/channels.h"
 #include "practice/social/chat.h"
+#include "practice/social/sayings.h"
 #include "rules.h"
 
 using testing::ElementsAre;
@@ -24,14 +27,6 @@ struct SocialRules : NewPlayerRules {
   }
   int about(Player& who, std::string_view request, long long id) {
     return askAs(who, request, fillText(R"({"PlayerId": %d})", id));
-  }
-  // The lines that the last request has sent him.
-  std::vector<ChatRecord> heardBy(const Player& who) const {
-    std::vector<ChatRecord> lines;
-    for (const World::Notice& notice : notices)
-      if (notice.roleId == who.id() && notice.message == "CS_Chat_Receive_Ntf")
-        for (const Json& line : listOf(notice.record.at("ReceiveList"))) lines.push_back(fromJson<ChatRecord>(line));
-    return lines;
   }
   std::vector<std::string> history(Player& who, int channel, int start = 0) {
     EXPECT_EQ(askAs(who, "CS_Chat_Data_Req", fillText(R"({"ChatType": %d, "Start": %d})", channel, start)), 0);
@@ -96,6 +91,75 @@ TEST_F(SocialRules, GuildAndPrivateLinesReachOnlyTheirReaders) {
   EXPECT_THAT(heardBy(other), IsEmpty());
 }
 
+TEST_F(SocialRules, WhoIsAloneIsAnsweredToThePointAndNeverTheSame) {
+  const auto answerTo = [&](int channel, const std::string& words, long long target = 0) {
+    clock.advance(CD_CHAT_WORLD);
+    EXPECT_EQ(say(player, channel, words, target), 0);
+    EXPECT_THAT(heardBy(player), IsEmpty()) << "in the same instant";
+    live(10);
+    std::vector<ChatRecord> heard = heardBy(player);
+    std::erase_if(heard, [&](const ChatRecord& line) { return line.ChatType != channel; });
+    EXPECT_EQ(heard.size(), 1) << words;
+    return heard.empty() ? ChatRecord() : heard.back();
+  };
+  live(1);
+  say(player, EChatType::EWorld, "Hello!");
+  live(10);
+  EXPECT_THAT(heardBy(player), IsEmpty()) << "others are there";
+  for (const Player* one : {&other, &third}) world.setOnline(one->id(), false);
+
+  const std::pair<const char*, const char*> questions[] = {
+      {"How do I get more GOLD?", "gold"},      {"Où sont les gemmes ?", "gems"}, {"怎麼強化裝備？", "equipment"},
+      {"Bonsoir à tous", "hello"},              {"this is a history", "remark"},  {"what is that?", "question"},
+      {"hi, I can't beat Zhang Fei", "stuck"}};
+  for (const auto& [words, occasion] : questions) {
+    answerTo(EChatType::EWorld, words);
+    const KeptLine& answer = world.peek<ChannelLog>(channelLogId(player, EChatType::EWorld)).lines.back();
+    EXPECT_THAT(answer.saying, testing::StartsWith(occasion)) << words;
+    EXPECT_TRUE(isFellowId(answer.RoleBaseInfo.RoleId));
+  }
+
+  std::set<std::string> answers;
+  const long long fellow = fellowId(kServer, 7);
+  for (int i = 0; i < 20; ++i) {
+    const ChatRecord answer = answerTo(EChatType::EPrivate, "gold?", fellow);
+    EXPECT_EQ(std::pair(answer.RoleBaseInfo.RoleId, answer.TargetId), std::pair(fellow, player.id()));
+    EXPECT_TRUE(answers.insert(answer.Content.Label).second) << answer.Content.Label;
+  }
+}
+
+TEST_F(SocialRules, FellowsTalkOnAndNoLineStandsTwiceInTheLog) {
+  const std::vector<KeptLine>& lines = world.peek<ChannelLog>(channelLogId(player, EChatType::EWorld)).lines;
+  size_t heard = 0;
+  for (int hour = 0; hour < 8; ++hour) {
+    live(3600, 50);
+    heard += heardBy(player).size();
+    std::set<std::string> said;
+    for (const KeptLine& line : lines) EXPECT_TRUE(said.insert(line.saying).second) << line.saying;
+    EXPECT_TRUE(std::ranges::is_sorted(lines, {}, &KeptLine::ChatTm));
+  }
+  EXPECT_EQ(lines.size(), CHAT_MAX_LINE);
+  EXPECT_GT(heard, 250);
+}
+
+TEST(Sayings, AreWholeInEveryLanguage) {
+  const Json all = readJson("config/practice/sayings.json");
+  std::set<std::string> known;
+  for (const auto& [occasion, talks] : recordOf(all))
+    for (const Json& talk : listOf(talks))
+      for (const Json& line : listOf(talk)) {
+        const std::string chinese = textOf(at(line, "zh_cn"));
+        EXPECT_TRUE(known.insert(chinese).second) << chinese;
+        for (const char* language : {"en", "fr"}) {
+          EXPECT_FALSE(textOf(at(line, language)).empty()) << chinese;
+          EXPECT_EQ(split(textOf(at(line, language)), "%s").size(), split(chinese, "%s").size()) << chinese;
+        }
+      }
+  const Json topics = readJson("config/practice/topics.json");
+  for (const Json& topic : listOf(topics))
+    EXPECT_FALSE(listOf(at(all, textOf(at(topic, "about")))).empty()) << toText(topic);
+}
+
 TEST_F(SocialRules, OnlyWhatAPlayerHasIsShared) {
   const std::pair<const char*, const char*> lies[] = {
       {"CS_Chat_HeroShare_Req", R"({"TemplateId": 2014})"},
@@ -138,6 +202,21 @@ TEST_F(SocialRules, FriendshipTakesTwoAndAGiftADay) {
 
   EXPECT_EQ(about(player, "GS_Friends_Delete_Req", other.id()), 0);
   EXPECT_THAT(friendsOf(other), IsEmpty());
+}
+
+TEST_F(SocialRules, FellowsAskWhoLearnsOfFriendsAndNamesAreFoundHoweverTyped) {
+  const auto applicants = [&](Player& who) {
+    EXPECT_EQ(askAs(who, "GS_Friends_ApplyList_Req"), 0);
+    return listOf(answer_["ApplyList"]).size();
+  };
+  EXPECT_THAT(applicants(player), testing::AllOf(testing::Ge(1), testing::Le(2)));
+  Player& newcomer = addPlayer("Élise");
+  EXPECT_EQ(applicants(newcomer), 0);
+
+  for (const char* typed : {"mengde", " MENG", "elise", "ÉLI"}) {
+    EXPECT_EQ(ask("GS_Friends_Search_Req", toText(json::object{{"Content", typed}})), 0);
+    EXPECT_EQ(listOf(answer_["SearchList"]).size(), 1) << typed;
+  }
 }
 
 TEST_F(SocialRules, FellowsFillTheListUpToEveryLimit) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/lists.h"
 #include "gamebase/message_table.h"
+#include "gamecore/social/chat_record.h"
 #include "player.h"
 #include "practice/rules.h"
 
@@ -28,6 +29,24 @@ class NewPlayerRules : public PlayerTest {
     world.transact([&] { passPlayerTime(world, world.edit(player.id())); });
     enterAnew();
   }
+  // What the server does about once a second while somebody is there; `notices` has what it told them.
+  void live(double seconds, double step = 1) {
+    for (; seconds > 0; seconds -= step) {
+      clock.advance(step);
+      for (const Feature* feature : features)
+        if (feature->live) world.transact([&] { feature->live(world, kServer); });
+    }
+    notices = world.takeNotices();
+  }
+  // The lines of the chat that the last request, or the last seconds, have sent him.
+  std::vector<ChatRecord> heardBy(const Player& who) const {
+    std::vector<ChatRecord> lines;
+    for (const World::Notice& notice : notices)
+      if (notice.roleId == who.id() && notice.message == "CS_Chat_Receive_Ntf")
+        for (const Json& line : listOf(notice.record.at("ReceiveList"))) lines.push_back(fromJson<ChatRecord>(line));
+    return lines;
+  }
+
   // After the test has set something that no change record tells.
   void enterAnew() {
     player.commit();

@@ -17,6 +17,8 @@
 #include "gamelogic/chat/chat_button.h"
 #include "gamelogic/chat/screens.h"
 #include "gamelogic/common/link_helper.h"
+#include "gamelogic/friends/msg_friends.h"
+#include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/main/screens.h"
 #include "gamelogic/tavern/screens.h"
@@ -90,8 +92,8 @@ TEST_F(Chat, APlayerAloneHearsFellowsWritesAndTranslates) {
   const ChatLines& lines = chat().getChatDatasByType(EChatType::EWorld);
   ASSERT_GT(lines.size(), 0);
   const Json sayings = readJson("config/practice/sayings.json");
-  EXPECT_TRUE(std::ranges::any_of(listOf(at(sayings, "world")), [&](const Json& saying) {
-    return textOf(at(saying, "fr")) == lines[lines.first()].Content.Label;
+  EXPECT_TRUE(std::ranges::any_of(listOf(at(sayings, "world")), [&](const Json& talk) {
+    return textOf(at(listOf(talk).front(), "fr")) == lines[lines.first()].Content.Label;
   }));
 
   tap("btnSend");
@@ -129,6 +131,7 @@ TEST_F(Chat, TheListFollowsOnlyAtItsEndAndNoLineMovesUnderTheEyes) {
   enter(kVeteran);
   driver.world().transact([&] {
     ChannelLog& kept = driver.world().shared<ChannelLog>(channelLogId(driver.player(), EChatType::EWorld));
+    kept.lines.clear();
     for (int i = 0; i < 35; ++i)
       kept.lines.push_back({textLine(EChatType::EWorld, {.RoleName = "Ann"}, "old " + numText(i), calendarTime())});
   });
@@ -286,6 +289,38 @@ TEST_F(Chat, AConversationIsMarkedReadKeptAndBlocked) {
   EXPECT_TRUE(isInView("psst"));  // from the device's file
 }
 
+TEST_F(Chat, AGuildsTalkIsReadByItsMembersAndEndsWithTheGuild) {
+  enter(kVeteran);
+  const long long guilds[] = {1001, 1003};
+  driver.world().transact([&] {
+    for (const long long guild : guilds)
+      for (int i = 0; i < 30; ++i)
+        driver.world()
+            .shared<ChannelLog>(channelLogId(guild, EChatType::ELegion))
+            .lines.push_back(
+                {textLine(EChatType::ELegion, {.RoleName = "Ann"}, numText(guild) + " " + numText(i), calendarTime())});
+  });
+  open();
+  tap("tab3");
+  play("drag lines 0 -500\nwait 2");
+  EXPECT_EQ(chat().getChatDatasByType(EChatType::ELegion).size(), 0);
+
+  for (const long long guild : guilds) {
+    GS_Legion_Apply_Req(guild);
+    wait(1);
+    showChat(EChatType::ELegion);
+    for (int pull = 0; pull < 30 && !chat().isNoMoreData(EChatType::ELegion); ++pull) play("drag lines 0 -500\nwait 2");
+    const ChatLines& lines = chat().getChatDatasByType(EChatType::ELegion);
+    std::map<std::string, int> heard;
+    for (int line = lines.first(); line < lines.end(); ++line)
+      if (lines[line].RoleBaseInfo.RoleId == 0) ++heard[lines[line].Content.Label.substr(0, 4)];
+    EXPECT_THAT(heard, testing::ElementsAre(std::pair(numText(guild), 30)));
+    GS_Legion_Quit_Req();
+    GS_Legion_ClearJoinCD_Req();
+    wait(1);
+  }
+}
+
 TEST_F(Chat, OneStoreShowsTheRulesOnceAndTheButtonTheLastLines) {
   enter(kVeteran);
   g_Login->channel = EChannelType::onestore;
@@ -319,6 +354,16 @@ TEST_F(Chat, TheMarqueeWaitsForTheTavernAndGoesToTheSystemChannel) {
   EXPECT_EQ(shown("lbBanner"), "done");
   wait(3.5);
   EXPECT_EQ(shown("lbBanner"), "");
+
+  std::string notice = "[color=0xFF0000]Maintenance[/color]";
+  for (int hour = 1; hour <= 12; ++hour) notice += " at " + numText(hour) + " o'clock";
+  g_Broadcast.refreshTurnInfoStr(notice, false);
+  wait(1.6);
+  const Node& banner = stage().scene().at("banner");
+  EXPECT_THAT(shown("lbBanner"), testing::StartsWith("Maintenance at"));
+  EXPECT_GE(banner.worldOf({}).x, 0);
+  EXPECT_LE(banner.worldOf({banner.size.w, 0}).x, stage().scene().size.w);
+  wait(3);
 
   play("key back\nwait 1.2");
   const std::string news = shown("lbMarquee");
@@ -381,7 +426,7 @@ TEST_F(TwoClients, TalkOverSockets) {
   });
   ASSERT_TRUE(waitForPeer([] { return chat().getChatDatasByType(EChatType::EWorld).size() > 0; }));
   open();
-  tapNewest("btnHead");
+  askForCard(arrived()->id());
   until("qnTipPlayerWnd");
   tap("btnChat");
   say("Ça va ? #052");

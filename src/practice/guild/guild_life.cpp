@@ -1,5 +1,4 @@
-// What goes on in guilds by itself: fellows found the first ones, come to those of players, donate and strike the boss;
-// and days end.
+// What goes on in guilds by itself: fellows found the first ones, come and go, donate and strike the boss; and days end.
 #include "engine/lists.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/fellows.h"
@@ -18,6 +17,7 @@ constexpr MadeUpGuild kMadeUpGuilds[] = {{12910, 1012, 5, 2, 24, 20, 0}, {12911,
 constexpr int kFellowsInGuilds = 900;  // the others are too young for one
 constexpr int kPlacesForPlayers = 5, kMostWaitingFellows = 5;
 constexpr double kAnswerAfter = 10;
+constexpr int kSlowerAmongFellows = 10, kVisitsBeforeLeaving = 50, kVisitsForAFight = 5;
 
 void foundMadeUpGuilds(World& world, Player& first) {
   if (!world.peek<GuildRegister>(first.serverId).ids.empty()) return;
@@ -46,12 +46,21 @@ std::optional<double> visitOf(long long fellow, Day day) {
   return luck.fraction() < 0.8 ? std::optional(std::floor(startOf(day, 24 * luck.fraction()))) : std::nullopt;
 }
 
+bool isLedByFellow(const Guild& guild) { return isFellowId(guild.set.LeaderId); }
+
 void visitGuild(World& world, Guild& guild, long long fellow, double time) {
   Random luck = fellowLuck(fellow, "guild", dayOf(time));
+  const bool isBound = !isLedByFellow(guild) || guild.set.officeOf(fellow) != ELegionOfficial::Member;
+  if (!isBound && fellowLuck(fellow, "leaves", dayOf(time)).range(1, kVisitsBeforeLeaving) == 1) {
+    dismiss(world, guild, fellow, time);
+    return syncGuild(world, guild);
+  }
   takeDonation(world, guild, fellow, luck.range(1, 3) == 1 ? EMoneyType::Gold : EMoneyType::Diamond, time);
   if (!guild.isOpen(ElegionFuncType::Boss)) return;
   const double hurt = world.get(fellow).data.RoleBaseInfo->FV * (2 + 2 * luck.fraction());
-  takeStrike(guild, {fellow, std::floor(hurt), time}, true);
+  const bool isFought = dayOf(time) == today() && luck.range(1, kVisitsForAFight) == 1;
+  takeStrike(guild, isFought ? fightBossAsFellow(world, guild, fellow, time) : Guild::Strike{fellow, std::floor(hurt), time},
+             !isFought);
 }
 
 // One who is in no guild and has asked none, of about the leader's strength.
@@ -68,13 +77,15 @@ long long freeFellow(World& world, const Guild& guild) {
   return 0;
 }
 
-// To a small guild they come within minutes, to a large one within hours. Some places are left for real players.
+// To a player's guild they come within minutes while it is small, and within hours later; to those of fellows within a
+// day. Some places are left for real players.
 void letFellowApply(World& world, Guild& guild) {
   const double time = guild.nextApplicantAt;
   const int waiting = int(guild.applications.size()), known = int(guild.members.size()) + waiting;
   const bool isWanted = guild.room() - waiting > kPlacesForPlayers && waiting < kMostWaitingFellows;
   const long long fellow = isWanted ? freeFellow(world, guild) : 0;
-  guild.nextApplicantAt += fellow ? 15 * known * known : kSecondsPerHour;
+  guild.nextApplicantAt +=
+      fellow ? 15 * known * known * (isLedByFellow(guild) ? kSlowerAmongFellows : 1) : kSecondsPerHour;
   if (!fellow) return;
   if (guild.confirm) {
     guild.applications.push_back({fellow, time});
@@ -110,7 +121,7 @@ bool expectsApplicant(const Guild& guild, double until) {
 // Within one day. A guild in which nothing happens is not written.
 void liveUntil(World& world, const Guild& seen, double until) {
   const auto visits = visitsUntil(seen, until);
-  const bool isAnswering = isFellowId(seen.set.LeaderId) && !seen.applications.empty();
+  const bool isAnswering = isLedByFellow(seen) && !seen.applications.empty();
   if (visits.empty() && !isAnswering && !expectsApplicant(seen, until)) return;
   Guild& guild = world.shared<Guild>(seen.id);
   for (const auto& [time, fellow] : visits) visitGuild(world, guild, fellow, time);
@@ -129,6 +140,7 @@ void closeGuildDay(World& world, int serverId, Day day) {
     liveUntil(world, *seen, startOf(day + 1) - 1);
     Guild& guild = world.shared<Guild>(seen->id);
     guild.givenToday = guild.set.KickCount = 0;
+    if (guild.nextApplicantAt == 0 && isLedByFellow(guild)) guild.nextApplicantAt = startOf(day + 1);
     if (weekOf(day + 1) != weekOf(day)) guild.givenThisWeek = 0;
     // Activity fades, so that it tells who plays now.
     for (Guild::Member& member : guild.members) member = {.id = member.id, .active = member.active * 85 / 100};

@@ -33,6 +33,13 @@ bool Guild::isOpen(ElegionFuncType func) const {
   return level >= needRow(mxLegionUnlockTable.getRecord(func)).legionLvl;
 }
 
+LegionSetInfo Guild::shownSet() const {
+  constexpr int kNoticesAfterNames = 30;
+  LegionSetInfo shown = set;
+  if (shown.LegionSign.empty() && nameText) shown.LegionSign = text(nameText + kNoticesAfterNames);
+  return shown;
+}
+
 Guild::Member& Guild::member(long long roleId) {
   const auto found = std::ranges::find(members, roleId, &Member::id);
   if (found == members.end()) throw Refusal{ERefusal::NoSuchPlayer, "GS_Legion_Data_Req"};
@@ -99,10 +106,10 @@ void admit(World& world, Guild& guild, long long roleId, double time) {
   }
 }
 
-void dismiss(World& world, Guild& guild, long long roleId) {
+void dismiss(World& world, Guild& guild, long long roleId, double time) {
   std::erase_if(guild.members, [roleId](const Guild::Member& member) { return member.id == roleId; });
   std::erase(guild.set.Adviser, roleId);
-  guild.note({calendarTime(), GuildLog_Left, roleId});
+  guild.note({time, GuildLog_Left, roleId});
   setGuildOf(world, roleId, 0);
   if (!guild.members.empty()) return;
   std::erase(world.shared<GuildRegister>(guild.serverId).ids, guild.id);
@@ -186,12 +193,12 @@ LegionBossInfo bossInfoOf(const Guild& guild) {
 
 Json detailOf(const Guild& guild) {
   return json::object{{"LegionBaseInfo", toJson(baseInfoOf(guild))},
-                      {"LegionSetInfo", toJson(guild.set)},
+                      {"LegionSetInfo", toJson(guild.shownSet())},
                       {"LegionBossInfo", toJson(bossInfoOf(guild))}};
 }
 
 LegionTipsInfo cardOf(World& world, const Guild& guild) {
-  LegionTipsInfo card{baseInfoOf(guild), guild.set, {}};
+  LegionTipsInfo card{baseInfoOf(guild), guild.shownSet(), {}};
   for (const Guild::Member& member : guild.members) card.MemberList.push_back(*world.get(member.id).data.RoleBaseInfo);
   std::ranges::stable_sort(card.MemberList, std::ranges::greater{},
                            [&](const RoleBaseInfo& role) { return guild.set.officeOf(role.RoleId); });

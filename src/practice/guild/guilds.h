@@ -52,6 +52,7 @@ struct Guild {
          bossId, bossHurt, givenToday, givenThisWeek, livedUntil, nextApplicantAt)
 
   std::string shownName() const { return nameText ? text(nameText) : name; }
+  LegionSetInfo shownSet() const;  // with a notice of their own where the name is made up
   const LegionLevelRow& levelRow() const { return needRow(mxLegionLevelTable.getRecord(level)); }
   int room() const { return levelRow().member - static_cast<int>(members.size()); }
   bool has(long long roleId) const { return contains(members, roleId, &Member::id); }
@@ -95,7 +96,8 @@ Guild& ownGuild(World& world, const Player& player, ElegionFuncType open);
 // ---- Changing them ----
 Guild& foundGuild(World& world, int serverId, long long leaderId);
 void admit(World& world, Guild& guild, long long roleId, double time);  // refuses when it is full
-void dismiss(World& world, Guild& guild, long long roleId);             // with its last member it is gone
+// With its last member it is gone.
+void dismiss(World& world, Guild& guild, long long roleId, double time = calendarTime());
 // The members who are in the game ask for it anew, but for the one whose answer tells it.
 void syncGuild(World& world, const Guild& guild, long long except = 0);
 void syncApplications(World& world, const Guild& guild);
@@ -105,6 +107,8 @@ void syncApplications(World& world, const Guild& guild);
 int takeDonation(World& world, Guild& guild, long long roleId, EMoneyType money, double time);  // gives the experience
 void takeMeal(Guild& guild, long long roleId, bool inHonor, double time);
 void takeStrike(Guild& guild, const Guild::Strike& strike, bool swept);
+// His battle is fought out here, and kept with its statistics.
+Guild::Strike fightBossAsFellow(World& world, const Guild& guild, long long fellowId, double time);
 
 // ---- As clients are told of them ----
 LegionBaseInfo baseInfoOf(const Guild& guild);

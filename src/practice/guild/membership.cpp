@@ -14,6 +14,7 @@
 #include "practice/rules.h"
 #include "practice/social/cards.h"
 #include "practice/social/chat.h"
+#include "practice/social/search_text.h"
 
 namespace {
 constexpr size_t kGuildsOffered = 8, kMostApplications = 50;
@@ -47,7 +48,8 @@ Guild& guildOfOfficer(World& world, const Player& player) {
 // ---- Name, emblem, notice, terms ----
 void setGuildName(World& world, Guild& guild, std::string_view wanted) {
   const std::string name(trim(wanted));
-  refuseIf(name.empty() || characterCount(name) > MAX_ROLENAME_LEN || filter_spec_chars(name).changed ||
+  refuseIf(name.empty(), ERefusal::NoName);
+  refuseIf(characterCount(name) > MAX_ROLENAME_LEN || filter_spec_chars(name).changed ||
                !isValidText(filter_spec_chars_2(name)),
            ERefusal::BadWords);
   for (const Guild* other : guildsOf(world, guild.serverId))
@@ -60,7 +62,7 @@ void setGuildIcon(Guild& guild, int icon) {
   guild.icon = icon;
 }
 void setGuildTerms(Guild& guild, const GuildReq& request) {
-  refuseIf(request.JoinLvl < 0 || request.JoinLvl > MAX_ROLE_LEVEL, ERefusal::IllegalRequest);
+  refuseIf(request.JoinLvl < 0 || request.JoinLvl > MAX_ROLE_LEVEL, ERefusal::BadLevel);
   guild.joinLevel = request.JoinLvl;
   guild.confirm = request.Confirm == 1;
 }
@@ -71,7 +73,7 @@ json::object changedBase(World& world, const Guild& guild, const Player& by) {
 }
 json::object changedSet(World& world, const Guild& guild, const Player& by) {
   syncGuild(world, guild, by.id());
-  return {{"LegionSetInfo", toJson(guild.set)}};
+  return {{"LegionSetInfo", toJson(guild.shownSet())}};
 }
 
 json::object renameGuild(World& world, Player& player, const GuildReq& request) {
@@ -119,8 +121,7 @@ json::object recommendGuilds(World& world, Player& player) {
 json::object searchGuilds(World& world, Player& player, const GuildReq& request) {
   std::vector<const Guild*> found = guildsOf(world, player.serverId);
   std::erase_if(found, [&](const Guild* guild) {
-    return numText(guild->id) != request.Content &&
-           lowered(guild->shownName()).find(lowered(request.Content)) == std::string::npos;
+    return numText(guild->id) != request.Content && !holdsText(guild->shownName(), request.Content);
   });
   return {{"SearchList", baseInfosOf(found)}};
 }
@@ -290,7 +291,7 @@ json::object removeMember(World& world, Player& player, const GuildReq& request)
   syncGuild(world, guild, player.id());
   dismiss(world, guild, request.PlayerId);
   return {{"PlayerId", request.PlayerId},
-          {"LegionSetInfo", toJson(guild.set)},
+          {"LegionSetInfo", toJson(guild.shownSet())},
           {"LegionBaseInfo", toJson(baseInfoOf(guild))}};
 }
 

@@ -8,21 +8,27 @@
 #include "gamecore/social/chat_record.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
+#include "practice/social/sayings.h"
 
 namespace {
-const Json& sayings() {
-  static const Json all = readJson("config/practice/sayings.json");
-  return all;
+constexpr double kLinesKeptFor = 2 * kSecondsPerDay;
+
+int languageOf(const World& world, const Player& reader) {
+  const Account* const account = findIn(world.accounts.all, reader.guid, &Account::guid);
+  return account ? account->language : 0;
 }
 
-// "world.3"
-std::string sayingFor(const World& world, const Player& reader, std::string_view saying) {
-  const size_t dot = saying.find('.');
-  const json::array& choice = listOf(at(sayings(), saying.substr(0, dot)));
-  const auto number = size_t(toInt(saying.substr(dot + 1)));
-  const auto account = findIn(world.accounts.all, reader.guid, &Account::guid);
-  const int language = account ? account->language : 0;
-  return number < choice.size() ? textOf(inLanguage(choice[number], language)) : "";
+// The server keeps private lines only until their reader is back.
+struct WaitingLines {
+  static constexpr std::string_view kName = "waitingLines";
+  std::vector<KeptLine> lines;
+  FIELDS(lines)
+};
+
+bool tellWaitingLines(World& world, Player& player) {
+  std::vector<KeptLine>& waiting = player.state<WaitingLines>().lines;
+  if (!waiting.empty() && world.isOnline(player.id())) tellLines(world, player, std::exchange(waiting, {}));
+  return false;
 }
 
 struct ChatTurns : ChatState {
@@ -30,23 +36,33 @@ struct ChatTurns : ChatState {
 };
 }  // namespace
 
-std::string chooseSaying(std::string_view occasion, Random& luck) {
-  return std::string(occasion) + "." + numText(luck.range(0, int(listOf(at(sayings(), occasion)).size()) - 1));
+KeptLine lineOf(const Player& sender, int channel, std::string text) {
+  return {textLine(channel, *sender.data.RoleBaseInfo, std::move(text), std::floor(calendarTime()))};
 }
 
 long long channelLogId(const Player& reader, int channel) {
   const bool isOfServer = channel == EChatType::EWorld || channel == EChatType::EServer;
-  const long long circle = isOfServer                      ? reader.serverId
-                           : channel == EChatType::ELegion ? reader.data.LegionInfo->LegionId
-                                                           : 0;
-  return circle > 0 ? circle * 10 + channel : 0;
+  const long long owner = isOfServer                      ? reader.serverId
+                          : channel == EChatType::ELegion ? reader.data.LegionInfo->LegionId
+                                                          : 0;
+  return owner > 0 ? channelLogId(owner, channel) : 0;
+}
+
+std::vector<const Player*> readersOf(const World& world, int serverId, long long logId) {
+  std::vector<const Player*> readers = world.online(serverId);
+  std::erase_if(readers, [&](const Player* one) { return channelLogId(*one, channelOfLog(logId)) != logId; });
+  return readers;
 }
 
 Json linesFor(const World& world, const Player& reader, const std::vector<KeptLine>& lines) {
+  const int language = languageOf(world, reader);
   json::array told;
   for (const KeptLine& kept : lines) {
     ChatRecord line = kept;
-    if (!kept.saying.empty()) line.Content.Label = sayingFor(world, reader, kept.saying);
+    if (!kept.saying.empty()) {
+      const std::vector<std::string_view> names(kept.Content.Params.begin(), kept.Content.Params.end());
+      line.Content = {fillText(sayingIn(language, kept.saying), std::span(names)), {}};
+    }
     told.push_back(toJson(line));
   }
   return told;
@@ -56,14 +72,21 @@ void tellLines(World& world, const Player& reader, const std::vector<KeptLine>& 
   world.notify(reader.id(), "CS_Chat_Receive_Ntf", {{"ReceiveList", linesFor(world, reader, lines)}});
 }
 
-void postLine(World& world, const Player& sender, const KeptLine& line) {
-  const long long logId = channelLogId(sender, line.ChatType);
+void postLine(World& world, long long logId, const KeptLine& line) {
   std::vector<KeptLine>& kept = world.shared<ChannelLog>(logId).lines;
+  std::erase_if(kept, [&](const KeptLine& old) { return old.ChatTm < line.ChatTm - kLinesKeptFor; });
   if (kept.size() >= CHAT_MAX_LINE) kept.erase(kept.begin());
   kept.push_back(line);
-  for (const Player* reader : world.online(sender.serverId))
-    if (channelLogId(*reader, line.ChatType) == logId && !(reader->id() == sender.id() && line.isText()))
-      tellLines(world, *reader, {line});
+  const Player& sender = world.get(line.RoleBaseInfo.RoleId);
+  for (const Player* reader : readersOf(world, sender.serverId, logId))
+    if (!(reader->id() == sender.id() && line.isText())) tellLines(world, *reader, {line});
+}
+
+void whisper(World& world, const KeptLine& line) {
+  if (world.isOnline(line.TargetId)) return tellLines(world, world.get(line.TargetId), {line});
+  std::vector<KeptLine>& waiting = world.edit(line.TargetId).state<WaitingLines>().lines;
+  if (waiting.size() >= CHAT_MAX_LINE_PRI) waiting.erase(waiting.begin());
+  waiting.push_back(line);
 }
 
 json::object takeChatTurn(Player& player, int channel) {
@@ -77,3 +100,5 @@ json::object takeChatTurn(Player& player, int channel) {
   if (channel == EChatType::ELegion) turns.LegionCD = now;
   return answerAs("CS_Chat_Send_Ack", {{"ChatState", toJson(turns)}});
 }
+
+extern const Feature waitingLinesFeature{.passTime = tellWaitingLines};

@@ -18,6 +18,7 @@
 #include "practice/owned.h"
 #include "practice/rules.h"
 #include "practice/social/cards.h"
+#include "practice/social/search_text.h"
 #include "practice/teams.h"
 
 namespace {
@@ -39,7 +40,8 @@ struct Company {
   static constexpr std::string_view kName = "friends";
   std::vector<Friendship> friends;
   std::vector<FriendApplicant> applicants;  // the oldest first
-  FIELDS(friends, applicants)
+  Day askedOn{};                            // by fellows
+  FIELDS(friends, applicants, askedOn)
 
   bool isFriend(long long id) const { return contains(friends, id, &Friendship::id); }
   bool isFull() const { return std::ssize(friends) >= MAX_FRIENTS_NUM; }
@@ -125,7 +127,7 @@ struct FriendSearchReq {
 json::object searchPlayers(World& world, Player& player, const FriendSearchReq& request) {
   const std::string_view part = trim(request.Content);
   refuseIf(part.empty(), ERefusal::IllegalRequest);
-  auto found = othersWho(world, player, [&](const Player& who) { return who.name().find(part) != std::string::npos; });
+  auto found = othersWho(world, player, [&](const Player& who) { return holdsText(who.name(), part); });
   std::ranges::stable_sort(found, {}, [](const Player* who) { return who->name().size(); });
   return {{"SearchList", firstFound(world, found)}};
 }
@@ -294,16 +296,25 @@ json::object endSparring(Player& player, const Json& report) {
 
 // ---- Days and visits ----
 
-// Who has few friends is asked by a fellow now and then.
 void beginFriendsDay(World& world, Player& player) {
   player.data.FriendsInfo.set({});
-  const Company& company = player.state<Company>();
-  if (!company.friends.empty()) world.sync(player.id(), "GS_Friends_List_Req");
-  if (!knowsFriends(player) || company.friends.size() + company.applicants.size() >= 10) return;
+  if (!player.state<Company>().friends.empty()) world.sync(player.id(), "GS_Friends_List_Req");
+}
+
+// Who has few friends is asked by a fellow or two each day, from the one on which he learns of friends.
+bool letFellowsAsk(World& world, Player& player) {
+  constexpr size_t kFewFriends = 10;
+  Company& company = player.state<Company>();
+  if (company.askedOn == today() || !knowsFriends(player)) return false;
+  company.askedOn = today();
+  Random luck = fellowLuck(player.id(), "asked", today());
   const std::vector<long long> regulars = regularFellows(player.serverId);
-  const long long fellow =
-      regulars[size_t(fellowLuck(player.id(), "asked", today()).range(0, int(regulars.size()) - 1))];
-  if (!company.isFriend(fellow)) fileApplication(world, fellow, player.id());
+  for (int fellows = luck.range(1, 2); fellows > 0; --fellows) {
+    const long long fellow = regulars[size_t(luck.range(0, int(regulars.size()) - 1))];
+    if (company.friends.size() + company.applicants.size() < kFewFriends && !company.isFriend(fellow))
+      fileApplication(world, fellow, player.id());
+  }
+  return false;
 }
 
 void greetFriends(World& world, Player& player) {
@@ -340,4 +351,5 @@ extern const Feature friendsFeature{.rules = {{"GS_Friends_List_Req", rule(listF
                                               {"GS_Friends_FightStart_Req", rule(startSparring)},
                                               {"GS_Friends_FightResult_Req", rule(endSparring)}},
                                     .newDay = beginFriendsDay,
+                                    .passTime = letFellowsAsk,
                                     .arrive = greetFriends};

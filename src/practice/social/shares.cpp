@@ -31,7 +31,7 @@ void postInChat(World& world, const Player& sender, const SharedInChat& share) {
   const long long uuid = world.nextId("chatShare");
   if (!share.detail.is_null())
     world.shared<SharedDetail>(uuid % SharedDetail::kKept) = {uuid, share.kind, share.detail};
-  postLine(world, sender,
+  postLine(world, channelLogId(sender, EChatType::EWorld),
            {{.ChatType = EChatType::EWorld,
              .RoleBaseInfo = *sender.data.RoleBaseInfo,
              .Content = {numText(share.temp), share.params},

@@ -13,6 +13,7 @@ namespace {
 constexpr double kWorldPause = 100, kGuildPause = 1200;  // seconds without a word
 constexpr int kTalksMissed = 3;                          // at most, while no player was there
 constexpr double kStillNews = 60;
+constexpr double kLongestTalk = 60;  // lines that lie further ahead come from a clock that was
 constexpr size_t kPrivateLinesKnown = 20;  // less than there are answers that always fit
 
 // Lines on their way into a log, in their order there; `ChatTm` says when.
@@ -45,7 +46,8 @@ Talked talkedIn(World& world, int serverId, long long logId) {
   for (const KeptLine& line : world.peek<ChannelLog>(logId).lines) talked.lines.push_back(&line);
   for (const DueLine& due : world.peek<DueLines>(serverId).lines)
     if (due.logId == logId) talked.lines.push_back(&due.line);
-  if (!talked.lines.empty()) talked.until = talked.lines.back()->ChatTm;
+  for (const KeptLine* line : talked.lines)
+    if (line->ChatTm < calendarTime() + kLongestTalk) talked.until = std::max(talked.until, line->ChatTm);
   return talked;
 }
 
@@ -108,7 +110,9 @@ void sayPrivately(World& world, const DueLine& due) {
 }
 
 void sayWhatIsDue(World& world, int serverId) {
-  const auto isDue = [now = calendarTime()](const DueLine& due) { return due.line.ChatTm <= now; };
+  const auto isDue = [now = calendarTime()](const DueLine& due) {
+    return due.line.ChatTm <= now || due.line.ChatTm > now + kLongestTalk;
+  };
   if (std::ranges::none_of(world.peek<DueLines>(serverId).lines, isDue)) return;
   std::vector<DueLine>& waiting = world.shared<DueLines>(serverId).lines;
   const auto later = std::ranges::stable_partition(waiting, isDue).begin();

@@ -189,6 +189,7 @@ TEST_F(GuildRules, AddsUpTheDamageOfMembersAndOfNobodyElse) {
 
 TEST_F(GuildRules, FellowsGreetWhoJoinsAnswerHimAndTellOfAFelledBoss) {
   for (const Player* other : {&second, &third}) world.setOnline(other->id(), false);
+  live(1);
   ASSERT_EQ(ask("GS_Legion_JoinQuick_Req"), 0);
   changeGuild([](Guild& guild) { guild.bossHurt = -1e12; });
   const auto hear = [&] {

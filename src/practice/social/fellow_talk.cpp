@@ -13,7 +13,7 @@ namespace {
 constexpr double kWorldPause = 100, kGuildPause = 1200;  // seconds without a word
 constexpr int kTalksMissed = 3;                          // at most, while no player was there
 constexpr double kStillNews = 60;
-constexpr double kLongestTalk = 60;  // lines that lie further ahead come from a clock that was
+constexpr double kLongestTalk = 60;        // lines that lie further ahead come from a clock that was
 constexpr size_t kPrivateLinesKnown = 20;  // less than there are answers that always fit
 
 // Lines on their way into a log, in their order there; `ChatTm` says when.
@@ -36,9 +36,8 @@ struct Talked {
   std::vector<const KeptLine*> lines;
   // Something on that occasion.
   bool has(std::string_view occasion, double since = 0) const {
-    return std::ranges::any_of(lines, [&](const KeptLine* line) {
-      return line->saying.starts_with(occasion) && line->ChatTm >= since;
-    });
+    return std::ranges::any_of(
+        lines, [&](const KeptLine* line) { return line->saying.starts_with(occasion) && line->ChatTm >= since; });
   }
 };
 Talked talkedIn(World& world, int serverId, long long logId) {
@@ -137,11 +136,19 @@ void talkOfNews(World& world, Occasion at, const Talked& talked) {
   }
 }
 
+// Of what was said in the players' absence, at most so much is made up; and nothing before a guild was there.
+double silentSince(World& world, long long logId, double pause) {
+  const double longAgo = calendarTime() - (kTalksMissed + 1) * pause;
+  if (!isGuildLog(logId)) return longAgo;
+  const std::vector<Guild::Event>& events = world.peek<Guild>(ownerOfLog(logId)).log;
+  return events.empty() ? longAgo : std::max(longAgo, events.back().time);
+}
+
 void talkIn(World& world, int serverId, long long logId) {
   const double pause = isGuildLog(logId) ? kGuildPause : kWorldPause, now = calendarTime();
   Talked talked = talkedIn(world, serverId, logId);
   Occasion at{serverId, logId, {}, fellowsIn(world, serverId, logId)};
-  while ((at.time = std::max(talked.until, now - (kTalksMissed + 1) * pause) + pause) <= now &&
+  while ((at.time = std::max(talked.until, silentSince(world, logId, pause)) + pause) <= now &&
          talk(world, at, isGuildLog(logId) ? "guild" : "world"))
     talked = talkedIn(world, serverId, logId);
   at.time = now;
@@ -171,8 +178,8 @@ void answerAsFellows(World& world, const Player& player, const KeptLine& line) {
     if (readersOf(world, player.serverId, at.logId).size() > 1) return;
     at.fellows = fellowsIn(world, player.serverId, at.logId);
   }
-  for (const std::string_view occasion : {occasionOf(line.Content.Label), std::string_view("question"),
-                                          std::string_view("remark")})
+  for (const std::string_view occasion :
+       {occasionOf(line.Content.Label), std::string_view("question"), std::string_view("remark")})
     if (talk(world, at, occasion)) return;
 }
 

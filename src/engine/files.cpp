@@ -3,6 +3,7 @@
 #include <SDL_filesystem.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -93,8 +94,8 @@ void setWritableFolder(std::string path) {
   folder = std::move(path);
   if (!folder.ends_with('/')) folder += '/';
   std::error_code error;
-  fs::create_directories(folder, error);
-  fs::permissions(folder, fs::perms::owner_all, error);
+  if (fs::create_directories(folder.substr(0, folder.size() - 1), error))
+    fs::permissions(folder, fs::perms::owner_all, error);
   if (error) warn("no writable folder " + folder);
 }
 
@@ -104,11 +105,17 @@ std::optional<std::string> readFile(const std::string& path) {
   std::string content;
   char buffer[65536];
   while (const size_t count = std::fread(buffer, 1, sizeof buffer, file)) content.append(buffer, count);
+  const bool whole = std::ferror(file) == 0;
   std::fclose(file);
-  return content;
+  return whole ? std::optional(std::move(content)) : std::nullopt;
 }
 
 bool writeFile(const std::string& path, std::string_view content) {
+  // One that we may not read is another user's.
+  if (::access(path.c_str(), R_OK) != 0 && errno != ENOENT) {
+    warnOnce("not ours to write: " + path);
+    return false;
+  }
   const std::string fresh = path + ".new";
   const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
   if (file < 0) return false;
@@ -116,7 +123,7 @@ bool writeFile(const std::string& path, std::string_view content) {
   ::close(file);
   if (whole && ::rename(fresh.c_str(), path.c_str()) == 0) return true;
   ::unlink(fresh.c_str());
-  warn("could not write " + path);
+  warnOnce("could not write " + path);
   return false;
 }
 

@@ -3,11 +3,10 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
-#include <filesystem>
-
 #include "engine/encoding.h"
 #include "engine/files.h"
 #include "engine/log.h"
+#include "engine/vital_files.h"
 
 namespace {
 constexpr std::string_view mark = "protected:";
@@ -20,22 +19,14 @@ std::string randomBytes(size_t count) {
   return out;
 }
 
-// All that is protected hangs on the key: a damaged one may still be mended.
-void setAside(const std::string& path) {
-  std::error_code error;
-  if (!std::filesystem::exists(path, error)) return;
-  std::string aside = path + ".broken";
-  while (std::filesystem::exists(aside, error)) aside += "+";
-  std::filesystem::rename(path, aside, error);
-  warn("the device's key is damaged, and saved logins can't be read: it is kept as " + aside);
-}
-
 // Desktops have no credential store that is always there: the key lies in a file of its own, for its owner only.
 std::string deviceKey() {
   static std::string key = [] {
     const std::string path = writableFolder() + "device.key";
-    if (auto saved = readFile(path); saved && saved->size() == keySize) return *saved;
-    setAside(path);
+    if (auto saved = readIfThere(path)) {
+      if (saved->size() == keySize) return *saved;
+      setAside(path);  // saved logins hang on it
+    }
     std::string fresh = randomBytes(keySize);
     writeFile(path, fresh);
     return fresh;

@@ -1,16 +1,16 @@
 #include "engine/settings.h"
 
 #include "engine/files.h"
-#include "engine/json.h"
-#include "engine/log.h"
+#include "engine/vital_files.h"
 
 Settings::Settings(std::string path) : path_(std::move(path)) {
-  const auto content = readFile(path_);
-  const auto saved = parseJson(content.value_or("{}"));
-  if (saved && saved->is_object())
-    for (const auto& [key, value] : saved->get_object()) values_.emplace(key, textOf(value));
+  const auto content = readIfThere(path_);
+  if (!content) return;
+  const auto saved = parseJson(*content);
+  if (!saved || !saved->is_object())
+    setAside(path_);
   else
-    warn("settings cannot be read: " + path_);
+    for (const auto& [key, value] : saved->get_object()) values_.emplace(key, textOf(value));
 }
 
 const std::string& Settings::get(std::string_view key) const {
@@ -27,10 +27,10 @@ void Settings::set(std::string_view key, std::string value) {
 }
 
 void Settings::save() {
-  if (!std::exchange(changed_, false)) return;
+  if (!changed_) return;
   json::object all;
   for (const auto& [key, value] : values_) all.emplace(key, value);
-  writeFile(path_, toText(all));
+  changed_ = !writeFile(path_, toText(all));  // if it fails, it is tried again
 }
 
 Settings& settings() {

@@ -2,6 +2,8 @@
 
 #include <sqlite3.h>
 
+#include "engine/files.h"
+
 namespace {
 constexpr int kStoreFormat = 1;
 }
@@ -42,6 +44,7 @@ class RecordStore::Statement {
 };
 
 RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullptr, sqlite3_close) {
+  if (path_ != kInMemory) appendFile(path_, "");  // made by the base itself, anybody could read it
   sqlite3* base = nullptr;
   const int opened = sqlite3_open(path_.c_str(), &base);
   base_.reset(base);

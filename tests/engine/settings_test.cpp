@@ -24,13 +24,43 @@ TEST(Settings, OutliveTheProgramForTheirOwnerOnly) {
   EXPECT_EQ(fs::status(path).permissions(), fs::perms::owner_read | fs::perms::owner_write);
 }
 
-TEST(Settings, StartAnewWhenTheFileIsBroken) {
+TEST(Settings, AreNeverLostToNewOnes) {
   LogCapture log;
-  const std::string path = writableFolder() + "broken.json";
+  const std::string path = writableFolder() + "damaged.json";
   writeFile(path, "{\"account\":");
-  const Settings settings(path);
-  EXPECT_EQ(settings.get("account"), "");
-  EXPECT_TRUE(log.contains("broken.json"));
+  {
+    Settings settings(path);
+    EXPECT_EQ(settings.get("account"), "");
+    settings.set("account", "anew");
+  }
+  EXPECT_EQ(readFile(path + ".broken"), "{\"account\":");
+  EXPECT_EQ(Settings(path).get("account"), "anew");
+
+  // A folder can be read by nobody, whatever his rights.
+  const std::string unreadable = writableFolder() + "unreadable.json";
+  fs::create_directory(unreadable);
+  EXPECT_THROW(Settings{unreadable}, std::runtime_error);
+}
+
+TEST(Settings, AreWrittenAgainWhenTheyCouldNotBe) {
+  LogCapture log;
+  const std::string folder = writableFolder() + "full_disk/", path = folder + "settings.json";
+  Settings settings(path);
+  settings.set("account", "kept");
+  settings.save();
+  fs::create_directory(folder);
+  settings.save();
+  EXPECT_EQ(Settings(path).get("account"), "kept");
+}
+
+TEST(Files, OnlyAFolderThatTheGameMakesBecomesItsOwn) {
+  const std::string before = writableFolder(), shared = before + "shared", fresh = shared + "/fresh";
+  fs::create_directory(shared);
+  fs::permissions(shared, fs::perms::all);
+  for (const std::string& folder : {shared, fresh}) setWritableFolder(folder);
+  setWritableFolder(before);
+  EXPECT_EQ(fs::status(shared).permissions(), fs::perms::all);
+  EXPECT_EQ(fs::status(fresh).permissions(), fs::perms::owner_all);
 }
 
 TEST(Protect, SetsADamagedKeyAside) {

@@ -1,6 +1,7 @@
 #include "gamecore/social/chat_files.h"
 
 #include "engine/files.h"
+#include "engine/vital_files.h"
 #include "gamecore/player/self_role.h"
 
 namespace mxChatHelp {
@@ -11,7 +12,7 @@ std::string pathOf(const std::string& name) {
 
 template <class Entry>
 std::vector<Entry> readList(const std::string& name) {
-  const Json list = parseJson(readFile(pathOf(name)).value_or("")).value_or(Json());
+  const Json list = readKept(pathOf(name));
   std::vector<Entry> entries;
   for (const Json& entry : listOf(list))
     if (entry.is_object()) entries.push_back(fromJson<Entry>(entry));

@@ -5,6 +5,7 @@
 #include "engine/encoding.h"
 #include "engine/files.h"
 #include "engine/protect.h"
+#include "engine/vital_files.h"
 
 namespace {
 std::string path() { return writableFolder() + "xxxac.txt"; }
@@ -24,7 +25,7 @@ void remove(std::vector<SavedAccount>& accounts, std::string_view name) {
 }  // namespace
 
 std::vector<SavedAccount> getLocalAccount() {
-  auto accounts = fromJson<std::vector<SavedAccount>>(parseJson(readFile(path()).value_or("")).value_or(Json()));
+  auto accounts = fromJson<std::vector<SavedAccount>>(readKept(path()));
   for (SavedAccount& account : accounts) {
     // Older versions kept the password in Base64 and the token as it is.
     account.pwd = isProtected(account.pwd) ? unprotect(account.pwd) : decodeBase64(account.pwd);

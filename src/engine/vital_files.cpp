@@ -1,0 +1,41 @@
+#include "engine/vital_files.h"
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/files.h"
+#include "engine/log.h"
+
+namespace fs = std::filesystem;
+
+Json needJson(const std::string& path) {
+  const auto text = readResource(path);
+  auto json = text ? parseJson(*text) : std::nullopt;
+  if (!json || !json->is_structured())
+    throw std::runtime_error("The file " + path + (text ? " is broken." : " is missing."));
+  return std::move(*json);
+}
+
+std::optional<std::string> readIfThere(const std::string& path) {
+  auto content = readFile(path);
+  std::error_code error;
+  if (!content && fs::exists(path, error))
+    throw std::runtime_error("The file " + path + " can't be read. Does it belong to another user?");
+  return content;
+}
+
+Json readKept(const std::string& path) {
+  const auto text = readFile(path);
+  if (!text) return {};
+  auto json = parseJson(*text);
+  if (!json) setAside(path);
+  return json ? std::move(*json) : Json();
+}
+
+void setAside(const std::string& path) {
+  std::error_code error;
+  std::string aside = path + ".broken";
+  while (fs::exists(aside, error)) aside += "+";
+  fs::rename(path, aside, error);
+  warn("damaged file " + path + ": it is kept as " + aside);
+}

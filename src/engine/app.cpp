@@ -3,7 +3,9 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <memory>
 
+#include "engine/audio.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/guard.h"
@@ -45,6 +47,8 @@ std::optional<Key> editingKey(const SDL_Keysym& key) {
 void keyDown(const SDL_Keysym& key, const AppHooks& hooks) {
   if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {
     if (hooks.backKey) hooks.backKey();
+  } else if (key.sym == SDLK_TAB) {
+    focusNextInput();
   } else if (const auto editing = editingKey(key)) {
     if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onKey(*editing);
   }
@@ -54,6 +58,8 @@ void keyDown(const SDL_Keysym& key, const AppHooks& hooks) {
 void setAway(bool away, const AppHooks& hooks) {
   if (std::exchange(isAway, away) == away) return;
   if (away) stage().cancelTouch();
+  pauseAudio(away);
+  away ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
   if (const auto& notice = away ? hooks.enterBackground : hooks.enterForeground) notice();
 }
 
@@ -78,6 +84,14 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
     case SDL_TEXTINPUT:
       if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onText(event.text.text);
       break;
+    case SDL_TEXTEDITING:
+      if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onComposing(event.edit.text);
+      break;
+    case SDL_TEXTEDITING_EXT: {
+      const std::unique_ptr<char, decltype(&SDL_free)> text(event.editExt.text, &SDL_free);
+      if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onComposing(text.get());
+      break;
+    }
     case SDL_KEYDOWN:
       keyDown(event.key.keysym, hooks);
       break;

@@ -52,6 +52,12 @@ void closeAudio() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+void pauseAudio(bool paused) {
+  if (!isOpen) return;
+  paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+  paused ? Mix_Pause(-1) : Mix_Resume(-1);
+}
+
 void startMusic(const std::string& file, bool loop, float level) {
   if (!isOpen) return;
   Mix_HaltMusic();

@@ -5,6 +5,9 @@
 bool openAudio();
 void closeAudio();
 
+// Everything falls silent, and goes on where it was.
+void pauseAudio(bool paused);
+
 // One tune at a time; another one takes its place. Files are real paths, levels run from 0 to 1.
 void startMusic(const std::string& file, bool loop, float level = 1);
 void setMusicVolume(float volume);

@@ -10,6 +10,7 @@
 
 #include "engine/log.h"
 #include "engine/pictures.h"
+#include "engine/window.h"
 
 namespace {
 SDL_Window* window = nullptr;
@@ -72,8 +73,17 @@ bool openCanvas(const CanvasOptions& options) {
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, options.headless ? "opengles2" : "");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // a renderer asked for by name would draw piece by piece
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+  SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
+  SDL_setenv("SDL_VIDEO_X11_WMCLASS", "toy_theatre", 0);
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     warn(std::string("no display: ") + SDL_GetError());
+    return false;
+  }
+  // Where no display answers, SDL would draw for nobody.
+  if (!options.headless && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+    warn("no display");
+    closeCanvas();
     return false;
   }
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing lies behind: the order tells
@@ -87,6 +97,7 @@ bool openCanvas(const CanvasOptions& options) {
     closeCanvas();
     return false;
   }
+  SDL_StopTextInput();  // on desktops SDL begins with it: an input method would take keys that no box waits for
   side = 0;
   SDL_RenderSetLogicalSize(renderer, options.width, options.height);
   forgetPictures();
@@ -104,6 +115,26 @@ void closeCanvas() {
 SDL_Renderer* canvasRenderer() { return renderer; }
 Size frameSize() { return frame; }
 float sideRoom() { return side; }
+
+void setWindowIcon(const std::string& drawing) {
+  SDL_RWops* const file = SDL_RWFromFile(drawing.c_str(), "rb");
+  SDL_Surface* const icon = file ? IMG_LoadSizedSVG_RW(file, 128, 128) : nullptr;
+  if (icon) SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
+  if (file) SDL_RWclose(file);
+}
+
+void setTypingPlace(const Rect& place) {
+  if (!renderer) return;
+  int left = 0, top = 0, right = 0, bottom = 0;
+  SDL_RenderLogicalToWindow(renderer, place.x + side, frame.h - place.y - place.h, &left, &top);
+  SDL_RenderLogicalToWindow(renderer, place.x + side + place.w, frame.h - place.y, &right, &bottom);
+  static SDL_Rect told;
+  const SDL_Rect inWindow{left, top, right - left, bottom - top};
+  if (SDL_RectEquals(&told, &inWindow)) return;
+  told = inWindow;
+  SDL_SetTextInputRect(&told);
+}
 
 SDL_BlendMode premultipliedBlend() {
   return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,

@@ -10,6 +10,7 @@
 #include "engine/clock.h"
 #include "engine/pictures.h"
 #include "engine/stage.h"
+#include "engine/window.h"
 
 namespace {
 constexpr char32_t kDot = U'●';  // for each letter of a password
@@ -89,12 +90,18 @@ void EditBox::edit(std::u32string next, size_t caret) {
 }
 
 void EditBox::onText(std::string_view text) {
+  composed_.clear();
   std::u32string added = decoded(text);
   std::erase_if(added, [this](char32_t c) { return c < U' ' && !(multiLine_ && c == U'\n'); });
   if (maxLength_ > 0) added.resize(std::min(added.size(), maxLength_ - std::min(maxLength_, characters_.size())));
-  if (added.empty()) return;
+  if (added.empty()) return refresh();
   std::u32string next = characters_;
   edit(next.insert(caret_, added), caret_ + added.size());
+}
+
+void EditBox::onComposing(std::string_view text) {
+  composed_ = decoded(text);
+  refresh();
 }
 
 void EditBox::onKey(Key key) {
@@ -136,6 +143,7 @@ void EditBox::onKey(Key key) {
 
 void EditBox::tapped() {
   stage().setFocus(this);
+  onComposing({});
   const Vec2 at = label_->localOf(touch().at), fromTop{at.x, label_->size.h - at.y};
   const std::vector<Vec2> places = caretPlaces();
   const float line = lineHeight(shownStyle().font, shownStyle().size);
@@ -148,6 +156,7 @@ void EditBox::tapped() {
 
 void EditBox::onFocus(bool focused) {
   focused_ = focused;
+  composed_.clear();
   // Phones show and hide their keyboard by this.
   focused ? SDL_StartTextInput() : SDL_StopTextInput();
   refresh();
@@ -161,14 +170,17 @@ TextStyle EditBox::shownStyle() const {
   return style;
 }
 
-std::string EditBox::shownText() const { return password_ ? encoded(std::u32string(characters_.size(), kDot)) : text_; }
+std::u32string EditBox::shownCharacters() const {
+  std::u32string shown = characters_;
+  shown.insert(caret_, composed_);
+  return password_ ? std::u32string(shown.size(), kDot) : shown;
+}
 
 // Where each letter begins, and the last one ends: to the right and downwards from the upper left of the text.
 std::vector<Vec2> EditBox::caretPlaces() const {
-  std::vector<Vec2> places{{0, 0}};
-  if (characters_.empty()) return places;
-  places.clear();
-  const std::u32string all = password_ ? std::u32string(characters_.size(), kDot) : characters_;
+  const std::u32string all = shownCharacters();
+  if (all.empty()) return {{0, 0}};
+  std::vector<Vec2> places;
   const TextStyle style = shownStyle();
   const float height = lineHeight(style.font, style.size);
   Vec2 at;
@@ -190,12 +202,13 @@ std::vector<Vec2> EditBox::caretPlaces() const {
 }
 
 void EditBox::refresh() {
-  const bool empty = characters_.empty();
+  const std::string shown = encoded(shownCharacters());
+  const bool empty = shown.empty();
   label_->setStyle(empty ? placeholderStyle_ : shownStyle());
   label_->wrap(multiLine_ ? field_->size.w : 0);
-  label_->setText(empty ? placeholder_ : shownText());
+  label_->setText(empty ? placeholder_ : shown);
   const float line = lineHeight(shownStyle().font, shownStyle().size);
-  const Vec2 caret = caretPlaces()[caret_];
+  const Vec2 caret = caretPlaces()[caret_ + composed_.size()];
   const Size room = field_->size;
   // The text moves so that the place where it is typed stays in view.
   const float shift = std::max(0.f, caret.x + 4 - room.w), lift = std::max(0.f, caret.y + line - room.h);
@@ -215,7 +228,12 @@ void EditBox::takeSize(Size given) {
   refresh();
 }
 
-void EditBox::update(float) { mark_->visible = focused_ && std::fmod(getGlobalTime(), 1.0) < 0.6; }
+void EditBox::update(float) {
+  mark_->visible = focused_ && std::fmod(getGlobalTime(), 1.0) < 0.6;
+  if (!focused_) return;
+  const Vec2 low = mark_->worldOf({}), high = mark_->worldOf({mark_->size.w, mark_->size.h});
+  setTypingPlace({low.x, low.y, high.x - low.x, high.y - low.y});
+}
 
 void EditBox::draw(Canvas& canvas, const Paint& paint) {
   const Ref<Picture>& ground = wrong_ ? errorGround_ : focused_ ? focusedGround_ : nullptr;

@@ -30,6 +30,7 @@ class EditBox : public Control, public TextInput {
   void setError(bool wrong) { wrong_ = wrong; }
 
   void onText(std::string_view text) override;
+  void onComposing(std::string_view text) override;
   void onKey(Key key) override;
   void onFocus(bool focused) override;
   void takeSize(Size given) override;
@@ -42,13 +43,13 @@ class EditBox : public Control, public TextInput {
 
  private:
   void edit(std::u32string next, size_t caret);
-  std::string shownText() const;
+  std::u32string shownCharacters() const;
   TextStyle shownStyle() const;
   void refresh();
   std::vector<Vec2> caretPlaces() const;
 
   std::string text_, placeholder_;
-  std::u32string characters_;
+  std::u32string characters_, composed_;
   size_t caret_ = 0, maxLength_ = 0;  // 0: no limit
   TextStyle textStyle_, placeholderStyle_;
   bool password_ = false, multiLine_ = false, focused_ = false, wrong_ = false;

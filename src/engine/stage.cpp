@@ -169,6 +169,26 @@ void Stage::setFocus(Node* node) {
   if (auto* input = dynamic_cast<TextInput*>(node)) input->onFocus(true);
 }
 
+namespace {
+void collectInputs(Node& node, std::vector<Node*>& found) {
+  if (!node.visible) return;
+  if (dynamic_cast<TextInput*>(&node)) found.push_back(&node);
+  for (const auto& child : node.children()) collectInputs(*child, found);
+}
+}  // namespace
+
+void focusNextInput() {
+  Node* const focus = stage().focus();
+  if (!focus) return;
+  Node* window = focus;
+  while (!window->modal && window->parent()) window = window->parent();
+  std::vector<Node*> inputs;
+  collectInputs(*window, inputs);
+  if (inputs.empty()) return;
+  const auto here = std::ranges::find(inputs, focus);
+  stage().setFocus(here == inputs.end() || here + 1 == inputs.end() ? inputs.front() : here[1]);
+}
+
 TouchBlocker::TouchBlocker() {
   ++stage().blockers_;
   stage().cancelTouch();

@@ -7,6 +7,8 @@ enum class Key { Backspace, Delete, Enter, Left, Right, Home, End, Paste };
 class TextInput {
  public:
   virtual void onText(std::string_view text) = 0;
+  // What an input method has of the next word so far: nothing once the word has come, or been given up.
+  virtual void onComposing(std::string_view text) = 0;
   virtual void onKey(Key key) = 0;
   // Typing goes to it from now on, or no longer.
   virtual void onFocus(bool focused) = 0;
@@ -14,3 +16,6 @@ class TextInput {
  protected:
   ~TextInput() = default;
 };
+
+// Typing goes on in the next box of the same window, after the last one in the first.
+void focusNextInput();

@@ -2,25 +2,38 @@
 #include <SDL_messagebox.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <stdexcept>
 #include <string_view>
 
 #include "engine/audio.h"
 #include "engine/canvas.h"
+#include "engine/files.h"
 #include "engine/log.h"
+#include "engine/window.h"
 #include "gamebase/frame_stats.h"
 #include "gamebase/native.h"
 #include "gamemain/client.h"
 
 int main(int count, char** arguments) {
+  bool training = false;
+  for (const std::string_view option : std::vector<std::string_view>(arguments + 1, arguments + count)) {
+    if (option == "--training") {
+      training = true;
+    } else if (option == "--stats") {
+      g_DisplayStats = true;
+    } else {
+      std::puts("usage: game [--training] [--stats]");
+      return option == "--help" ? 0 : 2;
+    }
+  }
   if (!openCanvas({.title = "Toy Theatre"})) return 1;
+  setWindowIcon(resourcePath("res/kit/scene/emblem.svg"));
   openAudio();
-  const auto has = [&](std::string_view option) { return std::count(arguments + 1, arguments + count, option) > 0; };
-  g_DisplayStats = has("--stats");
   int result = 0;
   try {
     Client client;
-    if (has("--training")) client.startTraining();
+    if (training) client.startTraining();
     runApp(client.hooks(), [] { return !isExiting(); });
   } catch (const std::runtime_error& fault) {
     // The system's own box: ours need what may be just the thing that failed.

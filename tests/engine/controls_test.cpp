@@ -241,6 +241,43 @@ TEST_F(ControlTest, TakesWhatIsTyped) {
   EXPECT_EQ(stage().focus(), nullptr);
 }
 
+TEST_F(ControlTest, ShowsWhatAnInputMethodComposes) {
+  auto& name = stage().scene().add(make<EditBox>());
+  name.place().width = 300, name.place().height = 60;
+  name.anchor = {};
+  const auto shown = [&] { return dynamic_cast<Label&>(*name.children()[0]->children()[0]).text(); };
+  tap({50, 30});
+  name.onText("关羽");
+  name.onKey(Key::Left);
+  name.onComposing("zhang");
+  EXPECT_EQ(shown(), "关zhang羽");
+  EXPECT_EQ(name.text(), "关羽");
+  name.onText("张");
+  EXPECT_EQ(shown(), "关张羽");
+  name.setPassword(true);
+  name.onComposing("fei");
+  EXPECT_EQ(shown(), "●●●●●●");
+  stage().setFocus(nullptr);
+  EXPECT_EQ(shown(), "●●●");
+}
+
+TEST_F(ControlTest, TabLeadsThroughTheBoxesOfAWindow) {
+  const auto boxIn = [](Node& parent) { return &parent.add(make<EditBox>()); };
+  Node& below = stage().scene();
+  boxIn(below);
+  Node& window = below.add(make<Node>());
+  window.modal = true;
+  Node *const name = boxIn(window), *const hidden = boxIn(window), *const password = boxIn(window);
+  hidden->visible = false;
+  focusNextInput();
+  EXPECT_EQ(stage().focus(), nullptr);
+  stage().setFocus(name);
+  focusNextInput();
+  EXPECT_EQ(stage().focus(), password);
+  focusNextInput();
+  EXPECT_EQ(stage().focus(), name);
+}
+
 TEST_F(ControlTest, PutsTheNextLetterWhereTheFingerWas) {
   auto& note = stage().scene().add(make<EditBox>());
   note.place().width = 200, note.place().height = 200;

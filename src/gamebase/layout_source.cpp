@@ -1,8 +1,10 @@
 #include "gamebase/layout_source.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -15,6 +17,7 @@ namespace {
 using pugi::xml_document;
 using pugi::xml_node;
 using Document = std::unique_ptr<xml_document>;
+namespace fs = std::filesystem;
 
 Document parse(const std::string& path, std::string_view xml) {
   auto document = std::make_unique<xml_document>();
@@ -25,12 +28,14 @@ Document parse(const std::string& path, std::string_view xml) {
   return nullptr;
 }
 
+std::string fileOf(std::string_view name) { return "res/layout/" + std::string(name) + ".xml"; }
+
 ByText<Document> files;  // as written, each read once
 
 xml_node written(std::string_view name) {
   auto known = files.find(name);
   if (known == files.end()) {
-    const std::string path = "res/layout/" + std::string(name) + ".xml";
+    const std::string path = fileOf(name);
     const auto content = readResource(path);
     if (!content) warn("no layout " + path);
     known = files.emplace(name, content ? parse(path, *content) : nullptr).first;
@@ -205,6 +210,16 @@ class Expansion {
 };
 }  // namespace
 
+void checkLayouts() {
+  const fs::path folder = fs::path(resourcePath(fileOf("styles"))).parent_path();
+  if (folder.empty()) throw std::runtime_error("The file " + fileOf("styles") + " is missing.");
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.path().extension() != ".xml") continue;
+    const std::string path = fileOf(fs::relative(entry.path(), folder).replace_extension().string());
+    if (!parse(path, readResource(path).value_or(""))) throw std::runtime_error("The file " + path + " is broken.");
+  }
+}
+
 xml_node layoutSource(std::string_view name) {
   static ByText<Document> layouts;
   auto known = layouts.find(name);
@@ -213,6 +228,7 @@ xml_node layoutSource(std::string_view name) {
     Expansion(name).run(*known->second);
     files.erase(files.find(name));  // few layouts are pieces of others too: those are read again
   }
+  if (!known->second->document_element()) throw std::runtime_error("The file " + fileOf(name) + " is missing.");
   return known->second->document_element();
 }
 

@@ -4,7 +4,9 @@
 #include <pugixml.hpp>
 #include <string_view>
 
-// The root element; nothing, with a line in the log, when the file is missing or broken. Read once and kept.
+// Throws, with words for the player, when one of the files is broken: half a window may lead nowhere.
+void checkLayouts();
+// The root element. Read once and kept. Throws when there is no such layout.
 pugi::xml_node layoutSource(std::string_view name);
 // One of the text styles; nothing when there is none of that name.
 pugi::xml_node textStyleSource(std::string_view name);

@@ -2,8 +2,8 @@
 
 #include <unordered_map>
 
-#include "engine/files.h"
 #include "engine/log.h"
+#include "engine/vital_files.h"
 #include "gamebase/record.h"
 
 namespace {
@@ -20,7 +20,7 @@ struct File {
 };
 
 struct Table {
-  Table() : file(fromJson<File>(parseJson(readResource("config/messages.json").value_or("")).value_or(Json()))) {
+  Table() : file(fromJson<File>(needJson("config/messages.json"))) {
     for (const Message& message : file.messages) {
       byName.emplace(message.name, &message);
       byId.emplace(message.id, &message);

@@ -1,20 +1,12 @@
 #include "gamebase/table.h"
 
 #include <numeric>
-#include <stdexcept>
 
-#include "engine/files.h"
 #include "engine/log.h"
+#include "engine/vital_files.h"
 
-void DataFile::load() {
-  const std::string file = std::string(path) + ".json";
-  const std::optional<std::string> text = readResource(file);
-  const std::optional<Json> data = text ? parseJson(*text) : std::nullopt;
-  // With an empty table play would go wrong, and what goes wrong is saved.
-  if (!data || !data->is_structured())
-    throw std::runtime_error("The data file " + file + (text ? " is broken." : " is missing."));
-  read(*data);
-}
+// With an empty table play would go wrong, and what goes wrong is saved.
+void DataFile::load() { read(needJson(std::string(path) + ".json")); }
 
 namespace table_detail {
 void logFallback(const char* path, int id) {

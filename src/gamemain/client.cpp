@@ -1,12 +1,16 @@
 #include "gamemain/client.h"
 
 #include "engine/files.h"
+#include "engine/font.h"
 #include "engine/log.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
+#include "engine/vital_files.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/frame_stats.h"
 #include "gamebase/language.h"
+#include "gamebase/layout_source.h"
 #include "gamebase/music_state.h"
 #include "gamebase/native.h"
 #include "gamebase/screen_fit.h"
@@ -31,6 +35,9 @@ Client::Client() {
   setConfigValue("current-version-code", std::string(kBuildVersion));
   installCrashReport();
   initLanguageConfig(getPhoneInfoEx());
+  if (advance(Font::Text, 20, U'a') == 0)
+    throw std::runtime_error("There are no fonts: fonts-noto-cjk and fonts-lxgw-wenkai are missing.");
+  checkLayouts();
   createLayout();
   g_DataConfig.init();
   findServices();
@@ -67,15 +74,14 @@ Client::~Client() {
 }
 
 void Client::startTraining() {
+  setDisplayStats(g_DisplayStats);
   machine_.RegisterState(GameState_Main, std::make_unique<mxTrainingState>());
   machine_.SetState(GameState_Main);
 }
 
 void Client::findServices() {
-  if (const auto text = readResource("config/services.json")) {
-    const Json services = parseJson(*text).value_or(Json());
-    if (!services.is_object()) throw std::runtime_error("The file config/services.json is broken.");
-    g_Services = fromJson<Services>(services);
+  if (resourceExists("config/services.json")) {
+    g_Services = fromJson<Services>(needJson("config/services.json"));
     return;
   }
   practice_ = std::make_unique<PracticeServer>(0, writableFolder() + "practice.db");

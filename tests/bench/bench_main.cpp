@@ -53,6 +53,11 @@ std::vector<double> measuredApart(const std::string& settings, const std::string
 int main(int argc, char** argv) {
   setLogEnabled(false);
   std::ranges::sort(figures(), {}, &Entry::name);
+  for (const std::string_view name : std::vector<std::string_view>(argv + 1, argv + argc))
+    if (std::ranges::count(figures(), name, &Entry::name) == 0) {
+      std::fprintf(stderr, "there is no figure %s\n", name.data());
+      return 2;
+    }
   for (const Entry& figure : figures()) {
     const bool wanted =
         argc < 2 || std::any_of(argv + 1, argv + argc, [&](const char* name) { return figure.name == name; });

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "engine/files.h"
@@ -82,18 +83,41 @@ TEST(Layouts, LoadWithoutFaultAndAreTranslated) {
   }
 }
 
-TEST(Layout, GivesAnEmptyNodeForAMissingOrBrokenFile) {
+TEST(Layouts, ABrokenOneIsNamedAtTheStart) {
+  // A process looks once where its files are.
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto start = [] {
+    const fs::path copy = writableFolder() + "resources";
+    fs::create_directories(copy / "res");
+    fs::copy("res/layout", copy / "res/layout", fs::copy_options::recursive);
+    setenv("RESOURCES", copy.c_str(), 1);
+    LogCapture log;
+    checkLayouts();
+    size_t told = 0;
+    std::vector<std::string> names = allLayouts();
+    names.push_back("styles");
+    for (const std::string& name : names) {
+      const std::string path = "res/layout/" + name + ".xml", whole = *readResource(path);
+      std::ofstream(copy / path) << whole.substr(0, told % 2 * whole.size() / 2);  // empty, or half of it
+      try {
+        checkLayouts();
+      } catch (const std::runtime_error& fault) { told += fault.what() == "The file " + path + " is broken."; }
+      std::ofstream(copy / path) << whole;
+    }
+    fs::remove_all(writableFolder());
+    std::_Exit(told == names.size() ? 0 : 1);
+  };
+  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+}
+
+TEST(Layout, NamesTheControlThatItLacks) {
+  addLayoutSource("bare", "<row/>");
   const LogCapture log;
-  addLayoutSource("broken", "<row>\n<text></row>");
-  for (const char* name : {"no_such_layout", "broken"}) {
-    const Ref<Node> root = LayoutReaderLoad(name);
-    EXPECT_EQ(root->size, (Size{720, 1480}));
-    root->at<Button>("btnOk").onTap([] {});
-    root->at<Label>("lbName").setText("nobody sees it");
-  }
-  EXPECT_TRUE(log.contains("no_such_layout.xml"));
-  EXPECT_TRUE(log.contains("broken, line 2"));
-  EXPECT_TRUE(log.contains("no control \"btnOk\" in no_such_layout"));
+  const Ref<Node> root = LayoutReaderLoad("bare");
+  root->at<Button>("btnOk").onTap([] {});
+  root->at<Label>("lbName").setText("nobody sees it");
+  EXPECT_TRUE(log.contains("no control \"btnOk\" in bare"));
+  EXPECT_THROW(LayoutReaderLoad("no_such_layout"), std::runtime_error);
 }
 
 TEST(Layout, PutsSharedPiecesInTheirPlace) {

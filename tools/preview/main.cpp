@@ -12,6 +12,22 @@
 #include "gamebase/language.h"
 #include "gamebase/layout.h"
 
+namespace {
+bool draw(const std::string& layout, const std::string& suffix) {
+  const Ref<Node> scene = make<Node>();
+  scene->addChild(LayoutReaderLoad(layout));
+  stage().replaceScene(scene);
+  scheduler().step(0.7f);  // figures take up their places
+  canvas().begin();
+  stage().draw();
+  const std::string path = "build/shots/" + layout + suffix + ".png";
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+  if (!canvas().savePng(path)) return false;
+  std::cout << path << "\n";
+  return true;
+}
+}  // namespace
+
 int main(int count, char** arguments) {
   if (!openCanvas({.headless = true})) return 1;
   g_ShowLayoutSamples = true;
@@ -24,15 +40,11 @@ int main(int count, char** arguments) {
       suffix = "_" + language;
       continue;
     }
-    const Ref<Node> scene = make<Node>();
-    scene->addChild(LayoutReaderLoad(argument));
-    stage().replaceScene(scene);
-    scheduler().step(0.7f);  // figures take up their places
-    canvas().begin();
-    stage().draw();
-    const std::string path = "build/shots/" + argument + suffix + ".png";
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-    if (!canvas().savePng(path)) return 1;
-    std::cout << path << "\n";
+    try {
+      if (!draw(argument, suffix)) return 1;
+    } catch (const std::runtime_error& fault) {
+      std::cerr << fault.what() << "\n";
+      return 1;
+    }
   }
 }

@@ -44,9 +44,9 @@ struct Pay : MessagesTest {
             toText(json::object{
                 {"OrderId", id}, {"GoodsId", goodsId}, {"Price", 0.99}, {"OrderTm", time}, {"Verify", "v"}}));
   }
-  std::vector<std::string> reportedAs(int state) {
-    store.payOrderState = state;
-    mxChannelUtil_Pay.update(0.3f);
+  std::vector<std::string> sentFor(const std::vector<StoreSale>& sales) {
+    for (const StoreSale& sale : sales) store.report(sale);
+    for (size_t i = 0; i <= sales.size(); ++i) mxChannelUtil_Pay.update(0.3f);
     return requests();
   }
   std::vector<std::string> sentAtNextEntry() {
@@ -100,32 +100,34 @@ TEST_F(Pay, EachStoreGetsTheOrderInItsOwnWords) {
 }
 
 TEST_F(Pay, AndroidResultsBecomeProofs) {
-  store.payOrderId = "o1";
   const std::string head = R"("OrderId":"o1","GoodsId":210006,"Price":0.99,"OrderTm":"","Data":)";
   const struct {
     EChannelType channel;
-    int state;
+    PayOrderState state;
     std::string info, sent;
-  } cases[] = {
-      {EChannelType::googleplay, 1, "a|goods_210006|c|d|e", head + R"("goods_210006;c;a"})"},
-      {EChannelType::samsung, 1, "a|goods_210006", head + R"("goods_210006;;a"})"},
-      {EChannelType::huawei, 1, "a|goods_210006|c|d|e", head + R"("goods_210006;c;a;e"})"},
-      {EChannelType::vivo, 1, "a|goods_210006|c", R"("OrderId":"","GoodsId":"","Price":"","OrderTm":"","Data":""})"},
-      {EChannelType::onestore, 1, "a|unknown|c", ""},
-      {EChannelType::googleplay, 1, "", ""},
-      {EChannelType::googleplay, 2, "", R"(V2_Req {"ChannelId":3,"Data":"o1"})"},
-      {EChannelType::googleplay, 100, "a|goods_210006|c", ""},
-      {EChannelType::iOS, 1, "a|goods_210006|c", ""}};
+  } cases[] = {{EChannelType::googleplay, PayOrder_Verify, "a|goods_210006|c|d|e", head + R"("goods_210006;c;a"})"},
+               {EChannelType::samsung, PayOrder_Verify, "a|goods_210006", head + R"("goods_210006;;a"})"},
+               {EChannelType::huawei, PayOrder_Verify, "a|goods_210006|c|d|e", head + R"("goods_210006;c;a;e"})"},
+               {EChannelType::vivo, PayOrder_Verify, "a|goods_210006|c",
+                R"("OrderId":"","GoodsId":"","Price":"","OrderTm":"","Data":""})"},
+               {EChannelType::onestore, PayOrder_Verify, "a|unknown|c", ""},
+               {EChannelType::googleplay, PayOrder_Verify, "", ""},
+               {EChannelType::googleplay, PayOrder_VerifyV2, "", R"(V2_Req {"ChannelId":3,"Data":"o1"})"},
+               {EChannelType::iOS, PayOrder_Verify, "a|goods_210006|c", ""}};
   for (const auto& [channel, state, info, proof] : cases) {
     SCOPED_TRACE(info + proof);
     g_Login->channel = channel;
-    store.payOrderInfo = info;
     if (proof.empty())
-      EXPECT_THAT(reportedAs(state), IsEmpty());
+      EXPECT_THAT(sentFor({{state, "o1", info}}), IsEmpty());
     else
-      EXPECT_THAT(reportedAs(state), ElementsAre(testing::EndsWith(proof)));
-    EXPECT_THAT(reportedAs(store.payOrderState), IsEmpty());
+      EXPECT_THAT(sentFor({{state, "o1", info}}), ElementsAre(testing::EndsWith(proof)));
   }
+}
+
+TEST_F(Pay, TwoSalesAtOnceAreBothProven) {
+  g_Login->channel = EChannelType::samsung;
+  EXPECT_THAT(sentFor({{PayOrder_Verify, "o1", "a|goods_210006"}, {PayOrder_Verify, "o2", "b|goods_210006"}}),
+              ElementsAre(HasSubstr("o1"), HasSubstr("o2")));
 }
 
 TEST_F(Pay, GooglePlayKeepsAPurchaseUntilTheServerHasTakenIt) {
@@ -167,13 +169,21 @@ TEST_F(AppStore, AResultThatComesBeforeTheGameWaitsForIt) {
   EXPECT_THAT(requests(), ElementsAre(HasSubstr(R"("OrderId":"o1")")));
 }
 
-TEST_F(AppStore, OldChangedAndDamagedEntriesAreNotSent) {
-  order("old", 210006, 1'000'000 - 691'200);
+TEST_F(AppStore, WhatWasPaidIsNeverTooOldToBeSent) {
+  order("paid", 210006, 1'000'000 - 691'200);
   store.iapCallback("goods_210006;t1;r");
-  order("young", 210006, 1'000'000 - 691'199);
-  store.iapCallback("goods_210006;t2;r");
+  order("old", 210006, 1'000'000 - 691'200);
   requests();
-  EXPECT_THAT(sentAtNextEntry(), ElementsAre(HasSubstr("young")));
+  EXPECT_THAT(sentAtNextEntry(), ElementsAre(HasSubstr("paid")));
+  // The order without a proof has been given up.
+  store.iapCallback("goods_210006;t2;r");
+  EXPECT_THAT(requests(), IsEmpty());
+}
+
+TEST_F(AppStore, ChangedAndDamagedEntriesAreNotSent) {
+  order("paid");
+  store.iapCallback("goods_210006;t1;r");
+  requests();
 
   const std::string whole = readFile(file).value();
   std::string dearer = whole;

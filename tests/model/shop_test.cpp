@@ -81,6 +81,14 @@ TEST_F(ShopMarks, AnyReachedTargetCallsWhileTheFirstOpenOneIsShown) {
   }
 }
 
+TEST_F(ShopMarks, ACardIsHeldUntilItRunsOut) {
+  for (const auto& [end, isOver] : {std::pair("0", true), {"1000000", true}, {"1000001", false}}) {
+    enter(R"({"VipShopInfo": {"VipCardShop": [{"GoodsId": )" + numText(kVipBaseTable->card(ECardKind::Month).goodsId) +
+          R"(, "ExpireTm": )" + end + "}]}}");
+    EXPECT_EQ(g_Self->kVipHandler->isVipCardExpire(ECardKind::Month), isOver) << end;
+  }
+}
+
 TEST_F(ShopMarks, TheVipPointShowsWhatWaits) {
   const std::pair<const char*, bool> cases[] = {
       {R"("VipShopInfo": {})", false},

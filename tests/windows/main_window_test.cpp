@@ -99,11 +99,12 @@ TEST_F(MainWindow, WhatLevelsOpenIsAnnouncedInTurnAndOnce) {
   EXPECT_EQ(getConfigValue(playerKey("_newfun_", EFuncType::DailyTask)), "0");
 }
 
-TEST_F(MainWindow, AnnouncementsOutliveARestartAndATakenOneHoldsUpNobody) {
+TEST_F(MainWindow, AnnouncementsOutliveARestartAndNoneHoldsUpTheOthers) {
   enter();
   change(R"({"data": {"RoleBaseInfo": {"Level": 10}, "FuncAwardInfo": {"FuncList": [69]}}})");
   g_MainScene->hideAllWnd();
-  for (const int func : {EFuncType::DailyTask, EFuncType::Friends, EFuncType::Train})
+  // The secret book is not open at his level, and training is taken.
+  for (const int func : {EFuncType::Miji, EFuncType::DailyTask, EFuncType::Friends, EFuncType::Train})
     g_NewFunctions.pushHomeFunShow(row(func));
   g_NewFunctions = {};
   g_Windows.freeAllExistWin();

@@ -151,9 +151,9 @@ TEST_F(Vip, TheCarouselTurnsAndOutlivesRefreshes) {
 TEST_F(Vip, TheWaitForAStoreAlwaysEnds) {
   struct SilentStore final : Store {
     void payOrderInfoSend(const std::string&, const std::string& order) override {
-      payOrderId = order.substr(0, order.find(';'));
-      payOrderInfo = "token|goods_210006|signature";
+      id = order.substr(0, order.find(';'));
     }
+    std::string id;
   } store;
   enter();
   g_Login->channel = EChannelType::googleplay;
@@ -168,8 +168,8 @@ TEST_F(Vip, TheWaitForAStoreAlwaysEnds) {
   EXPECT_FALSE(isShown("qnWaitMomentWnd"));
   EXPECT_EQ(diamonds(), 300);
   // It answers after all, and twice.
-  for (const int state : {PayOrder_Verify, PayOrder_VerifyV2}) {
-    store.payOrderState = state;
+  for (const PayOrderState state : {PayOrder_Verify, PayOrder_VerifyV2}) {
+    store.report({state, store.id, "token|goods_210006|signature"});
     wait(1);
     EXPECT_EQ(diamonds(), 300 + 2 * 60);
   }

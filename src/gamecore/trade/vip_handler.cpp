@@ -82,7 +82,7 @@ const VipCard* mxVipHandler::getVipCard(int goodsId) const { return findGoods(vi
 
 bool mxVipHandler::isVipCardExpire(int kind) const {
   const VipCard* const card = getVipCard(kVipBaseTable->card(kind).goodsId);
-  return !card || card->ExpireTm <= 0;
+  return !card || card->ExpireTm <= serverTime();
 }
 
 bool mxVipHandler::hasCardAward(int kind) const {

@@ -55,9 +55,16 @@ void NewFunctions::update() {
   const bool isAtHome = g_MainScene->isAtHome();
   if (std::exchange(wasAtHome_, isAtHome) || !isAtHome) return;
   if (g_Guide->isGuiding() && g_Self->getLevel() <= kGuidedLevels) return;
-  // An award may have been taken from the list, or on another device: that one must not hold up the others.
-  while (!waiting_.empty() && g_Self->isFuncAwardGetted(waiting_.front()->id)) popHomeFunShow(*waiting_.front());
-  if (waiting_.empty()) return;
-  showNewFuncWnd(waiting_.front(), true);
-  wasAtHome_ = g_MainScene->isAtHome();
+  for (const FunctionRow* const func : std::vector(waiting_)) {
+    // Taken from the list, or on another device.
+    if (g_Self->isFuncAwardGetted(func->id)) {
+      popHomeFunShow(*func);
+      continue;
+    }
+    // Not open after all, or not yet: it can't be taken, and would come again for ever.
+    if (mxFunHelper.isLockNoTip(func->id)) continue;
+    showNewFuncWnd(func, true);
+    wasAtHome_ = g_MainScene->isAtHome();
+    return;
+  }
 }

@@ -47,7 +47,7 @@ void reportPaid(const std::string& price, std::string_view orderId) {
 }
 
 // ---- Android ----
-void onChannelPayVerify() {
+void onChannelPayVerify(const StoreSale& sale) {
   const bool isHuawei = isChannel(EChannelType::huawei);
   if (!isHuawei && !isChannel(EChannelType::googleplay) && !isChannel(EChannelType::onestore) &&
       !isChannel(EChannelType::samsung)) {
@@ -55,18 +55,18 @@ void onChannelPayVerify() {
     sendProof("", "", "", "", "");
     return reportPaid("", "");
   }
-  const auto fields = split(g_Store->payOrderInfo, "|");
+  const auto fields = split(sale.payOrderInfo, "|");
   const int goodsId = mxVipChanenlGoodsTable.getGoodsIdByiapId(g_Login->channel, pickFields(fields, {2}));
   if (goodsId == 0) return;
   const VipGoodsRow* const goods = mxVipShopTable.getRecord(goodsId);
-  sendProof(g_Store->payOrderId, goodsId, goods ? Json(goods->price) : Json(""), "",
+  sendProof(sale.payOrderId, goodsId, goods ? Json(goods->price) : Json(""), "",
             isHuawei ? pickFields(fields, {2, 3, 1, 5}) : pickFields(fields, {2, 3, 1}));
-  reportPaid(goods ? numText(goods->price) : "", g_Store->payOrderId);
+  reportPaid(goods ? numText(goods->price) : "", sale.payOrderId);
 }
 
-void onChannelPayVerify2() {
+void onChannelPayVerify2(const StoreSale& sale) {
   PS_Pay_VerifyOrderV2_Req(
-      {{"ChannelId", g_Login->channel}, {"Data", isChannel(EChannelType::googleplay) ? g_Store->payOrderId : ""}});
+      {{"ChannelId", g_Login->channel}, {"Data", isChannel(EChannelType::googleplay) ? sale.payOrderId : ""}});
 }
 
 // ---- The App Store ----
@@ -104,12 +104,11 @@ void PayBridge::onPayOrderInfoReqByChanelType(const PayOrder& order) {
 
 void PayBridge::update(float dt) {
   sincePulse_ = g_GameStateMachine->isOneSecondPassed() ? 0 : sincePulse_ + dt;
-  const int state = g_Store->payOrderState;
-  if (state != PayOrder_Verify && state != PayOrder_VerifyV2) return;
   // A result that comes before the player's state waits for it.
-  if (isChannel(EChannelType::iOS) || sincePulse_ < 0.25f || !g_GameData) return;
-  g_Store->payOrderState = PayOrder_None;
-  state == PayOrder_Verify ? onChannelPayVerify() : onChannelPayVerify2();
+  if (g_Store->sales.empty() || isChannel(EChannelType::iOS) || sincePulse_ < 0.25f || !g_GameData) return;
+  const StoreSale sale = std::move(g_Store->sales.front());
+  g_Store->sales.pop_front();
+  sale.state == PayOrder_Verify ? onChannelPayVerify(sale) : onChannelPayVerify2(sale);
 }
 
 void PayBridge::initIOSPayCallback() {

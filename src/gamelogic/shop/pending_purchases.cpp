@@ -6,12 +6,13 @@
 #include "engine/files.h"
 #include "engine/lists.h"
 #include "engine/log.h"
+#include "engine/vital_files.h"
 #include "gamebase/services.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 
 namespace {
-constexpr double kPendingKept = 8 * 24 * 3600;
+constexpr double kUnpaidKept = 8 * 24 * 3600;
 
 // The id is a number by now, whatever the server has sent: it can name no other folder.
 std::string pendingPath() { return writableFolder() + numText(g_Self->getPlayerId()) + "_iospayorders.txt"; }
@@ -24,12 +25,11 @@ std::string purchaseSign(int goodsId, double price) {
 bool PendingPurchase::isUntouched() const { return sign == purchaseSign(GoodsId, Price); }
 
 void mxChannelUtil_IosPayInfo::loadLoadPayInfo() {
-  const std::optional<Json> entries = parseJson(readFile(pendingPath()).value_or("[]"));
-  if (!entries) warn("the file of pending purchases is damaged");
-  orderList_ = fromJson<std::vector<PendingPurchase>>(entries.value_or(Json()));
+  orderList_ = fromJson<std::vector<PendingPurchase>>(readKept(pendingPath()));
   const double now = serverTime();
-  std::erase_if(orderList_,
-                [now](const PendingPurchase& entry) { return now - double(entry.OrderTm) >= kPendingKept; });
+  std::erase_if(orderList_, [now](const PendingPurchase& entry) {
+    return entry.Data.empty() && now - double(entry.OrderTm) >= kUnpaidKept;
+  });
 }
 
 void mxChannelUtil_IosPayInfo::savePayInfo() const {

@@ -28,7 +28,7 @@ struct PendingPurchase {
 
 class mxChannelUtil_IosPayInfo {
  public:
-  void loadLoadPayInfo();  // those of the player in the game, unless they are more than a week old
+  void loadLoadPayInfo();  // those of the player in the game, without orders that were not paid within eight days
   void insertPayInfo(const PayOrder& order);
   // The order that has this proof, or takes it now: the newest unpaid one of these goods. Nothing without one.
   const PendingPurchase* getPayNilInfo(int goodsId, const std::string& proof);

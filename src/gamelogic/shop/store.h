@@ -2,6 +2,7 @@
 // of this one before the client is made; this one ends every purchase as cancelled. What is said to it, and what
 // becomes of its results: pay_bridge.h.
 #pragma once
+#include <deque>
 #include <functional>
 #include <string>
 
@@ -10,6 +11,12 @@ enum PayOrderState {
   PayOrder_Verify = 1,    // an Android store has sold something
   PayOrder_VerifyV2 = 2,  // the same, and only the id of the order is known
   PayOrder_AtStore = 100
+};
+
+// What an Android store reports: fields between "|", the second of them the product.
+struct StoreSale {
+  PayOrderState state = PayOrder_Verify;
+  std::string payOrderId, payOrderInfo;
 };
 
 class Store {
@@ -23,9 +30,14 @@ class Store {
   virtual void GameCallSDKFunction(const std::string& /*function*/, const std::string& /*option*/,
                                    const std::string& /*value*/) {}
 
-  // ---- Results, set between two frames
-  int payOrderState = PayOrder_None;
-  std::string payOrderId, payOrderInfo;  // on Android: fields between "|", the second of them the product
+  // ---- Results, told between two frames
+  PayOrderState payOrderState = PayOrder_None;
+  // On Android. A second sale may come before the client has looked at the first.
+  void report(StoreSale sale) {
+    payOrderState = PayOrder_None;
+    sales.push_back(std::move(sale));
+  }
+  std::deque<StoreSale> sales;
   // The App Store calls this with each purchase: fields between ";", the first of them the product.
   std::function<void(const std::string&)> iapCallback;
 };

@@ -8,7 +8,7 @@ class qnWaitMomentWnd : public Wnd<qnWaitMomentWnd> {
   static constexpr WndTraits traits{.layout = "waitMoment", .keep = ERetainLevel::Lv2, .back = false};
 
   void onFrameUpdate(float) override {
-    if (g_Store->payOrderState == PayOrder_None || g_Store->payOrderState == PayOrder_Verify) hide();
+    if (g_Store->payOrderState == PayOrder_None) hide();
   }
   // A store that never answers must not lock the game. If it answers after all, the purchase is verified as any other.
   void onSecond() override {

@@ -15,7 +15,7 @@ enum FontFace { Japanese, Korean, Simplified, Traditional };
 struct Language {
   std::string_view folder, deviceCode;
   FontFace face = Japanese;
-  std::string_view digitGroupMark = ",";
+  std::string_view digitGroupMark = ",";  // of the texts, once there are any
 };
 constexpr std::string_view kFixedBlank = "\u00a0";
 // In the order of ELanguageType.
@@ -41,6 +41,7 @@ constexpr Language unknownLanguage{"", ""};
 
 constinit ELanguageType current = ELanguageType::zh_tw;
 constinit int fontSizeAdd = 0;
+constinit std::string_view digitGroupMark = ",";
 
 const Language& row(ELanguageType language = current) {
   const auto index = static_cast<size_t>(language) - 1;
@@ -70,6 +71,7 @@ constinit const int& g_FontSizeAdd = fontSizeAdd;
 void setLanguageConfig(ELanguageType language) {
   current = language;
   fontSizeAdd = language == ELanguageType::ru ? -2 : 0;
+  digitGroupMark = row(isLanguageShipped(language) ? language : ELanguageType::en).digitGroupMark;
   setFontFace(Font::Text, row().face);
   setConfigValue("gamelanguage", int(language));
 }
@@ -87,7 +89,7 @@ std::string_view getLanguageFolder(ELanguageType language) { return row(language
 bool isLanguageShipped(ELanguageType language) {
   return resourceExists("config/language/" + std::string(row(language).folder) + "/stringtable.json");
 }
-std::string_view getLanguageDigitGroupMark() { return row().digitGroupMark; }
+std::string_view getLanguageDigitGroupMark() { return digitGroupMark; }
 std::string_view getLanguageFontName() {
   return current == ELanguageType::zh_tw ? "ui/font/mxft_fan.ttf" : "ui/font/mxft.ttf";
 }

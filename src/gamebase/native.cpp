@@ -5,6 +5,7 @@
 #include <SDL_misc.h>
 #include <SDL_stdinc.h>
 
+#include <cstdlib>
 #include <map>
 #include <memory>
 
@@ -36,10 +37,20 @@ std::string getSystemName() {
 }
 
 std::string getPhoneInfoEx() {
+#if defined(__linux__) && !defined(__ANDROID__)
+  // SDL asks LANG alone. Without any of them the system speaks "C", which is English.
+  std::string_view locale;
+  for (const char* name : {"LANG", "LC_MESSAGES", "LC_ALL"})  // the last one wins
+    if (const char* set = std::getenv(name); set && *set) locale = set;
+  locale = locale.substr(0, locale.find_first_of(".@"));
+  if (locale.empty() || locale == "C" || locale == "POSIX") locale = "en";
+  return std::string(locale.substr(0, locale.find('_'))) + "|" + std::string(locale);
+#else
   const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), &SDL_free);
   if (!locales || !locales->language) return {};
   const std::string language = locales->language;
   return language + "|" + language + (locales->country ? "_" + std::string(locales->country) : "");
+#endif
 }
 
 std::string getStringValueByKey(std::string_view key) {

@@ -16,6 +16,7 @@ const Json& scenes() {
   static const Json all = readJson("res/kit/scenes.json");
   return all;
 }
+constexpr int kLights = 1;  // the tag of a sky with a sun or a moon, which the file calls "lights"
 constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
 
 Ref<Node> painted(const Json& layer, const std::string& image) {
@@ -26,7 +27,17 @@ Ref<Node> painted(const Json& layer, const std::string& image) {
   sprite->anchor = {0, 1};
   sprite->size = {number("w"), number("h")};
   sprite->position = {number("x"), kDesign.h - number("y")};
+  sprite->tag = number("lights") > 0 ? kLights : 0;
   return sprite;
+}
+
+// The colours of such a sky alone, since its sun shines only once: the edge of the picture, drawn broad.
+Ref<Node> emptySky(const Sprite& sky) {
+  constexpr float breadth = 100;
+  auto edge = make<Sprite>(sky.picture()->path, Size{sky.size.w * breadth, sky.size.h});
+  edge->anchor = sky.anchor;
+  edge->position = sky.position - Vec2{2 * kDesign.w, 0};
+  return edge;
 }
 
 // Falls as it always does, however fast a battle runs.
@@ -79,7 +90,9 @@ void Scenery::fillSides(const Affine& space) const {
   if (sideRoom() <= 0) return;
   std::vector<Ref<Node>> flats;
   if (below_) flats.push_back(below_);
-  for (const Layer& layer : layers_) flats.push_back(layer.node);
+  for (const Layer& layer : layers_)
+    if (layer.node->visible)
+      flats.push_back(layer.node->tag == kLights ? emptySky(static_cast<const Sprite&>(*layer.node)) : layer.node);
   stage().landscape = [flats, space](const Affine& copy) {
     for (const Ref<Node>& flat : flats) flat->visit(canvas(), {copy * space});
   };

@@ -61,9 +61,8 @@ constexpr Name kNames[] = {
 float levelOf(std::string_view name, std::string_view folder) {
   for (const std::string_view quiet : {"rise", "footstep", "type", "slider", "red_point"})
     if (name.starts_with(quiet)) return 0.3f;
-  if (folder == "music") return 0.3f;
-  if (folder == "ui") return 0.5f;
-  return folder == "voice" ? 0.5f : 0.7f;  // many sound together in a battle: louder, they would crackle
+  if (folder == "music") return 0.45f;
+  return folder == "voice" ? 0.4f : 0.5f;  // many sound together in a battle: louder, they would drown it and crackle
 }
 
 struct Recording {

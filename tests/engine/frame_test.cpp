@@ -127,6 +127,22 @@ TEST(MemMgr, PurgesOnceForAllRequestsOfAFrame) {
   EXPECT_EQ(log.lines.size(), 2u) << "its beginning and its end";
 }
 
+TEST(Native, SpeaksTheLanguageThatTheSystemDoes) {
+  const struct {
+    const char *all, *messages, *lang, *expected;
+  } cases[] = {
+      {"fr_FR.UTF-8", "", "", "fr|fr_FR"},           {"en_US.UTF-8", "fr_FR", "zh_CN.UTF-8", "en|en_US"},
+      {"", "de_DE@euro", "zh_CN.UTF-8", "de|de_DE"}, {"", "", "zh_TW.UTF-8", "zh|zh_TW"},
+      {"C.UTF-8", "", "zh_CN.UTF-8", "en|en"},       {"", "", "", "en|en"},
+  };
+  for (const auto& [all, messages, lang, expected] : cases) {
+    setenv("LC_ALL", all, 1);
+    setenv("LC_MESSAGES", messages, 1);
+    setenv("LANG", lang, 1);
+    EXPECT_EQ(getPhoneInfoEx(), expected);
+  }
+}
+
 TEST(Native, OpensNothingButWebAddresses) {
   LogCapture log;
   EXPECT_FALSE(openUrl("file:///etc/passwd"));

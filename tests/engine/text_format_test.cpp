@@ -104,6 +104,8 @@ TEST(CountText, ShortensLargeCounts) {
   }
   const InLanguage use(ELanguageType::fr);
   check({{foramatCurrency(2345678), "2\u00a0345\u00a0678"}, {formatMoney(12.5), "12,5"}, {fixedText(0.66, 1), "0,7"}});
+  setLanguageConfig(ELanguageType::spa);  // without texts of its own it reads English
+  check({{foramatCurrency(2345678), "2,345,678"}, {formatMoney(12.5), "12.5"}});
   setLanguageConfig(ELanguageType::zh_cn);
   check({{formatMoney(99999), "99K"}, {formatMoney(234567), text(10644, 23)}, {formatMoney2(10000), text(10644, 1)}});
 }

@@ -18,6 +18,16 @@ double startOf(Day day, double hour = 0);
 // Of everything that counts by the day.
 inline double nextRefresh() { return startOf(today() + 1); }
 
+// A clock that was ahead for an evening leaves moments that are still to come. What lies behind counts as now, then,
+// and a wait is never longer than its own length: whoever compares a saved moment first has it brought back to the
+// latest that it can be. True when it had to move. What grows with time allows a day of `leeway`, or else a clock that
+// is set back for a moment would pay twice.
+inline bool mendMoment(double& saved, double latest, double leeway = 0) {
+  if (saved <= latest + leeway) return false;
+  saved = latest;
+  return true;
+}
+
 // Weeks begin on Monday.
 inline int weekOf(Day day) { return (day + 3) / 7; }
 inline int weekdayOf(Day day) { return (day + 3) % 7 + 1; }  // 1 to 7

@@ -44,12 +44,12 @@ void beginFeatures(World& world, Player& player) {
 
 bool passPlayerTime(World& world, Player& player) {
   double& refresh = player.data.RoleCommonInfo.edit().NextRefresh;
-  const bool isNewDay = calendarTime() >= refresh;
-  // A wrong clock has left it there: his days would stand still until then.
-  const bool isFarAhead = refresh > nextRefresh() + kSecondsPerDay;
-  if (isNewDay || isFarAhead) refresh = nextRefresh();
-  if (isNewDay) player.did(ETaskType::LoginDays);
-  bool changed = isNewDay || isFarAhead;
+  // All that counts by the day is of that other day, too.
+  const bool wasAhead = mendMoment(refresh, nextRefresh(), kSecondsPerDay);
+  const bool isNewDay = wasAhead || calendarTime() >= refresh;
+  if (isNewDay) refresh = nextRefresh();
+  if (isNewDay && !wasAhead) player.did(ETaskType::LoginDays);
+  bool changed = isNewDay;
   for (const Feature* feature : features) {
     if (isNewDay && feature->newDay) feature->newDay(world, player);
     if (feature->passTime && feature->passTime(world, player)) changed = true;

@@ -68,6 +68,30 @@ TEST_F(ModeRules, GainsArePaidOnceAndAsTheyWereShown) {
   EXPECT_EQ(ask("GS_Idle_PassChapterAward_Req", R"({"ChapterId": 2})"), ERefusal::AlreadyTaken);
 }
 
+TEST_F(ModeRules, BeforeHisFirstBossHeGetsSomeHoursAtOnce) {
+  player.data.IdleInfo.edit() = {};
+  enterAnew();
+  EXPECT_EQ(ask("GS_Idle_FastGain_Req"), 0);
+  EXPECT_GT(gold(), 20'000);
+}
+
+TEST_F(ModeRules, AClockThatWasAheadForAnEveningStopsNothing) {
+  constexpr std::pair<const char*, const char*> deeds[] = {
+      {"GS_Idle_GetGain_Req", "{}"},
+      {"GS_World_FoodCollect_Req", "{}"},
+      {"GS_Trial_FightStart_Req", R"({"TrialType": 1})"},
+      {"GS_Intro_HeroStarSet_Req", R"({"TemplateId": 2105, "Star": 5})"},
+      {"CS_Chat_Send_Req", R"({"ChatType": 1, "Content": "hello"})"}};
+  for (const int days : {400, -400}) {
+    ask("GS_World_Data_Req");
+    passDays(days);
+    ask("GS_World_Data_Req");
+    passDays(2);
+    for (const auto& [request, record] : deeds) EXPECT_EQ(ask(request, record), 0) << request << " after " << days;
+  }
+  EXPECT_LE(player.data.MirageBaseInfo->RestTm, calendarTime() + 7 * kSecondsPerDay);
+}
+
 TEST_F(ModeRules, ANewDayBringsAttemptsAndAnotherTrialBoss) {
   for (int use = 0; use < 2; ++use) EXPECT_EQ(ask("GS_Idle_FastGain_Req"), 0);
   EXPECT_EQ(ask("GS_Idle_FastGain_Req"), ERefusal::NoAttempts);

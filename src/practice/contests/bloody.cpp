@@ -222,8 +222,9 @@ bool passBloodyTime(Player& player) {
     beginBloodyWeek(player);
     return true;
   }
-  if (base.AttackRecover == 0 || calendarTime() < base.AttackRecover) return false;
   const int each = std::max(1, kBloodyBaseTable->attack.recover);
+  if (mendMoment(base.AttackRecover, calendarTime() + each)) return true;
+  if (base.AttackRecover == 0 || calendarTime() < base.AttackRecover) return false;
   const int regained = 1 + int(calendarTime() - base.AttackRecover) / each;
   base.AttackRecover += double(regained) * each;
   addAttacks(base, regained);

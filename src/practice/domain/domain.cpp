@@ -129,6 +129,11 @@ WorldInfo& domainOf(Player& player) {
   Domain& domain = player.state<Domain>();
   if (domain.MainCity.Level == 0) found(domain);
   if (std::exchange(domain.eventsDay, today()) != today()) dealWorldEvents(domain);
+  WorldResource& held = domain.Resource;
+  for (double* since : {&held.FoodTm, &held.WoodTm, &held.PeopleTm}) mendMoment(*since, calendarTime(), kSecondsPerDay);
+  for (WorldCast& cast : domain.SmithyInfo.CastList)
+    if (const WorldSmithyCastRow* const recipe = mxWorldSmithyCastTable.getRecord(cast.CraftId))
+      mendMoment(cast.EndTm, calendarTime() + kSecondsPerHour * recipe->hour * cast.Count);
   return domain;
 }
 

@@ -5,7 +5,8 @@
 #include "practice/events/trades.h"
 
 namespace {
-constexpr EventKind<LimitTimeHero> kTimeHero{"LimitTimeHero", &OperateInfo::LimitTimeHeroList};
+void renewFreeDraw(World&, Player&, LimitTimeHero& event) { mendMoment(event.BaseData.NextFreeTm, calendarTime()); }
+constexpr EventKind<LimitTimeHero> kTimeHero{"LimitTimeHero", &OperateInfo::LimitTimeHeroList, renewFreeDraw};
 
 Award timeHeroPrize(int hero) {
   const auto fragments = [hero](double count) { return Award{EResourceType::HeroFrag, hero, count}; };

@@ -94,8 +94,18 @@ void settleWeek(World& world, Player& player, const NoviceWeek& week) {
   left.send(world, player, 12983);
 }
 
+// Both weeks stand where his first day puts them.
+void dateWeeks(Player& player, Day firstDay) {
+  for (const NoviceWeek* week : {&kNoviceWeek1, &kNoviceWeek2}) {
+    const Day first = firstDay + week->daysBefore;
+    (player.data.*week->part).edit().BaseInfo = {.StartTm = startOf(first),
+                                                 .EndTm = startOf(first + NoviceWeek::kDays + 1)};
+  }
+}
+
 void turnNoviceDay(World& world, Player& player) {
   NoviceLogin& login = player.data.ActivityInfo.edit().NoviceLogin.edit();
+  if (mendMoment(login.StartTm, startOf(today()))) dateWeeks(player, today());
   const int day = today() - dayOf(login.StartTm) + 1;
   for (NoviceLoginDay& entry : login.DayList)
     if (entry.Day <= day && entry.State == ECommonState::NO) entry.State = ECommonState::YES;
@@ -110,13 +120,10 @@ void beginNoviceGoals(World& world, Player& player) {
   NoviceLogin& login = player.data.ActivityInfo.edit().NoviceLogin.edit();
   login.StartTm = startOf(today());
   for (const NoviceLoginRow& row : mxNoviceLoginTable.records) login.DayList.push_back({row.day, ECommonState::NO});
-  for (const NoviceWeek* week : {&kNoviceWeek1, &kNoviceWeek2}) {
-    NoviceTaskInfo& info = (player.data.*week->part).edit();
-    const Day first = today() + week->daysBefore;
-    info.BaseInfo = {.StartTm = startOf(first), .EndTm = startOf(first + NoviceWeek::kDays + 1)};
+  dateWeeks(player, today());
+  for (const NoviceWeek* week : {&kNoviceWeek1, &kNoviceWeek2})
     for (const NoviceTaskRow& row : week->tasks.records)
-      info.TaskList.push_back({.TaskId = row.id, .TaskType = row.type});
-  }
+      (player.data.*week->part).edit().TaskList.push_back({.TaskId = row.id, .TaskType = row.type});
   turnNoviceDay(world, player);
 }
 }  // namespace

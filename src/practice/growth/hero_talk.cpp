@@ -91,10 +91,18 @@ IntroComment asSeenBy(World& world, const Player& reader, const HeroComment& com
                                                   : ELikeState::Empty};
 }
 
+// His own say, as far as it decides when he may have another.
+OwnSay& ownSayOf(Player& player) {
+  OwnSay& own = player.state<OwnSay>();
+  for (auto& [hero, rating] : own.ratings) mendMoment(rating.StarTm, calendarTime());
+  mendMoment(own.lastComment.CommentTm, calendarTime());
+  return own;
+}
+
 // ---- Stars. The score is a mark out of ten.
 json::object tellStars(World& world, Player& player, const TalkReq& request) {
   const HeroTalk& talk = talkAbout(world, player, request.TemplateId);
-  const auto& ratings = std::as_const(player).state<OwnSay>().ratings;
+  const auto& ratings = ownSayOf(player).ratings;
   const auto own = ratings.find(request.TemplateId);
   return {{"IntroHeroStar", toJson(IntroHeroStar{{std::round(20.0 * talk.stars / talk.raters) / 10, talk.raters},
                                                  own == ratings.end() ? SelfIntroStar{} : own->second})}};
@@ -103,7 +111,7 @@ json::object tellStars(World& world, Player& player, const TalkReq& request) {
 json::object rateHero(World& world, Player& player, const TalkReq& request) {
   heroOf(player, request.TemplateId);
   refuseIf(request.Star < 0 || request.Star > 5, ERefusal::IllegalRequest);
-  SelfIntroStar& own = player.state<OwnSay>().ratings[request.TemplateId];
+  SelfIntroStar& own = ownSayOf(player).ratings[request.TemplateId];
   refuseIf(calendarTime() - own.StarTm < kSayingPause, ERefusal::NoAttempts);
   HeroTalk& talk = talkAbout(world, player, request.TemplateId);
   talk.raters += own.StarTm == 0;
@@ -133,8 +141,7 @@ json::object tellComments(World& world, Player& player, const TalkReq& request) 
   for (const HeroComment& comment : talkAbout(world, player, request.TemplateId).comments)
     comments.push_back(asSeenBy(world, player, comment));
   std::ranges::stable_sort(comments, {}, [](const IntroComment& comment) { return comment.Dislike - comment.Like; });
-  return {{"SelfComment", toJson(std::as_const(player).state<OwnSay>().lastComment)},
-          {"CommentList", toJson(comments)}};
+  return {{"SelfComment", toJson(ownSayOf(player).lastComment)}, {"CommentList", toJson(comments)}};
 }
 
 json::object commentOnHero(World& world, Player& player, const TalkReq& request) {
@@ -143,13 +150,13 @@ json::object commentOnHero(World& world, Player& player, const TalkReq& request)
   refuseIf(heroOf(player, request.TemplateId).HeroBaseInfo.Star < starsNeeded, ERefusal::NotReached);
   refuseIf(said.empty() || said.size() > MAX_CHAT_LEN, ERefusal::IllegalRequest);
   refuseIf(filter_spec_chars(said).changed || !isValidText(filter_spec_chars_2(said)), ERefusal::BadWords);
-  IntroComment& last = player.state<OwnSay>().lastComment;
+  IntroComment& last = ownSayOf(player).lastComment;
   refuseIf(calendarTime() - last.CommentTm < kSayingPause, ERefusal::NoAttempts);
   HeroTalk& talk = talkAbout(world, player, request.TemplateId);
   addComment(talk, request.TemplateId, {.author = player.id(), .said = said});
   last = asSeenBy(world, player, talk.comments.back());
   last.CommentTm = calendarTime();
-  const std::string& name = mxHeroTable.getRecord(request.TemplateId)->name.key;
+  const std::string& name = needRow(mxHeroTable.getRecord(request.TemplateId)).name.key;
   postInChat(world, player, {EChatId::HeroComment, 8, {name}, toJson(last), toJson(last)});
   return {{"SelfComment", toJson(last)}, {"CommentDetail", toJson(last)}};
 }

@@ -130,8 +130,23 @@ void liveUntil(World& world, const Guild& seen, double until) {
   if (!visits.empty()) guild.livedUntil = until;
 }
 
+// What a clock that was ahead has left, of a guild that would stand still until then.
+void mendMoments(World& world, const Guild& seen) {
+  const auto mend = [now = calendarTime()](Guild& guild) {
+    bool changed = mendMoment(guild.livedUntil, now, kSecondsPerDay);
+    changed |= mendMoment(guild.nextApplicantAt, now + kSecondsPerDay);
+    changed |= mendMoment(guild.set.LeaderChangeCD, now + kSecondsPerDay);
+    for (Guild::Application& entry : guild.applications) changed |= mendMoment(entry.time, now);
+    return changed;
+  };
+  if (Guild copy = seen; mend(copy)) mend(world.shared<Guild>(seen.id));
+}
+
 void letGuildsLive(World& world, int serverId) {
-  for (const Guild* guild : guildsOf(world, serverId)) liveUntil(world, *guild, calendarTime());
+  for (const Guild* guild : guildsOf(world, serverId)) {
+    mendMoments(world, *guild);
+    liveUntil(world, *guild, calendarTime());
+  }
 }
 
 // ---- Days ----

@@ -184,12 +184,15 @@ json::object joinAnyGuild(World& world, Player& player) {
   return {{"LegionDetail", best->has(player.id()) ? detailOf(*best) : Json()}};
 }
 
+double joinAgainAt() { return std::floor(calendarTime()) + kLegionBaseTable->quitCDHour * kSecondsPerHour; }
+bool keepJoinMoment(Player& player) { return mendMoment(player.data.LegionInfo.edit().JoinTm, joinAgainAt()); }
+
 void quitGuild(World& world, Player& player) {
   Guild& guild = ownGuild(world, player);
   needOffice(guild.set.LeaderId != player.id() || guild.members.size() == 1);
   dismiss(world, guild, player.id());
   syncGuild(world, guild);
-  player.data.LegionInfo.edit().JoinTm = std::floor(calendarTime()) + kLegionBaseTable->quitCDHour * kSecondsPerHour;
+  player.data.LegionInfo.edit().JoinTm = joinAgainAt();
 }
 
 void endJoinCoolDown(Player& player) {
@@ -349,4 +352,5 @@ extern const Feature guildMembershipFeature{
               {"GS_Legion_JoinSet_Req", rule(changeGuildTerms)},
               {"GS_Legion_OfficialSet_Req", rule(setOffice)},
               {"CS_Chat_LegionInvite_Req", rule(recruitForGuild)}},
+    .passTime = keepJoinMoment,
     .arrive = tellOfGuild};

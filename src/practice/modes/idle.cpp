@@ -13,7 +13,6 @@ constexpr double kIdleDropEvery = 30 * 60;
 IdleProgress idleOf(const Player& player) { return {*player.data.IdleInfo, player.level(), calendarTime()}; }
 
 std::vector<Award> gainsOver(const Player& player, double seconds, Random& random) {
-  refuseIf(player.data.IdleInfo->LevelId == 0, ERefusal::NotReached);
   const IdleLevelRow& level = needRow(mxIdleLevelTable.getRecord(player.data.IdleInfo->LevelId));
   std::vector<Award> gains;
   for (const auto& [money, perHour] : {std::pair(EMoneyType::Gold, level.gold),
@@ -92,6 +91,10 @@ void settleIdleBoss(Player& player, const Json& report, bool won) {
 
 constexpr FightMode kIdleRoad{EFuncType::Idle, nextIdleBoss, [](Player&, const Json&) {}, settleIdleBoss};
 
+bool keepGainMoment(Player& player) {
+  return mendMoment(player.data.IdleInfo.edit().GainInfo.GainTm, calendarTime(), kSecondsPerDay);
+}
+
 void renewFastGains(Player& player) { player.data.IdleInfo.edit().FastGain = 0; }
 
 void makeUpIdleRoad(World&, Player& fellow) {
@@ -112,4 +115,5 @@ extern const Feature idleFeature{.rules = {{"GS_Idle_Data_Req", rule(lookAtGains
                                            {"GS_Idle_FightResult_Req", toSettle(kIdleRoad), {"IdleInfo"}}},
                                  .begin = renewFastGains,
                                  .newDay = renewFastGains,
+                                 .passTime = keepGainMoment,
                                  .makeUp = makeUpIdleRoad};

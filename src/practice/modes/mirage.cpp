@@ -207,12 +207,16 @@ void takeLayerAward(Player& player, const Json& request) {
   for (const int chest : {Site::Box2, Site::Box3}) player.award(mxMirageEventAwardTable.getAwardList(layer, chest));
 }
 
+double nextMonday() { return startOf(firstOfWeek(today()) + 7); }
+
 // On Mondays; the map is drawn when he first looks at it.
 void renewMirage(Player& player) {
   if (calendarTime() < player.data.MirageBaseInfo->RestTm) return;
-  player.data.MirageBaseInfo.set({.Layer = 1, .RestTm = startOf(firstOfWeek(today()) + 7), .LayerAward = {}});
+  player.data.MirageBaseInfo.set({.Layer = 1, .RestTm = nextMonday(), .LayerAward = {}});
   player.state<MirageRun>() = {};
 }
+
+bool keepMirageEnd(Player& player) { return mendMoment(player.data.MirageBaseInfo.edit().RestTm, nextMonday()); }
 
 void enterMirage(Player& player) {
   needOpen(player, EFuncType::Mirage);
@@ -243,4 +247,5 @@ extern const Feature mirageFeature{
               {"GS_Mirage_FightStart_Req", toStart(kMirage)},
               mirageRule("GS_Mirage_FightResult_Req", toSettle(kMirage))},
     .begin = renewMirage,
-    .newDay = renewMirage};
+    .newDay = renewMirage,
+    .passTime = keepMirageEnd};

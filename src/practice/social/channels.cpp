@@ -94,6 +94,7 @@ json::object takeChatTurn(Player& player, int channel) {
   needOpen(player, EFuncType::Chat);
   ChatState& turns = player.state<ChatTurns>();
   const double now = std::floor(calendarTime());
+  for (double* last : {&turns.WorldCD, &turns.LegionCD, &turns.ServerCD}) mendMoment(*last, now);
   refuseIf(now + kSlack < turns.freeAt(channel), ERefusal::Muted);
   if (channel == EChatType::EWorld) turns.WorldCD = now;
   if (channel == EChatType::EServer) turns.ServerCD = now;

@@ -24,6 +24,7 @@ void makeRoomForMail(Player& player) {
 
 std::vector<BoxedMail>& currentMails(Player& player) {
   std::vector<BoxedMail>& mails = player.state<Mailbox>().mails;
+  for (BoxedMail& mail : mails) mendMoment(mail.ExpireTime, calendarTime() + kMailLasts);
   std::erase_if(mails, [](const BoxedMail& mail) { return mail.ExpireTime <= calendarTime(); });
   return mails;
 }

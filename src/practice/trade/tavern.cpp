@@ -179,9 +179,10 @@ bool passTime(Player& player) {
     pool.ChangeDiamon = 100;
     pool.NextTm = player.data.RoleCommonInfo->NextRefresh;
   }
+  const bool wasAhead = mendMoment(bar.HopeInfo.edit().NextRefresh, calendarTime() + kWishesLast);
   const bool wishesEnd = bar.HopeInfo->NextRefresh != 0 && calendarTime() >= bar.HopeInfo->NextRefresh;
   if (wishesEnd) bar.HopeInfo.set({});
-  return opens || wishesEnd;
+  return opens || wasAhead || wishesEnd;
 }
 }  // namespace
 

@@ -99,6 +99,7 @@ void deliverGrowthGift(Player& player, int goodsId) {
 
 void renewTimedGifts(Player& player) {
   renewWeeklyGifts(player);
+  for (GrowthGift& gift : vipShopOf(player).GiftShop) mendMoment(gift.ExpireTm, calendarTime() + kSecondsPerDay);
   std::erase_if(vipShopOf(player).GiftShop, [](const GrowthGift& gift) { return gift.ExpireTm <= calendarTime(); });
 }
 }  // namespace

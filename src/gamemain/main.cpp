@@ -14,8 +14,44 @@
 #include "gamebase/frame_stats.h"
 #include "gamebase/native.h"
 #include "gamemain/client.h"
+#include "practice/store.h"
+
+namespace {
+constexpr const char* kTitle = "Toy Theatre";
+
+// The system's own boxes: ours need what may be just the thing that failed.
+void tellFault(const std::runtime_error& fault) {
+  warn(fault.what());
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, kTitle, fault.what(), nullptr);
+}
+
+// A damaged game can go on from the copy of its last good day.
+bool goesOnFromCopy(const StoreFault& fault) {
+  if (fault.damaged.empty()) return false;
+  warn(fault.what());
+  const std::string question = std::string(fault.what()) + "\n\nGo on from the copy of its last good day?";
+  const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "Quit"},
+                                              {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "Go on"}};
+  const SDL_MessageBoxData box{SDL_MESSAGEBOX_ERROR,    nullptr, kTitle, question.c_str(),
+                               int(std::size(buttons)), buttons, nullptr};
+  int chosen = 0;
+  return SDL_ShowMessageBox(&box, &chosen) == 0 && chosen == 1 && returnToCopy(fault.damaged);
+}
+
+void play(bool training) {
+  try {
+    Client client;
+    if (training) client.startTraining();
+    return runApp(client.hooks(), [] { return !isExiting(); });
+  } catch (const StoreFault& fault) {
+    if (!goesOnFromCopy(fault)) throw;
+  }
+  play(training);
+}
+}  // namespace
 
 int main(int count, char** arguments) {
+<<<<<<< HEAD
   bool training = false;
   for (const std::string_view option : std::vector<std::string_view>(arguments + 1, arguments + count)) {
     if (option == "--training") {
@@ -29,16 +65,21 @@ int main(int count, char** arguments) {
   }
   if (!openCanvas({.title = "Toy Theatre"})) return 1;
   setWindowIcon(resourcePath("res/kit/scene/emblem.svg"));
+=======
+  if (!openCanvas({.title = kTitle})) return 1;
+>>>>>>> ccbf8e4 (A damaged saved game goes on from the day's copy, and a damaged shared record begins anew; a year's days are closed a few a frame; goods that the tables have lost end no rule)
   openAudio();
   int result = 0;
   try {
+<<<<<<< HEAD
     Client client;
     if (training) client.startTraining();
     runApp(client.hooks(), [] { return !isExiting(); });
+=======
+    play(has("--training"));
+>>>>>>> ccbf8e4 (A damaged saved game goes on from the day's copy, and a damaged shared record begins anew; a year's days are closed a few a frame; goods that the tables have lost end no rule)
   } catch (const std::runtime_error& fault) {
-    // The system's own box: ours need what may be just the thing that failed.
-    warn(fault.what());
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Toy Theatre", fault.what(), nullptr);
+    tellFault(fault);
     result = 1;
   }
   closeAudio();

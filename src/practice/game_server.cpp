@@ -80,10 +80,13 @@ RuleAnswer GameServer::answer(int peer, std::string_view request, const Json& re
 
 // ---- Time ----
 void GameServer::update() {
-  if (os_timenow() - livedAt_ >= 1) {
+  // After a year away, some of its days are closed in each frame; whoever enters before that waits for the rest.
+  constexpr int kClosingsAFrame = 4;
+  if (isBehind_ || os_timenow() - livedAt_ >= 1) {
     livedAt_ = os_timenow();
-    unasked([this] { world_.catchUp(); });
-    letServersLive();
+    isBehind_ = false;
+    unasked([this] { isBehind_ = !world_.catchUp(kClosingsAFrame); });
+    if (!isBehind_) letServersLive();
   }
   unasked([this] { sendNotices(); });
 }

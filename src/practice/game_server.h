@@ -48,4 +48,5 @@ class GameServer {
   std::map<int, Session> sessions_;
   long long sequence_ = 0;
   double livedAt_ = 0;
+  bool isBehind_ = false;
 };

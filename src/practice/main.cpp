@@ -41,6 +41,10 @@ int main(int argc, char** argv) {
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
   try {
     return serve(argv[2]);
+  } catch (const StoreFault& fault) {
+    std::puts(fault.what());
+    if (!fault.damaged.empty()) std::printf("%s.copy is a copy of its last good day.\n", fault.damaged.c_str());
+    return 1;
   } catch (const std::runtime_error& fault) {
     std::puts(fault.what());
     return 1;

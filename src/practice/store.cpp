@@ -2,10 +2,27 @@
 
 #include <sqlite3.h>
 
+<<<<<<< HEAD
 #include "engine/files.h"
+=======
+#include <filesystem>
+
+#include "engine/log.h"
+>>>>>>> ccbf8e4 (A damaged saved game goes on from the day's copy, and a damaged shared record begins anew; a year's days are closed a few a frame; goods that the tables have lost end no rule)
 
 namespace {
 constexpr int kStoreFormat = 1;
+std::string copyOf(const std::string& file) { return file + ".copy"; }
+}  // namespace
+
+bool returnToCopy(const std::string& damaged) {
+  std::error_code error;
+  // Its log belongs to it: beside the copy it would spoil that, too.
+  for (const char* part : {"", "-wal", "-shm"}) {
+    std::filesystem::remove(damaged + ".damaged" + part, error);
+    std::filesystem::rename(damaged + part, damaged + ".damaged" + part, error);
+  }
+  return std::filesystem::copy_file(copyOf(damaged), damaged, error);
 }
 
 class RecordStore::Statement {
@@ -61,15 +78,45 @@ RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullp
     run(("PRAGMA user_version = " + std::to_string(kStoreFormat)).c_str());
   }
   run("COMMIT");
+  // A bad page that is read only now and then would otherwise be found in the middle of a game.
+  Statement pages(*this, "PRAGMA quick_check(1)");
+  if (pages.nextRow() && pages.text(0) != "ok") fail("it is damaged", Damage);
 }
 
-void RecordStore::fail(const std::string& why) const {
-  throw StoreFault("The saved game " + path_ + " can't be used: " + why + ".");
+void RecordStore::fail(const std::string& why, Cause cause) const {
+  std::error_code error;
+  const bool hasCopy = cause == Damage && std::filesystem::exists(copyOf(path_), error);
+  throw StoreFault("The saved game " + path_ + " can't be used: " + why + ".", hasCopy ? path_ : "");
 }
 
 void RecordStore::check(int result) const {
-  if (result == SQLITE_BUSY) fail("another start of the game or of its server has it open");
-  if (result != SQLITE_OK) fail(sqlite3_errmsg(base_.get()));
+  switch (result & 0xff) {
+    case SQLITE_OK:
+      return;
+    case SQLITE_BUSY:
+      fail("another start of the game or of its server has it open");
+    case SQLITE_READONLY:
+    case SQLITE_CANTOPEN:
+    case SQLITE_IOERR:
+      fail("its folder can't be written to");
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+      fail(std::string("it is damaged (") + sqlite3_errmsg(base_.get()) + ")", Damage);
+    default:
+      fail(sqlite3_errmsg(base_.get()));
+  }
+}
+
+void RecordStore::keepCopy() const {
+  if (path_ == kInMemory) return;
+  const std::string fresh = copyOf(path_) + ".new";
+  std::error_code error;
+  std::filesystem::remove(fresh, error);
+  try {
+    (Statement(*this, "VACUUM INTO ?") << fresh).nextRow();
+    std::filesystem::rename(fresh, copyOf(path_), error);
+    if (error) warn("no copy of the saved game: " + error.message());
+  } catch (const StoreFault& fault) { warn(std::string("no copy of the saved game: ") + fault.what()); }
 }
 
 void RecordStore::run(const char* sql) const { check(sqlite3_exec(base_.get(), sql, nullptr, nullptr, nullptr)); }
@@ -87,6 +134,9 @@ void RecordStore::readAll(std::string_view kind, const std::function<void(long l
 
 void RecordStore::write(std::span<const Row> rows) {
   if (rows.empty()) return;
+  int isGone = 0;
+  sqlite3_file_control(base_.get(), "main", SQLITE_FCNTL_HAS_MOVED, &isGone);
+  if (isGone) fail("it has been moved or removed");
   run("BEGIN");
   try {
     for (const Row& row : rows) {

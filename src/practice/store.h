@@ -1,5 +1,5 @@
 // Where the practice server's records lie: one SQLite file, one row of JSON for each player, account and shared thing.
-// What `write` has returned from outlives the process, however that ends.
+// What `write` has returned from outlives the process, however that ends. Beside it lies a copy of the day.
 #pragma once
 #include <functional>
 #include <memory>
@@ -12,8 +12,12 @@ struct sqlite3;
 
 // The store can't be opened, read or written. It is left as it is; the text is for the player.
 struct StoreFault : std::runtime_error {
-  using runtime_error::runtime_error;
+  explicit StoreFault(const std::string& why, std::string damagedFile = {})
+      : runtime_error(why), damaged(std::move(damagedFile)) {}
+  std::string damaged;  // the store's file, if that is the cause and there is a copy to go on from
 };
+// Sets that file aside and puts its copy in its place.
+bool returnToCopy(const std::string& damaged);
 
 class RecordStore {
  public:
@@ -32,7 +36,9 @@ class RecordStore {
 
   long long rowsWritten() const { return rowsWritten_; }
   void run(const char* sql) const;
-  [[noreturn]] void fail(const std::string& why) const;
+  void keepCopy() const;  // in place of the former one
+  enum Cause { Elsewhere, Damage };
+  [[noreturn]] void fail(const std::string& why, Cause cause = Elsewhere) const;
 
  private:
   class Statement;

@@ -7,6 +7,7 @@
 #include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/lists.h"
+#include "engine/log.h"
 #include "engine/protect.h"
 #include "gamebase/language.h"
 #include "gamebase/message_table.h"
@@ -26,7 +27,8 @@ struct WorldRecord {
   static constexpr std::string_view kName = "world";
   std::string secret;
   std::map<std::string, long long> lastIds;
-  FIELDS(secret, lastIds)
+  Day copiedOn{};
+  FIELDS(secret, lastIds, copiedOn)
 };
 struct ServerDays {
   Day opening{};
@@ -38,6 +40,9 @@ struct OpenServers {
   std::map<int, ServerDays> days;
   FIELDS(days)
 };
+
+// Without these, ids would be given twice and days would not end: no game can go on from nothing.
+bool isVital(std::string_view kind) { return kind == WorldRecord::kName || kind == OpenServers::kName; }
 
 int presentHour() { return today() * 24 + static_cast<int>((calendarTime() - startOf(today())) / kSecondsPerHour); }
 
@@ -58,13 +63,15 @@ World::World(const std::string& path) : store_(path) {
   });
   if (peek<WorldRecord>(0).secret.empty() && path != RecordStore::kInMemory)
     takeOver(std::filesystem::path(path).replace_extension(".json"));
+  peek<OpenServers>(0);
   secret = unprotect(peek<WorldRecord>(0).secret);
   if (secret.empty()) transact([this] { shared<WorldRecord>(0).secret = protect(secret = randomHex(16)); });
 }
 
 Json World::parsed(std::string_view kind, long long id, std::string_view text) const {
   std::optional<Json> record = parseJson(text);
-  if (!record || !record->is_object()) store_.fail(std::string(kind) + " " + numText(id) + " is damaged");
+  if (!record || !record->is_object())
+    store_.fail(std::string(kind) + " " + numText(id) + " is damaged", RecordStore::Damage);
   return std::move(*record);
 }
 
@@ -185,12 +192,25 @@ KeptRecord& World::openShared(std::string_view name, long long id, MakeKept make
   auto found = shared_.find(key);
   if (found == shared_.end()) {
     std::unique_ptr<KeptRecord> record = make();
-    if (const auto text = store_.read(name, id)) record->read(parsed(name, id, *text));
+    if (const auto text = store_.read(name, id)) {
+      if (const auto saved = parseJson(*text); isVital(name) || (saved && saved->is_object()))
+        record->read(parsed(name, id, *text));
+      else
+        setAside(name, id, *text);
+    }
     std::string written = toText(record->write());
     found = shared_.emplace(key, Shared{std::move(record), std::move(written)}).first;
   }
   if (toChange) touchedShared_.insert(key);
   return *found->second.record;
+}
+
+// It begins anew. What is left of it stays in the store, for who can mend it.
+void World::setAside(std::string_view kind, long long id, const std::string& text) {
+  warn("damaged, and begun anew: " + std::string(kind) + " " + numText(id));
+  const std::string kept = "damaged " + std::string(kind);
+  store_.write(std::vector<RecordStore::Row>{{kept, id, text}});
+  hasLostRecords_ = true;
 }
 
 long long World::nextId(const std::string& kind) { return ++shared<WorldRecord>(0).lastIds[kind]; }
@@ -202,12 +222,17 @@ Day World::openingDay(int serverId) {
   return found == days.end() ? today() : std::min(found->second.opening, today());
 }
 
-void World::catchUp() {
+bool World::catchUp(int closings) {
+  if (peek<WorldRecord>(0).copiedOn != today()) {
+    transact([this] { shared<WorldRecord>(0).copiedOn = today(); });
+    store_.keepCopy();
+  }
   for (const auto& [serverId, days] : std::map(peek<OpenServers>(0).days))
-    if (days.hourPassed != presentHour()) catchUp(serverId);
+    if (days.hourPassed != presentHour()) catchUp(serverId, closings);
+  return closings > 0;
 }
 
-void World::catchUp(int serverId) {
+void World::catchUp(int serverId, int& closings) {
   const int now = presentHour();
   const int passed = peek<OpenServers>(0).days.at(serverId).hourPassed;
   // A clock that is set back a little closes no day twice; one that was far ahead must not stop the days for good.
@@ -221,13 +246,17 @@ void World::catchUp(int serverId) {
       return feature->closeDay && feature->closingHour % 24 == hour % 24;
     };
     if (std::ranges::none_of(features, isDue)) continue;
+    if (closings-- <= 0) return;
     try {
       transact([&] {
         for (const Feature* feature : features)
           if (isDue(feature)) feature->closeDay(*this, serverId, (hour - feature->closingHour) / 24);
         pass(hour);
       });
-    } catch (const Refusal& refusal) { reportFault("a day can't be closed: " + numText(int(refusal.why))); }
+    } catch (const Refusal& refusal) {
+      reportFault("a day can't be closed: " + numText(int(refusal.why)));
+      transact([&] { pass(hour); });
+    }
   }
   transact([&] { pass(now); });
 }

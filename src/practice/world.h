@@ -10,6 +10,7 @@
 //
 // References and pointers that it gives last until the rule is over. Beside it: fellows.h, boards.h, mail.h, fights.h.
 #pragma once
+#include <climits>
 #include <functional>
 #include <list>
 #include <set>
@@ -69,8 +70,11 @@ class World {
   Player* find(std::string_view guid, int serverId);
   void setOnline(long long roleId, bool isThere);
   std::set<int> busyServers() const;  // where somebody is in the game
-  // Closes the days that have ended since it was last called, on every server that has opened.
-  void catchUp();
+  // Closes the days that have ended since it was last called, on every server that has opened; no more of them than
+  // that. True when none is left.
+  static constexpr int kAllDays = INT_MAX;
+  bool catchUp(int closings = kAllDays);
+  bool hasLostRecords() const { return hasLostRecords_; }  // a damaged one has begun anew since the start
   struct Notice {
     long long roleId{};
     std::string message;
@@ -90,7 +94,8 @@ class World {
   KeptRecord& openShared(std::string_view name, long long id, MakeKept make, bool toChange);
   Json parsed(std::string_view kind, long long id, std::string_view text) const;
   void takeOver(const std::string& path);
-  void catchUp(int serverId);
+  void setAside(std::string_view kind, long long id, const std::string& text);
+  void catchUp(int serverId, int& closings);
   static Player& remembered(Player& player);
   void tellDeeds();
   void takeBack();
@@ -101,6 +106,7 @@ class World {
   std::map<SharedKey, Shared> shared_;
   std::set<long long> online_;
   std::vector<Notice> outbox_;
+  bool hasLostRecords_ = false;
 
   // Of the transaction under way.
   std::vector<Player*> touched_;

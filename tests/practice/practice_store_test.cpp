@@ -7,6 +7,7 @@
 #include "engine/files.h"
 #include "engine/protect.h"
 #include "game_tables.h"
+#include "practice/contests/ladder.h"
 #include "practice/rules.h"
 
 using testing::AllOf;
@@ -20,7 +21,8 @@ const Award kNoGold{EResourceType::Money, EMoneyType::Gold, 0};
 
 struct SavedGame : GameTables {
   ~SavedGame() override {
-    for (const char* end : {".db", ".db-wal", ".json", ".json.old"}) std::filesystem::remove(base + end);
+    for (const char* end : {".db", ".db-wal", ".db.copy", ".db.damaged", ".json", ".json.old"})
+      std::filesystem::remove(base + end);
   }
   static Player& addPlayer(World& world, const std::string& name) {
     const std::string guid = world.accounts.add().guid;
@@ -63,6 +65,52 @@ TEST_F(SavedGame, IsNeverReplacedWhenItCannotBeUsed) {
   expectRefused("later version");
   writeFile(file, std::string(5000, 'x'));
   expectRefused("not a database");
+}
+
+TEST_F(SavedGame, GoesOnFromTheCopyOfTheDayWhenItIsDamaged) {
+  {
+    World world(file);
+    addPlayer(world, "Xuande");
+    world.catchUp();
+    addPlayer(world, "Mengde");
+  }
+  std::string bytes = readFile(file).value();
+  std::fill(bytes.begin() + std::ssize(bytes) / 2, bytes.end() - 100, 'x');
+  writeFile(file, bytes);
+  std::string damaged;
+  try {
+    World world(file);
+  } catch (const StoreFault& fault) { damaged = fault.damaged; }
+  ASSERT_EQ(damaged, file);
+  EXPECT_TRUE(returnToCopy(damaged));
+  World world(file);
+  ASSERT_EQ(world.players(12).size(), 1u);
+  EXPECT_GT(addPlayer(world, "Mengde").id(), world.players(12)[0]->id());
+  EXPECT_EQ(readFile(file + ".damaged"), bytes);
+}
+
+TEST_F(SavedGame, SetsADamagedSharedRecordAsideAndGoesOn) {
+  const auto ladder = [](World& world) { return world.shared<ArenaLadder>(12).size(); };
+  int length = 0;
+  {
+    World world(file);
+    addPlayer(world, "Xuande");
+    world.transact([&] { length = world.shared<ArenaLadder>(12).append(1'000'001); });
+  }
+  RecordStore(file).run("UPDATE records SET json = substr(json, 1, 10) WHERE kind = 'arenaLadder'");
+  LogCapture log;
+  World world(file);
+  EXPECT_EQ(ladder(world), length - 1);
+  EXPECT_TRUE(world.hasLostRecords());
+  EXPECT_TRUE(world.store().read("damaged arenaLadder", 12));
+}
+
+TEST_F(SavedGame, SaysSoWhenItsFileIsGone) {
+  World world(file);
+  addPlayer(world, "Xuande");
+  std::filesystem::remove(file);
+  EXPECT_THROW(addPlayer(world, "Mengde"), StoreFault);
+  EXPECT_EQ(world.players(12).size(), 1u);
 }
 
 TEST_F(SavedGame, TakesOverTheFileOfEarlierVersionsOnce) {

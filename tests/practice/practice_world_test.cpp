@@ -93,6 +93,58 @@ TEST_F(PracticeWorld, WritesNothingForARequestThatChangesNothing) {
   EXPECT_EQ(world.store().rowsWritten(), written + 1);
 }
 
+TEST_F(PracticeWorld, ClosesTheDaysOfALongAbsencePieceByPiece) {
+  clock.skipDays(300);
+  int pieces = 0;
+  while (!world.catchUp(4)) ++pieces;
+  EXPECT_GT(pieces, 70);
+  const long long written = world.store().rowsWritten();
+  EXPECT_TRUE(world.catchUp());
+  EXPECT_EQ(world.store().rowsWritten(), written);
+}
+
+// Data files change, and saved games outlive them.
+TEST_F(PracticeWorld, NoRuleStumblesOverGoodsThatTheTablesHaveLost) {
+  constexpr int kLost = 987'654;
+  player.data.RoleBaseInfo.edit().Level = 90;
+  player.data.ForceInfo.edit().LevelId = 240004;
+  for (const auto type : {EResourceType::Money, EResourceType::Props, EResourceType::Item, EResourceType::Box,
+                          EResourceType::Gem, EResourceType::EquipFrag, EResourceType::HeroFrag})
+    player.give({{type, kLost, 100}});
+  HeroInfo lost = fromJson<HeroInfo>(toJson(player.data.HeroList.front()));
+  lost.HeroBaseInfo.TemplateId = kLost;
+  lost.HeroBaseInfo.Level = lost.HeroBaseInfo.QualityLevel = 40;
+  lost.EquipList = {{EEquipType::Weapon, {.EquipId = "lost", .TemplateId = kLost, .Quality = 5, .Level = 50}}};
+  lost.Talisman.UUID = "lost";
+  lost.Talisman.TemplateId = kLost;
+  player.data.HeroList.push_back(lost);
+  player.data.EquipList.push_back(lost.EquipList[0].Equip);
+  player.data.TalismanList.push_back(lost.Talisman);
+  player.data.MowenList.push_back({.MowenId = "lost", .TemplateId = kLost, .Level = 1});
+  player.data.ArtifactInfo.edit().ArtifactList.push_back({kLost, 1});
+  player.commit();
+  const Json before = toJson(player.data);
+
+  for (const int slotType : {1, 2})
+    for (const int hero : {kLost, 2105}) {
+      const json::object place{
+          {"SlotType", slotType}, {"HeroTid", kLost}, {"EquipId", "lost"}, {"MowenId", "lost"}, {"UUID", "lost"}};
+      const json::object worn{{"SlotType", 1}, {"HeroTid", hero}};
+      const json::array goods{json::array{3, kLost, 1}}, ids{"lost"};
+      const Json request = json::object{
+          {"TemplateId", kLost}, {"Id", kLost},         {"Index", 1},       {"Count", 1},      {"GemTid", kLost},
+          {"SrcSlot", place},    {"DstSlot", worn},     {"SrcHero", kLost}, {"DstHero", hero}, {"SelectList", ids},
+          {"SaleList", goods},   {"HeroList", {kLost}}, {"Type", 1},        {"TrialType", 1},  {"LevelId", 10001}};
+      for (const Feature* feature : features)
+        for (const Rule& rule : feature->rules) {
+          try {
+            followRule(world, &player, rule.request, request);
+            world.transact([&] { world.edit(player.id()).data = fromJson<GameData>(before); });
+          } catch (const Refusal&) {}
+        }
+    }
+}
+
 TEST_F(PracticeWorld, HasOneRuleForARequestAndKnowsItsMessages) {
   std::set<std::string_view> requests;
   for (const Feature* feature : features)

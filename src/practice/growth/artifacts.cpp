@@ -33,7 +33,7 @@ ArtifactState& activeArtifact(Player& player, int artifactId) {
 void payArtifactLevel(Player& player, ArtifactState& artifact) {
   const ArtifactLevelRow* const next = mxArtifactUpgradeTable.getRecord(artifact.Level + 1);
   refuseIf(!next, ERefusal::AtTheTop);
-  player.pay({{EResourceType::Props, mxArtifactTable.getRecord(artifact.Id)->propsId, double(next->costSelf)}});
+  player.pay({{EResourceType::Props, needRow(mxArtifactTable.getRecord(artifact.Id)).propsId, double(next->costSelf)}});
   player.pay(next->costList);
   ++artifact.Level;
 }
@@ -60,11 +60,11 @@ void feedArtifact(Player& player, const ArtifactReq& request) {
       player, request.Count, ERefusal::LevelTooLow,
       [&] {
         return artifact.Star < mxArtifactStarTable.maxStar() &&
-               artifact.Level >= mxArtifactStarTable.getRecord(artifact.Star)->unlockLvl;
+               artifact.Level >= needRow(mxArtifactStarTable.getRecord(artifact.Star)).unlockLvl;
       },
       [] {
         return std::vector<Award>{
-            {EResourceType::Item, mxItemTable.getItemRecordByType(EItemType::ArtifactStar)->id, 1}};
+            {EResourceType::Item, needRow(mxItemTable.getItemRecordByType(EItemType::ArtifactStar)).id, 1}};
       },
       [&] {
         const int percent =

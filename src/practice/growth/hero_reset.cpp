@@ -23,9 +23,9 @@ std::vector<Award> spentOn(const HeroInfo& hero) {
   for (const HeroSkillInfo& skill : hero.SkillList)
     for (int level = 2; level <= skill.Level; ++level)
       spent.push_back(coins(EMoneyType::SkillExp, mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(level)));
+  const int kind = needRow(mxHeroTable.getRecord(hero.key())).qualityId;
   for (int quality = firstQualityOf(hero) + 1; quality <= base.QualityLevel; ++quality)
-    std::ranges::copy(mxHeroQualityTable.getRecord(mxHeroTable.getRecord(hero.key())->qualityId, quality).costList,
-                      std::back_inserter(spent));
+    std::ranges::copy(mxHeroQualityTable.getRecord(kind, quality).costList, std::back_inserter(spent));
   return mergeAwards(spent);
 }
 
@@ -39,7 +39,7 @@ void resetHero(Player& player, const HeroResetReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
   HeroBaseInfo& base = hero.HeroBaseInfo;
   if (base.QualityLevel > freeUpToQuality)
-    player.pay({{EResourceType::Item, mxItemTable.getItemRecordByType(EItemType::HeroReset)->id, 1}});
+    player.pay({{EResourceType::Item, needRow(mxItemTable.getItemRecordByType(EItemType::HeroReset)).id, 1}});
   player.award(spentOn(hero));
   base.Level = 1;
   base.QualityLevel = firstQualityOf(hero);

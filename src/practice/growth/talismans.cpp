@@ -35,7 +35,7 @@ TalismanInfo& talismanOf(Player& player, const TalismanSlot& slot) {
 }
 
 const TalismanQualityRow& talismanGrade(const TalismanInfo& talisman) {
-  return *mxTalismanQualityTable.getRecord(mxTalismanTable.getRecord(talisman.TemplateId)->quality);
+  return needRow(mxTalismanQualityTable.getRecord(needRow(mxTalismanTable.getRecord(talisman.TemplateId)).quality));
 }
 
 void feedTalisman(Player& player, const TalismanReq& request) {
@@ -74,7 +74,7 @@ void wearTalisman(Player& player, const TalismanReq& request) {
   if (!request.DstSlot.isWorn()) return;
   HeroInfo& hero = heroOf(player, request.DstSlot.HeroTid);
   const HeroArms& arms = hero.HeroBaseInfo.Arms;
-  refuseIf(mxTalismanTable.getRecord(talisman.TemplateId)->type != arms.Type, ERefusal::NotAllowed);
+  refuseIf(needRow(mxTalismanTable.getRecord(talisman.TemplateId)).type != arms.Type, ERefusal::NotAllowed);
   refuseIf(arms.Level < talismanGrade(talisman).armsLevel, ERefusal::LevelTooLow);
   eraseByKey(player.data.TalismanList, talisman.UUID);
   handTalisman(player, hero, talisman);
@@ -106,7 +106,7 @@ void takeCastArms(Player& player, const TalismanReq& request) {
 }  // namespace
 
 void countTalisman(TalismanInfo& talisman) {
-  const TalismanRow& row = *mxTalismanTable.getRecord(talisman.TemplateId);
+  const TalismanRow& row = needRow(mxTalismanTable.getRecord(talisman.TemplateId));
   const double size = row.quality * (9 + talisman.Level);
   const EAttrType attack = row.type == EArmsType::Magic ? EAttrType::MagicAttack : EAttrType::PhysicAttack;
   talisman.AttrList = {{attack, EAttrAdditionType::Fixed, 2 * size},
@@ -114,11 +114,11 @@ void countTalisman(TalismanInfo& talisman) {
                        {EAttrType::PhysicDefend, EAttrAdditionType::Fixed, size}};
   // No two of one buff.
   std::vector<TalismanAbilityRow> open = mxTalismanAbilityTable.records;
-  for (size_t place = 0; int(place) < mxTalismanUpgradeTable.getRecord(talisman.Level)->abilityNum && !open.empty();
-       ++place) {
+  const int abilities = needRow(mxTalismanUpgradeTable.getRecord(talisman.Level)).abilityNum;
+  for (size_t place = 0; int(place) < abilities && !open.empty(); ++place) {
     if (place == talisman.AbilityList.size())
       talisman.AbilityList.push_back(open[size_t(commonRandom().range(1, int(open.size()))) - 1].id);
-    const int buff = mxTalismanAbilityTable.getRecord(talisman.AbilityList[place])->buffId;
+    const int buff = needRow(mxTalismanAbilityTable.getRecord(talisman.AbilityList[place])).buffId;
     std::erase_if(open, [buff](const TalismanAbilityRow& ability) { return ability.buffId == buff; });
   }
 }

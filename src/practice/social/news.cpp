@@ -38,6 +38,10 @@ void announceLevel(World& world, Player& player) {
   if (level == before + 1 && level >= 30 && level % 10 == 0)
     announce(world, player.serverId, 44, {player.name(), numText(level)});
 }
+
+void tellOfLoss(World& world, Player& player) {
+  if (world.hasLostRecords()) announce(world, player.serverId, 70, {});
+}
 }  // namespace
 
-extern const Feature newsFeature{.did = announceDraw, .review = announceLevel};
+extern const Feature newsFeature{.arrive = tellOfLoss, .did = announceDraw, .review = announceLevel};

@@ -17,6 +17,13 @@ void needAttempt(const Info& info) {
   refuseIf(info.CombatCount >= info.DailyCount, ERefusal::NoAttempts);
 }
 
+// Asked again here: while he fought, the others may have been used up.
+template <class Info>
+void takeAttempt(Info& info) {
+  needAttempt(info);
+  ++info.CombatCount;
+}
+
 struct BuyFightsReq {
   int Count{};
   FIELDS(Count)

@@ -166,6 +166,13 @@ void fileReport(World& world, Player& player) {
   world.shared<RingReport>(static_cast<long long>(place)).text = toText(unfiled.mapped());
 }
 
+// The report's own sum counts the formation's blows too, which no hero's row has.
+double claimedHurt(const Player& player, const Json& report) {
+  const double hurt = std::floor(std::max(fromJson<double>(at(report, "Hurt")), 0.0));
+  refuseIf(!(hurt <= 2 * damageDealt(player, report) + player.data.RoleBaseInfo->FV), ERefusal::BadBattle);
+  return hurt;
+}
+
 Json keptReport(World& world, std::string_view uuid) {
   const std::vector<std::string>& uuids = world.peek<ReportRing>(0).uuids;
   const auto found = std::ranges::find(uuids, uuid);

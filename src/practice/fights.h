@@ -37,6 +37,8 @@ json::object closeFight(Player& player, EFuncType mode, const Json& report, cons
 BattleInfo openedFight(const Player& player);
 std::string openedFightId(const Player& player);
 double damageDealt(const Player& player, const Json& report);
+// The `Hurt` that the report of a fight against a boss claims; refused when his side can't have dealt it.
+double claimedHurt(const Player& player, const Json& report);
 
 void fileReport(World& world, Player& player);  // of a settled fight; after a player's rule by itself
 // The `ResultInfo` of a settled fight, whoever fought it: for records and shares. Null once 500 later ones are kept.

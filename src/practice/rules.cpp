@@ -44,12 +44,12 @@ void beginFeatures(World& world, Player& player) {
 
 bool passPlayerTime(World& world, Player& player) {
   double& refresh = player.data.RoleCommonInfo.edit().NextRefresh;
-  // All that counts by the day is of that other day, too.
-  const bool wasAhead = mendMoment(refresh, nextRefresh(), kSecondsPerDay);
-  const bool isNewDay = wasAhead || calendarTime() >= refresh;
-  if (isNewDay) refresh = nextRefresh();
-  if (isNewDay && !wasAhead) player.did(ETaskType::LoginDays);
-  bool changed = isNewDay;
+  const bool isNewDay = calendarTime() >= refresh;
+  bool changed = mendMoment(refresh, nextRefresh(), kSecondsPerDay) || isNewDay;
+  if (isNewDay) {
+    refresh = nextRefresh();
+    player.did(ETaskType::LoginDays);
+  }
   for (const Feature* feature : features) {
     if (isNewDay && feature->newDay) feature->newDay(world, player);
     if (feature->passTime && feature->passTime(world, player)) changed = true;

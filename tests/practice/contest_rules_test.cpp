@@ -4,6 +4,8 @@
 #include "gamecore/contests/bgz_handler.h"
 #include "gamecore/contests/grade_handler.h"
 #include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/trial_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "practice/contests/bloody_run.h"
 #include "practice/contests/ladder.h"
@@ -91,6 +93,7 @@ TEST_F(Contests, TwoWhoBeatTheSameRankBothEndUpOnTheLadder) {
   ASSERT_EQ(askAs(rival, "GS_Arena_FightStart_Req", challenge(goal)), 0);
   ASSERT_EQ(askAs(rival, "GS_Arena_FightResult_Req", report(true)), 0);
   EXPECT_TRUE(isSynced(player, "GS_Arena_Data_Req"));
+  for (const Player* moved : {&player, &rival}) EXPECT_TRUE(isSynced(*moved, "GS_Arena_CombatList_Req"));
   ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
   EXPECT_TRUE(isSynced(player, "GS_Arena_RecordList_Req"));
   ASSERT_EQ(ask("GS_Arena_RecordList_Req"), 0);
@@ -100,6 +103,21 @@ TEST_F(Contests, TwoWhoBeatTheSameRankBothEndUpOnTheLadder) {
   ASSERT_EQ(ask("GS_Arena_BattleResult_Req", toText(json::object{{"UUID", lost.UUID}})), 0);
   const auto seen = fromJson<ResultInfo>(answer_["ResultInfo"]);
   EXPECT_EQ(std::pair(seen.Self.at(0).RoleBaseInfo.RoleName, seen.Result), std::pair(player.name(), 0));
+}
+
+TEST_F(Contests, AVictoryCountsOnlyWhileAttemptsAreLeft) {
+  ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
+  player.data.PataInfo.edit().Level = 3;
+  for (TrialState& trial : player.data.TrialInfo.edit().TrialList) trial.Level = 3;
+  enterAnew();
+  for (const auto& [mode, terms] : {std::pair<std::string, std::string>("GS_Arena", challenge(rankOf(player) - 5)),
+                                    {"GS_Pata", "{}"},
+                                    {"GS_Trial", R"({"TrialType": 1})"}}) {
+    ASSERT_EQ(ask(mode + "_FightStart_Req", terms), 0) << mode;
+    const std::string victory = report(true);
+    for (int sweeps = 0; sweeps < 20; ++sweeps) ask(mode + "_SaoDang_Req", terms);
+    EXPECT_EQ(ask(mode + "_FightResult_Req", victory), ERefusal::NoAttempts) << mode;
+  }
 }
 
 TEST_F(Contests, EveryDayPaysTheRankAndBringsNewAttempts) {

@@ -97,13 +97,29 @@ TEST_F(GamesRules, ABrokenBoardIsDealtAnewAndNeverSaved) {
   EXPECT_EQ(board.fillGaps(0, random_).size(), 24u);
   EXPECT_EQ((board[{4, 4}]), (FusionPiece{9, 2, 550}));
 
-  const auto save = [&](const FusionBoard::Saved& data, int score) {
-    return play("FusionUpdate", {{"BestScore", score}, {"Score", score}, {"Clean", 1}, {"Data", toJson(data)}});
+  const auto save = [&](const FusionBoard::Saved& data, int score, const FusionMoves& moves = {}) {
+    return play(
+        "FusionUpdate",
+        {{"BestScore", score}, {"Score", score}, {"Clean", 1}, {"Data", toJson(data)}, {"Moves", toJson(moves)}});
   };
   EXPECT_EQ(save(broken, 5000), ERefusal::IllegalRequest);
   EXPECT_EQ(save(board.saved(), board.score() + 10), ERefusal::IllegalRequest);
-  EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), ERefusal::NotReached);
+  // No moves explain so good a board.
   EXPECT_EQ(save(board.saved(), board.score()), 0);
+  EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), ERefusal::NotReached);
+
+  // A game that is really played.
+  FusionMoves moves{.Seed = 5, .Taps = {}};
+  for (board = {}; board.score() < 3000;) {
+    const auto linked = std::ranges::find_if(FusionBoard::spots(), [&](FusionSpot one) {
+      return board.areLinked(one, {one.x + 1, one.y}) || board.areLinked(one, {one.x, one.y + 1});
+    });
+    if (board.score() > 0) moves.note(*linked, 0, false);
+    board = {};
+    FusionScores scores;
+    ASSERT_TRUE(moves.playOn(board, scores));
+  }
+  EXPECT_EQ(save(board.saved(), board.score(), moves), 0);
   EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), 0);
   EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), ERefusal::AlreadyTaken);
 
@@ -245,7 +261,9 @@ TEST_F(GamesRules, TheCipherBoxKeepsItsCodesSecretAndPaysEachOnce) {
   EXPECT_EQ(play("CipherBox", {{"Cipher", code}}), 0);
   EXPECT_EQ(play("CipherBox", {{"Cipher", code}}), ERefusal::NoAttempts);
   passDays(1);
+  // Found already: it is no right code any more.
   EXPECT_EQ(play("CipherBox", {{"Cipher", code}}), 0);
+  EXPECT_TRUE(listOf(answer_["AwardList"]).empty());
   EXPECT_EQ(owns(EResourceType::Box, 2010002), 1);
   EXPECT_EQ(running(&OperateInfo::CipherBoxList).TargetList[0].Cipher, code);
 }

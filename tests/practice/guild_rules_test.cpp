@@ -39,14 +39,15 @@ struct GuildRules : NewPlayerRules {
     world.transact([&] { change(ownGuild(world, player)); });
   }
   void waitUntilHour(double hour) { clock.advance(startOf(today() + 1, hour) - calendarTime()); }
-  int report(Player& who, double hurt) {
+  int report(Player& who, double hurt, double dealt) {
     const BattleInfo info = openedFight(who);
     json::object record = parsed(toText(answer_)).get_object();
     record["Hurt"] = hurt;
     record["BattleResult"] = json::object{{"UUID", info.UUID},
                                           {"BattleType", info.BattleType},
                                           {"RandomSeed", info.RandomSeed},
-                                          {"Result", int(EBattleResult::Fail)}};
+                                          {"Result", int(EBattleResult::Fail)},
+                                          {"Self", json::array{json::array{info.Self[0].HeroList[0].HeroId, dealt}}}};
     return askAs(who, "GS_LegionBoss_FightResult_Req", toText(record));
   }
 
@@ -167,7 +168,7 @@ TEST_F(GuildRules, AddsUpTheDamageOfMembersAndOfNobodyElse) {
   const json::object started = answer_;
   ask("GS_Legion_Kick_Req", about(second));
   answer_ = started;
-  EXPECT_EQ(report(second, 40'000), 0);
+  EXPECT_EQ(report(second, 40'000, 40'000), 0);
   EXPECT_FALSE(listOf(answer_["AwardList"]).empty());
   EXPECT_EQ(diamonds - second.count(kDiamonds), 20);
   EXPECT_EQ(guild().bossHurt, 0);
@@ -177,7 +178,10 @@ TEST_F(GuildRules, AddsUpTheDamageOfMembersAndOfNobodyElse) {
   enterAnew();
   EXPECT_EQ(ask("GS_LegionBoss_SaoDang_Req"), ERefusal::FightFirst);
   ASSERT_EQ(ask("GS_LegionBoss_FightStart_Req"), 0);
-  ASSERT_EQ(report(player, 500'000), 0);
+  const json::object fight = answer_;
+  EXPECT_EQ(report(player, 1e9, 500'000), ERefusal::BadBattle);
+  answer_ = fight;
+  ASSERT_EQ(report(player, 500'000, 500'000), 0);
   EXPECT_EQ(ask("GS_LegionBoss_SaoDang_Req"), 0);
   EXPECT_EQ(ask("GS_LegionBoss_SaoDang_Req"), ERefusal::NoAttempts);
   EXPECT_EQ(askAs(third, "GS_LegionBoss_PassAward_Req", R"({"BossId":1})"), 0);

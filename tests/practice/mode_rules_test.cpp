@@ -78,14 +78,14 @@ TEST_F(ModeRules, BeforeHisFirstBossHeGetsSomeHoursAtOnce) {
 TEST_F(ModeRules, AClockThatWasAheadForAnEveningStopsNothing) {
   constexpr std::pair<const char*, const char*> deeds[] = {
       {"GS_Idle_GetGain_Req", "{}"},
-      {"GS_World_FoodCollect_Req", "{}"},
+      {"GS_World_PeopleCollect_Req", "{}"},
       {"GS_Trial_FightStart_Req", R"({"TrialType": 1})"},
       {"GS_Intro_HeroStarSet_Req", R"({"TemplateId": 2105, "Star": 5})"},
       {"CS_Chat_Send_Req", R"({"ChatType": 1, "Content": "hello"})"}};
+  ask("GS_World_Data_Req");
   for (const int days : {400, -400}) {
-    ask("GS_World_Data_Req");
     passDays(days);
-    ask("GS_World_Data_Req");
+    for (const auto& [request, record] : deeds) ask(request, record);  // as if it had just been done
     passDays(2);
     for (const auto& [request, record] : deeds) EXPECT_EQ(ask(request, record), 0) << request << " after " << days;
   }

@@ -1,5 +1,6 @@
 // What the practice server lets a player do with his heroes and goods. The client's own checks say the same beforehand,
 // and its model holds the same afterwards.
+#include "gamecore/equip/gem_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/look_tables.h"
@@ -158,6 +159,32 @@ TEST_F(RulesTest, GemsGoIntoHolesAndBecomeBetterGems) {
   EXPECT_EQ(ask("GS_Bag_GemCompose_Req", R"({"GemList": [[3012101, 5]]})"), 0);
   EXPECT_EQ(ask("GS_Bag_GemCompose_Req", R"({"GemList": [[3012101, 5]]})"), ERefusal::NoMaterials);
   EXPECT_EQ(player.count({EResourceType::Gem, 3022101, 0}), 1);
+  // One that serves others may be chosen, too.
+  give(EResourceType::Gem, 3012102, 1);
+  EXPECT_EQ(ask("GS_Equip_GemSet_Req", slot + R"(, "Index": 1, "GemTid": 3012102})"), 0);
+}
+
+TEST_F(RulesTest, AGemLeavesItsHoleOnlyWhenTheShapeChanges) {
+  commonRandom().seed(7);
+  give(EResourceType::Equip, 1040101, 1);
+  give(EResourceType::Money, EMoneyType::EquipHole, 100);
+  EquipInfo& weapon = player.data.EquipList.front();
+  const std::string request = R"({"SrcSlot": {"SlotType": 2, "EquipId": ")" + weapon.EquipId + "\"}}";
+  weapon.Level = 40;
+  for (int shape = 1; shape <= 5; ++shape)
+    weapon.GemList.push_back({shape, shape, std::ranges::find(mxGemTable.records, shape, &GemRow::gemShape)->id});
+  const std::vector<GemHole> before = weapon.GemList;
+  enterAnew();
+  EXPECT_EQ(ask("GS_Equip_HoleRefresh_Req", request), 0);
+  int kept = 0;
+  for (size_t i = 0; i < before.size(); ++i) {
+    const GemHole& hole = player.data.EquipList.front().GemList[i];
+    const bool fits = hole.Shape == before[i].Shape;
+    EXPECT_EQ(hole.GemTid, fits ? before[i].GemTid : 0);
+    EXPECT_EQ(player.count({EResourceType::Gem, before[i].GemTid}), !fits);
+    kept += fits;
+  }
+  EXPECT_GT(kept, 0);
 }
 
 TEST_F(RulesTest, TeamsHoldOwnHeroesOnTheirCells) {

@@ -252,10 +252,14 @@ TEST_F(SocialRules, EveryBoardIsPeopledAndPaysEachAwardOnce) {
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 3})"), 0);
   EXPECT_EQ(player.count(diamonds), before + 50);
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 3})"), ERefusal::AlreadyTaken);
-  // Level 40: fellows are far beyond it, but it takes a real player, whichever.
+  // Level 40: fellows are far beyond it, but their goals fall due one by one. A real player's count at once.
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 4})"), ERefusal::NotReached);
   other.data.RoleBaseInfo.edit().Level = 40;
   other.commit();
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 4})"), 0);
+  EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 5})"), ERefusal::NotReached);
   EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 77})"), ERefusal::IllegalRequest);
+  passDays(18);
+  EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 5})"), 0);
+  EXPECT_EQ(ask("GS_Rank_Award_Req", R"({"RankType": 1, "AwardId": 6})"), ERefusal::NotReached);
 }

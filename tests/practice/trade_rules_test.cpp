@@ -1,6 +1,7 @@
 // What the practice server sells, for money of the game and for real money.
 #include "engine/random.h"
 #include "gamebase/resource_view.h"
+#include "gamecore/trade/shop_handler.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/social/mail.h"
 #include "rules.h"
@@ -66,6 +67,17 @@ TEST_F(TradeRules, RefusesWhatIsNotDue) {
   for (const auto& [request, record, refusal] : cases) EXPECT_EQ(ask(request, record), refusal) << request << record;
   passDays(7);
   EXPECT_EQ(ask("GS_Game_ActCode_Req", R"({"Code": "CURTAINUP"})"), ERefusal::CodeExpired);
+}
+
+TEST_F(TradeRules, OnlyDiamondsCountForTheTargetsInDiamonds) {
+  constexpr int kForGold = 19, kForDiamonds = 1;
+  give(EResourceType::Money, EMoneyType::Gold, 1e6);
+  give(EResourceType::Money, EMoneyType::Diamond, 10'000);
+  const auto spent = [&] { return fromJson<ShopDetail>(answer_["ShopDetail"]).TargetCount; };
+  EXPECT_EQ(buyInShop(kForGold, 1), 0);
+  EXPECT_EQ(spent(), 0);
+  EXPECT_EQ(buyInShop(kForDiamonds, 1), 0);
+  EXPECT_GT(spent(), 0);
 }
 
 TEST_F(TradeRules, LimitsBeginAnewEachInItsPeriod) {

@@ -48,6 +48,8 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   tap("btnConfirm");
   play("until closed qnArenaHistoryBestWnd");
   EXPECT_EQ(read("own/lbRank"), numText(goal));
+  // From there he reaches others, who wait already.
+  for (const char* cell : {"item1", "item4"}) EXPECT_EQ(read(cell + std::string("/btnFight")), text(10875));
 
   // Others come at once, and then not for five seconds.
   tap("btnChangeAll");

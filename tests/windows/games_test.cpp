@@ -15,6 +15,7 @@
 #include "gamelogic/festivals/screens.h"
 #include "gamelogic/minigames/screens.h"
 #include "in_game.h"
+#include "practice/games/puzzle.h"
 #include "practice/games/shaft.h"
 
 class Games : public InGame {
@@ -123,11 +124,15 @@ TEST_F(Games, ThePuzzleIsPlayedLeftAndFoundAgain) {
 
 TEST_F(Games, ThePuzzleEndsWhenNothingMergesAndNoChargeIsLeft) {
   openPuzzle();
-  for (const auto [x, y] : FusionBoard::spots()) savedBoard().push_back({x, y, 1780, 11, 6});
-  FusionScores& scores = g_GameData.edit().OperateInfo.edit().FusionInfo.edit().FusionBase;
-  scores.BestScore = 750'000;
-  scores.Clean = 1;
-  showFusionWnd();
+  onServer([&](Player& player) {
+    for (const auto [x, y] : FusionBoard::spots()) player.state<PuzzleGame>().board.push_back({x, y, 1780, 11, 6});
+    FusionScores& scores = player.data.OperateInfo.edit().FusionInfo.edit().FusionBase;
+    scores.BestScore = 750'000;
+    scores.Clean = 1;
+  });
+  savedBoard().clear();
+  openPuzzle();
+  tap("btnContinue");
   until("qnMessageBoxWnd");
   tap("btnOk");
   tap("cell33");
@@ -144,6 +149,21 @@ TEST_F(Games, ThePuzzleEndsWhenNothingMergesAndNoChargeIsLeft) {
   tap("btnClaim");
   wait(0.2);
   EXPECT_EQ(owns(EResourceType::Money, EMoneyType::Gold), gold + 20'000);
+}
+
+TEST_F(Games, AWrongCipherIsToldAndBringsNothing) {
+  startEvents(driver, {"CipherBox"});
+  onServer([](Player& player) {
+    for (CipherTarget& target : player.data.OperateInfo.edit().CipherBoxList.at(0).TargetList) target.State = 1;
+  });
+  showOperateCipherBoxWnd(uuidOf(&OperateInfo::CipherBoxList));
+  wait(0.5);
+  const long long gold = owns(EResourceType::Money, EMoneyType::Gold);
+  tap("btnCheck");
+  wait(0.3);
+  EXPECT_EQ(toast(), text(13040));
+  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::Gold), gold);
+  shot("cipher");
 }
 
 TEST_F(Games, TheMineIsDugWithAllThreeTools) {

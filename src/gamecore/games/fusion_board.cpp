@@ -118,6 +118,24 @@ void FusionBoard::fillOtherItem(FusionMove& move) {
     }
 }
 
+bool FusionMoves::playOn(FusionBoard& board, FusionScores& scores) const {
+  Random random{std::uint64_t(Seed)};
+  board.fillGaps(scores.Score, random);
+  board.caclScore(scores);
+  for (const std::vector<int>& tap : Taps) {
+    if (tap.size() < 4 || !FusionBoard::isOnBoard({tap[0], tap[1]})) return false;
+    const FusionSpot spot{tap[0], tap[1]};
+    if (tap[3] != 0) {
+      if (--scores.Clean < 0) return false;
+      board.clean(spot, tap[2], random);
+    } else if (!board.caclNodeExp(spot, tap[2], random)) {
+      return false;
+    }
+    board.caclScore(scores);
+  }
+  return true;
+}
+
 // ---- Dealing ----
 std::vector<FusionSpot> FusionBoard::fillGaps(int score, Random& random) {
   return randomItem(highestLevel(), score, random);

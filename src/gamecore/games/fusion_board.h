@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/random.h"
+#include "gamebase/record.h"
 
 struct FusionScores;
 
@@ -66,4 +67,15 @@ class FusionBoard {
   std::vector<FusionSpot> randomItem(int levelCap, int score, Random& random);
 
   std::array<std::array<FusionPiece, kSide>, kSide> data_{};
+};
+
+// What the player has done since a board was saved, and the luck that he had with it: played again from there, it gives
+// the same board.
+struct FusionMoves {
+  int Seed{};
+  std::vector<std::vector<int>> Taps;  // {x, y, the score last counted, 1 for a clean}
+  void note(FusionSpot spot, int score, bool isClean) { Taps.push_back({spot.x, spot.y, score, isClean}); }
+  // Scores are counted after each. False when one of them can't be made.
+  bool playOn(FusionBoard& board, FusionScores& scores) const;
+  FIELDS(Seed, Taps)
 };

@@ -1,7 +1,9 @@
 #include "gamelogic/events/msg_operate.h"
 
+#include "gamebase/bubble.h"
 #include "gamebase/text.h"
 #include "gamecore/events/operate_handler.h"
+#include "gamecore/games/fusion_board.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/player/game_data.h"
@@ -97,12 +99,13 @@ void GS_Operate_LimitTimeCatcherAward_Req(const std::string& uuid) {
 void GS_Operate_FusionData_Req() { send("GS_Operate_FusionData_Req"); }
 void GS_Operate_FusionAward_Req(int target) { send("GS_Operate_FusionAward_Req", {{"Target", target}}); }
 void GS_Operate_FusionFriendsRank_Req() { send("GS_Operate_FusionFriendsRank_Req"); }
-void GS_Operate_FusionUpdate_Req() {
+void GS_Operate_FusionUpdate_Req(const FusionMoves& moves) {
   const FusionScores& scores = operateInfo().FusionInfo->FusionBase;
   sendQuietly("GS_Operate_FusionUpdate_Req", {{"BestScore", scores.BestScore},
                                               {"Score", scores.Score},
                                               {"Clean", scores.Clean},
-                                              {"Data", toJson(g_Self->kOperateHandler->fusionData)}});
+                                              {"Data", toJson(g_Self->kOperateHandler->fusionData)},
+                                              {"Moves", toJson(moves)}});
 }
 
 // ---- The holiday ----
@@ -123,6 +126,10 @@ void GS_Operate_HolidayTaskTaskAward_Req(const std::string& uuid, int taskId, in
 namespace {
 Steps eventsChanged(std::string_view list, GameEvent event = Event_Update_Operate) {
   return {change, store(list), post(event)};
+}
+// Only a right code brings anything.
+void tellWrongCipher(const Answer& answer) {
+  if (fromJson<std::vector<Award>>(at(answer.record, "AwardList")).empty()) g_Bubble.bubbleInfo(text(13040));
 }
 void forgetEndedEvents() { g_Self->kNewTagHandler->checkActListTag(); }
 
@@ -196,7 +203,8 @@ extern const Answers operateAnswers{
     {"GS_Operate_ScratchCard_Ack", eventsChanged("OperateInfo.ScratchCardList")},
     {"GS_Operate_ScratchCardTarget_Ack", eventsChanged("OperateInfo.ScratchCardList")},
     {"GS_Operate_ScratchCardReset_Ack", eventsChanged("OperateInfo.ScratchCardList")},
-    {"GS_Operate_CipherBox_Ack", eventsChanged("OperateInfo.CipherBoxList")},
+    {"GS_Operate_CipherBox_Ack",
+     {change, store("OperateInfo.CipherBoxList"), tellWrongCipher, post(Event_Update_Operate)}},
     {"GS_Operate_BarrageCmd_Ack", eventsChanged("OperateInfo.BarrageCmdList")},
     {"GS_Operate_PrayLanternTarget_Ack", eventsChanged("OperateInfo.PrayLanternList")},
     {"GS_Operate_PrayLanternUltimate_Ack", eventsChanged("OperateInfo.PrayLanternList")},

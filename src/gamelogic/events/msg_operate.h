@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+struct FusionMoves;
+
 void GS_Operate_Data_Req();
 // `request`: that of the event's kind, such as "GS_Operate_LoginSum_Req".
 void claimEventTarget(std::string_view request, const std::string& uuid, int index);
@@ -38,7 +40,7 @@ void GS_Operate_LimitTimeCatcherAward_Req(const std::string& uuid);
 void GS_Operate_FusionData_Req();
 void GS_Operate_FusionAward_Req(int target);
 void GS_Operate_FusionFriendsRank_Req();
-void GS_Operate_FusionUpdate_Req();  // saves the scores and the board while the player plays on
+void GS_Operate_FusionUpdate_Req(const FusionMoves& moves);  // saves the scores and the board while the player plays on
 
 // ---- The holiday ----
 void GS_Operate_HolidayTaskLevelAward_Req(const std::string& uuid, int level);

@@ -85,7 +85,8 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
       scores_.BestScore = scores_.Score = 0;
     }
     board_ = isNew ? FusionBoard() : FusionBoard(savedFusionBoard());
-    board_.fillGaps(scores_.Score, commonRandom());
+    beginMoves();
+    board_.fillGaps(scores_.Score, random_);
     isOver_ = false;
     commitTime_ = 0;
     if (isNew) commitData();
@@ -122,13 +123,16 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
   bool isSameEvent() const { return operateInfo().FusionInfo && uuid_ == fusionEvent().BaseInfo.UUID; }
 
   void caclNodeExp(FusionSpot spot) {
-    if (const auto move = board_.caclNodeExp(spot, scores_.Score, commonRandom()))
+    if (const auto move = board_.caclNodeExp(spot, scores_.Score, random_)) {
+      moves_.note(spot, scores_.Score, false);
       return play(*move, spot, "audio/sound/dw_fusion_compose.mp3");
+    }
     if (scores_.Clean <= 0) return;
     showMessageBoxWnd(text(11784), [this, spot] {
       if (!isShow()) return;
       --scores_.Clean;
-      play(board_.clean(spot, scores_.Score, commonRandom()), spot, "audio/sound/dw_fusion.mp3");
+      moves_.note(spot, scores_.Score, true);
+      play(board_.clean(spot, scores_.Score, random_), spot, "audio/sound/dw_fusion.mp3");
     });
   }
 
@@ -189,12 +193,21 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
     kept.Clean = scores_.Clean;
     kept.HistoryScore = scores_.HistoryScore;
     savedFusionBoard() = isOver_ ? FusionBoard::Saved() : board_.saved();
-    GS_Operate_FusionUpdate_Req();
+    GS_Operate_FusionUpdate_Req(moves_);
+    beginMoves();
+  }
+
+  // The server believes a score that the moves explain.
+  void beginMoves() {
+    moves_ = {.Seed = commonRandom().range(1, 999'999'999), .Taps = {}};
+    random_.seed(std::uint64_t(moves_.Seed));
   }
 
   std::string uuid_;
   FusionBoard board_;
   FusionScores scores_;
+  FusionMoves moves_;  // since the last save
+  Random random_;
   bool isOver_ = false;
   int commitTime_ = 0;
   Node& layer_ = at("board");

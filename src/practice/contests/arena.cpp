@@ -105,8 +105,9 @@ json::object startChallenge(World& world, Player& player, const ChallengeReq& re
 }
 
 void countArenaFight(Player& player, bool won) {
-  ++player.data.ArenaInfo.edit().CombatCount;
-  ++player.data.ArenaInfo.edit().FightCount;
+  ArenaInfo& info = player.data.ArenaInfo.edit();
+  takeAttempt(info);
+  ++info.FightCount;
   player.did(ETaskType::ArenaFight);
   player.award(won ? kArenaBaseTable->winAwardList : kArenaBaseTable->failAwardList);
 }
@@ -139,7 +140,11 @@ void settleChallenge(World& world, Player& player, long long rivalId, bool won) 
   auto& ladder = world.shared<ArenaLadder>(player.serverId);
   const int own = ladder.rankOf(player.id()), theirs = ladder.rankOf(rivalId);
   const int rise = won ? std::max(own - theirs, 0) : 0;
-  if (rise > 0) ladder.exchange(player.serverId, own, theirs);
+  if (rise > 0) {
+    ladder.exchange(player.serverId, own, theirs);
+    // Whom they may challenge has changed with their ranks.
+    for (const long long moved : {player.id(), rivalId}) world.sync(moved, "GS_Arena_CombatList_Req");
+  }
   player.data.ArenaInfo.edit().Rank = own - rise;
   countArenaFight(player, won);
   awardBestRank(player);

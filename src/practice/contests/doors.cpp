@@ -93,7 +93,7 @@ void passDoor(Player& player, int door) {
   openDoors(player);
   if (run.MapStep < kBgzSteps) return awardDoorChest(player, EBgzBoxType::Small);
   run.MapBox = ECommonState::YES;
-  ++run.CombatCount;
+  takeAttempt(run);
 }
 
 json::object leaveDoor(Player& player, const Json& report) {
@@ -101,7 +101,7 @@ json::object leaveDoor(Player& player, const Json& report) {
     if (result >= EBattleResult::Win1)
       passDoor(player, fromJson<DoorReq>(report).Road);
     else
-      ++player.data.BgzInfo.edit().CombatCount;
+      takeAttempt(player.data.BgzInfo.edit());
   });
 }
 

@@ -1,8 +1,9 @@
 // The merge puzzle. The client plays it; the server keeps the board, and counts the best score for the targets. A
 // player's record outlasts the event, and his friends' are ranked with it.
+#include "practice/games/puzzle.h"
+
 #include "engine/lists.h"
 #include "gamecore/events/operate_types.h"
-#include "gamecore/games/fusion_board.h"
 #include "gamecore/games/fusion_tables.h"
 #include "practice/boards.h"
 #include "practice/events/schedule.h"
@@ -11,13 +12,6 @@
 #include "practice/social/friends.h"
 
 namespace {
-struct PuzzleGame {
-  static constexpr std::string_view kName = "puzzle";
-  FusionBoard::Saved board;
-  bool counts{};  // the event is on
-  FIELDS(board, counts)
-};
-
 FusionInfo& puzzleOf(Player& player) {
   if (!player.data.OperateInfo->FusionInfo) throw Refusal{ERefusal::NotOpenNow, "GS_Operate_Data_Req"};
   return player.data.OperateInfo.edit().FusionInfo.edit();
@@ -55,7 +49,8 @@ json::object loadPuzzle(Player& player) {
 struct PuzzleSaveReq {
   int BestScore{}, Score{}, Clean{};
   FusionBoard::Saved Data;  // empty when the game is over
-  FIELDS(BestScore, Score, Clean, Data)
+  FusionMoves Moves;        // since the last save, or the deal
+  FIELDS(BestScore, Score, Clean, Data, Moves)
 };
 bool canBePlayed(const PuzzleSaveReq& save) {
   const FusionBoard board(save.Data);
@@ -66,14 +61,25 @@ bool canBePlayed(const PuzzleSaveReq& save) {
          save.BestScore <= int(pieces) * mxFusionTable.records.back().score && save.Clean >= 0 &&
          save.Clean <= mostCharges;
 }
+bool areExplained(const PuzzleSaveReq& save, const FusionBoard::Saved& from, FusionScores scores) {
+  FusionBoard board(from);
+  return save.Moves.playOn(board, scores) && (save.Data.empty() || board.saved() == save.Data) &&
+         board.score() == save.Score && save.BestScore <= scores.BestScore && save.Clean <= scores.Clean;
+}
+
 json::object savePuzzle(Player& player, const PuzzleSaveReq& save) {
   FusionScores& scores = puzzleOf(player).FusionBase;
   refuseIf(!canBePlayed(save), ERefusal::IllegalRequest);
   PuzzleGame& game = player.state<PuzzleGame>();
+  FusionScores ofNewGame;
+  ofNewGame.Clean = kFusionBaseTable->cleanBase;
+  const bool isNew = areExplained(save, {}, ofNewGame);
+  game.isDoubtful = !isNew && (game.isDoubtful || game.board.empty() || !areExplained(save, game.board, scores));
   game.board = FusionBoard(save.Data).saved();
   scores.BestScore = save.BestScore;
   scores.Score = save.Score;
   scores.Clean = save.Clean;
+  if (game.isDoubtful) return tellPuzzle(player);
   scores.HistoryScore = std::max(scores.HistoryScore, save.BestScore);
   if (game.counts) scores.ActScore = std::max(scores.ActScore, save.BestScore);
   reachTargets(scores.TargetList, scores.ActScore);

@@ -78,7 +78,7 @@ void swapAll(Player& player, const EquipReq& request) {
   std::swap(one.EquipList, other.EquipList);
   for (HeroInfo* hero : {&one, &other})
     for (const WornEquip& worn : std::vector(hero->EquipList))
-      if (!fits(&rowOf(worn.Equip), worn.EquipType, mxHeroTable.getRecord(hero->key())->heroType))
+      if (!fits(&rowOf(worn.Equip), worn.EquipType, needRow(mxHeroTable.getRecord(hero->key())).heroType))
         takeOff(player, *hero, worn.EquipType);
 }
 
@@ -176,14 +176,15 @@ void takeGem(Player& player, GemHole& hole) {
   hole.GemTid = 0;
 }
 
-// New shapes for all holes; their gems go back into the bag.
+// New shapes for all holes. A gem stays where its own has come again; the others go back into the bag.
 json::object refreshHoles(World& world, Player& player, const EquipReq& request) {
   EquipInfo& equip = gemEquipOf(player, request.SrcSlot);
   refuseIf(equip.GemList.size() < holeCount || mxEquipHandler::isEquipGemShapeSame(equip), ERefusal::IllegalRequest);
   player.pay({coins(EMoneyType::EquipHole, holeRefreshCost)});
   for (GemHole& hole : equip.GemList) {
-    takeGem(player, hole);
     hole.Shape = anyShape();
+    if (const GemRow* gem = mxGemTable.getRecord(hole.GemTid); !gem || gem->gemShape != hole.Shape)
+      takeGem(player, hole);
   }
   countEquip(equip);
   if (mxEquipHandler::isEquipGemShapeSame(equip))
@@ -191,22 +192,22 @@ json::object refreshHoles(World& world, Player& player, const EquipReq& request)
   return {{"Equip", toJson(equip)}};
 }
 
-void setGem(Player& player, EquipInfo& equip, GemHole& hole, int gemTid) {
+void setGem(Player& player, GemHole& hole, int gemTid) {
   const GemRow* gem = mxGemTable.getRecord(gemTid);
-  refuseIf(!gem || gem->gemShape != hole.Shape || !servesEquip(*gem, &equip), ERefusal::NotAllowed);
+  refuseIf(!gem || gem->gemShape != hole.Shape, ERefusal::NotAllowed);
   player.pay({{EResourceType::Gem, gemTid, 1}});
   takeGem(player, hole);
   hole.GemTid = gemTid;
 }
 void setOneGem(Player& player, const EquipReq& request) {
   EquipInfo& equip = gemEquipOf(player, request.SrcSlot);
-  setGem(player, equip, holeOf(equip, request.Index), request.GemTid);
+  setGem(player, holeOf(equip, request.Index), request.GemTid);
 }
 void removeGem(Player& player, const EquipReq& request) {
   takeGem(player, holeOf(equipOf(player, request.SrcSlot), request.Index));
 }
 
-// The best gem of the bag for every hole where it is better than the present one.
+// The best gem of the bag for every hole where it is better than the present one, and serves who wears the piece.
 void setAllGems(Player& player, const EquipReq& request) {
   needOpen(player, EFuncType::EquipGem);
   const auto level = [](int gemTid) { return gemTid == 0 ? 0 : needRow(mxGemTable.getRecord(gemTid)).type; };
@@ -218,7 +219,7 @@ void setAllGems(Player& player, const EquipReq& request) {
         if (gem && gem->gemShape == hole.Shape && servesEquip(*gem, &worn.Equip) && gem->type > level(best))
           best = gem->id;
       }
-      if (best != hole.GemTid) setGem(player, worn.Equip, hole, best);
+      if (best != hole.GemTid) setGem(player, hole, best);
     }
 }
 void removeAllGems(Player& player, const EquipReq& request) {

@@ -19,13 +19,12 @@
 namespace {
 constexpr std::pair<int, int> kMealHours[] = {{12, 14}, {18, 20}, {21, 23}};
 constexpr int kBossFightsADay = 2, kBossRounds = 10;
-constexpr double kHitChance = 0.25, kMostHurt = 1e12;
+constexpr double kHitChance = 0.25;
 
 struct MemberReq {
   int Type{}, Target{}, Index{}, BossId{}, Count{};
   std::vector<int> BuffList;
-  double Hurt{};
-  FIELDS(Type, Target, Index, BossId, Count, BuffList, Hurt)
+  FIELDS(Type, Target, Index, BossId, Count, BuffList)
 };
 struct MemberDays {
   static constexpr std::string_view kName = "guild";
@@ -139,7 +138,7 @@ json::object startGuildBoss(World& world, Player& player, const MemberReq& reque
 
 void payForStrike(Player& player, const Guild& guild, double hurt) {
   LegionBossTries& tries = legionOf(player).BossInfo;
-  ++tries.CombatCount;
+  takeAttempt(tries);
   tries.MaxHurt = std::max(tries.MaxHurt, hurt);
   std::vector<Award> chests;
   for (const BossHurt& chest : bossInfoOf(guild).HurtList)
@@ -151,10 +150,9 @@ void payForStrike(Player& player, const Guild& guild, double hurt) {
 // Who has been removed meanwhile keeps his chests; and a boss that has made way for the next takes no more damage.
 json::object endGuildBoss(World& world, Player& player, const Json& report) {
   const auto request = fromJson<MemberReq>(report);
-  refuseIf(!(request.Hurt >= 0 && request.Hurt <= kMostHurt), ERefusal::BadBattle);
   json::object answer = closeFight(player, EFuncType::LegionBoss, report, [&](int) {
     Guild& guild = world.shared<Guild>(player.state<MemberDays>().fightsFor);
-    const double hurt = std::floor(request.Hurt);
+    const double hurt = claimedHurt(player, report);
     player.pay({diamonds(kLegionBaseTable->boss.priceOf(request.BuffList))});
     payForStrike(player, guild, hurt);
     if (guild.has(player.id()) && guild.bossId == request.BossId)

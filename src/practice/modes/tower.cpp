@@ -33,7 +33,7 @@ Challenge nextGuards(Player& player, const Json&) {
 }
 
 void takeFloorAward(Player& player, int floor) {
-  ++player.data.PataInfo.edit().CombatCount;
+  takeAttempt(player.data.PataInfo.edit());
   player.award(needRow(mxPataPassAwardTable.getRecord(floor)).awardList);
 }
 
@@ -61,7 +61,6 @@ void openFloorChest(Player& player) {
 
 void sweepFloor(Player& player) {
   refuseIf(player.data.PataInfo->Level == 0, ERefusal::NotReached);
-  needAttempt(*player.data.PataInfo);
   takeFloorAward(player, player.data.PataInfo->Level);
   player.did(ETaskType::PataFight);
 }

@@ -75,7 +75,7 @@ void settleTrial(Player& player, const Json& report, bool won) {
   TrialState& trial = askedTrial(player, report);
   countTrialFight(player, trial.TrialType);
   if (!won) return;
-  ++trial.CombatCount;
+  takeAttempt(trial);
   player.award(withEventDrops(player, EFuncType::Trial, trialAward(trial.TrialType, trial.Level)));
   trial.AwardList = trialAward(trial.TrialType, ++trial.Level);
 }
@@ -85,8 +85,7 @@ constexpr FightMode kTrials{EFuncType::Trial, trialOf, needTrialMeans, settleTri
 void sweepTrial(Player& player, const Json& request) {
   TrialState& trial = askedTrial(player, request);
   refuseIf(trial.Level <= 1, ERefusal::NotReached);
-  needAttempt(trial);
-  ++trial.CombatCount;
+  takeAttempt(trial);
   countTrialFight(player, trial.TrialType);
   player.award(withEventDrops(player, EFuncType::Trial, trialAward(trial.TrialType, trial.Level - 1)));
 }

@@ -84,7 +84,7 @@ void needDevilMeans(Player& player, const Json&) {
 
 void hurtDevil(Player& player, double damage) {
   WorldBossInfo& info = player.data.WorldBossInfo.edit();
-  ++info.CombatCount;
+  takeAttempt(info);
   info.MaxHurt = std::max(info.MaxHurt, damage);
   DevilRun& run = player.state<DevilRun>();
   run.damage = (std::exchange(run.day, today()) == today() ? run.damage : 0) + damage;
@@ -95,10 +95,8 @@ void hurtDevil(Player& player, double damage) {
   player.did(ETaskType::WorldBossHurt, damage);
 }
 
-// The report's own sum counts the formation's blows too, which no hero's row has.
 void settleDevil(Player& player, const Json& report, bool) {
-  const double damage = std::clamp(std::floor(fromJson<double>(at(report, "Hurt"))), 0., kDevilHealth);
-  refuseIf(damage > 2 * damageDealt(player, report) + player.data.RoleBaseInfo->FV, ERefusal::BadBattle);
+  const double damage = std::min(claimedHurt(player, report), kDevilHealth);
   hurtDevil(player, damage);
   std::vector<DevilFight>& fights = player.state<DevilRun>().fights;
   fights.insert(fights.begin(), {damage, std::floor(calendarTime()), openedFightId(player)});

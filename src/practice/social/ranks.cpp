@@ -1,4 +1,4 @@
-// The rankings of a server, and the awards that everybody gets once a real player has come far enough in one.
+// The rankings of a server, and the awards that everybody gets once somebody has come far enough in one.
 #include <algorithm>
 #include <cmath>
 #include <ranges>
@@ -94,12 +94,30 @@ double passValueOf(int kind, const RankDetail& entry) {
   return stage == mxForceLevelTable.getLastId(chapter) ? chapter : chapter - 1;
 }
 
-// Those whose way counts for the awards. The fellows were far ahead before anybody came: by them, all would be due at
-// once.
-std::vector<RankDetail> pioneersOf(World& world, const Player& player, int kind) {
-  std::vector<RankDetail> entries = rankBoardOf(world, player, kind, SIZE_MAX).RankList;
-  std::erase_if(entries, [](const RankDetail& entry) { return isFellowId(entry.RoleBaseInfo.RoleId); });
-  return entries;
+// Each names the last of those who have come so far. The fellows were far ahead before anybody came: by them, the goals
+// fall due one after another, over the server's first weeks.
+std::vector<ReachAward> reachAwardsOf(World& world, const Player& player, int kind) {
+  constexpr int kDaysOfGoals = 28;
+  const std::vector<RankDetail> entries = rankBoardOf(world, player, kind, SIZE_MAX).RankList;
+  const auto goals = mxRankAwardTable.getRecords(kind);
+  const int age = today() - world.openingDay(player.serverId) + 1;
+  std::vector<ReachAward> awards;
+  for (const RankAwardRow& goal : goals) {
+    awards.push_back({goal.id, {}});
+    const bool isDue = age * std::ssize(goals) >= kDaysOfGoals * std::ssize(awards);
+    for (const RankDetail& entry : entries)
+      if ((isDue || !isFellowId(entry.RoleBaseInfo.RoleId)) && passValueOf(kind, entry) >= goal.value)
+        awards.back().RoleBaseInfo = entry.RoleBaseInfo;
+  }
+  return awards;
+}
+
+// The highest goal that somebody has reached.
+double goalReached(World& world, const Player& player, int kind) {
+  double reached = 0;
+  for (const ReachAward& award : reachAwardsOf(world, player, kind))
+    if (award.RoleBaseInfo) reached = std::max(reached, double(mxRankAwardTable.getRecord(kind, award.AwardId)->value));
+  return reached;
 }
 
 struct RankReq {
@@ -110,10 +128,8 @@ struct RankReq {
 json::object tellLeaders(World& world, Player& player) {
   std::vector<RankTop> tops;
   for (int kind = 1; kind <= ERankType::HeroSoul; ++kind)
-    for (const RankDetail& best : rankBoardOf(world, player, kind, 1).RankList) {
-      const std::vector<RankDetail> pioneers = pioneersOf(world, player, kind);
-      tops.push_back({kind, best, pioneers.empty() ? 0 : passValueOf(kind, pioneers.front())});
-    }
+    for (const RankDetail& best : rankBoardOf(world, player, kind, 1).RankList)
+      tops.push_back({kind, best, goalReached(world, player, kind)});
   return {{"RankTopList", toJson(tops)}};
 }
 
@@ -122,18 +138,6 @@ json::object tellBoard(World& world, Player& player, const RankReq& request) {
 }
 
 // ---- Awards ----
-
-// Each names the last of those who have come so far.
-std::vector<ReachAward> reachAwardsOf(World& world, const Player& player, int kind) {
-  const std::vector<RankDetail> entries = pioneersOf(world, player, kind);
-  std::vector<ReachAward> awards;
-  for (const RankAwardRow& row : mxRankAwardTable.getRecords(kind)) {
-    awards.push_back({row.id, {}});
-    for (const RankDetail& entry : entries)
-      if (passValueOf(kind, entry) >= row.value) awards.back().RoleBaseInfo = entry.RoleBaseInfo;
-  }
-  return awards;
-}
 
 json::object tellReachAwards(World& world, Player& player, const RankReq& request) {
   return {{"RankType", request.RankType}, {"RankAwardList", toJson(reachAwardsOf(world, player, request.RankType))}};

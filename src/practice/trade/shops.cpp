@@ -48,7 +48,8 @@ json::object buyInShop(Player& player, const ShopReq& request) {
   player.award({goods});
   player.did(ETaskType::ShopBuy, request.Count);
   slot->Count += request.Count;
-  shop.TargetCount += price;
+  const auto counts = [&](const ShopTargetRow& target) { return target.moneyType == slot->MoneyType; };
+  if (std::ranges::any_of(mxShopTargetTable.getRecords(request.ShopType), counts)) shop.TargetCount += price;
   return shopAnswer(shop);
 }
 

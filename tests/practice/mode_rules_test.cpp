@@ -85,7 +85,8 @@ TEST_F(ModeRules, AClockThatWasAheadForAnEveningStopsNothing) {
   ask("GS_World_Data_Req");
   for (const int days : {400, -400}) {
     passDays(days);
-    for (const auto& [request, record] : deeds) ask(request, record);  // as if it had just been done
+    ask("GS_World_Data_Req");  // as its window does, and that of the hero
+    ask("GS_Intro_HeroStar_Req", R"({"TemplateId": 2105})");
     passDays(2);
     for (const auto& [request, record] : deeds) EXPECT_EQ(ask(request, record), 0) << request << " after " << days;
   }

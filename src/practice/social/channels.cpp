@@ -94,8 +94,10 @@ json::object takeChatTurn(Player& player, int channel) {
   needOpen(player, EFuncType::Chat);
   ChatState& turns = player.state<ChatTurns>();
   const double now = std::floor(calendarTime());
-  for (double* last : {&turns.WorldCD, &turns.LegionCD, &turns.ServerCD}) mendMoment(*last, now);
-  refuseIf(now + kSlack < turns.freeAt(channel), ERefusal::Muted);
+  // Who is refused has changed nothing: a turn from a clock that was ahead would bar him until then.
+  bool wasAhead = false;
+  for (double* last : {&turns.WorldCD, &turns.LegionCD, &turns.ServerCD}) wasAhead |= mendMoment(*last, now);
+  refuseIf(!wasAhead && now + kSlack < turns.freeAt(channel), ERefusal::Muted);
   if (channel == EChatType::EWorld) turns.WorldCD = now;
   if (channel == EChatType::EServer) turns.ServerCD = now;
   if (channel == EChatType::ELegion) turns.LegionCD = now;

@@ -3,19 +3,15 @@
 #include <charconv>
 #include <cmath>
 #include <deque>
-#include <unordered_map>
 
 #include "engine/files.h"
 #include "engine/log.h"
+#include "engine/strings.h"
 #include "gamebase/language.h"
 #include "gamebase/traditional.h"
 
 namespace {
-struct Hash {
-  using is_transparent = void;
-  size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
-};
-using Texts = std::unordered_map<std::string, std::string, Hash, std::equal_to<>>;
+using Texts = ByText<std::string>;
 
 // Later modules win over earlier ones.
 constexpr std::string_view modules[] = {"barProbability",

@@ -114,3 +114,5 @@ bool mxActivityHandler::hasArtVoteNotify() const {
                   (round.AwardState == ECommonState::NO && round.isRunning(now));
          });
 }
+
+mxActivityHandler& activity() { return *g_Self->kActivityHandler; }

@@ -147,3 +147,5 @@ class mxActivityHandler {
   int getHeroArtSceneId(int heroTid) const;  // -1 while his picture is not to be had
   bool hasArtVoteNotify() const;
 };
+
+mxActivityHandler& activity();  // the player's

@@ -70,7 +70,6 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
   void onSecond() override { refresh(); }
 
  private:
-  static const mxActivityHandler& activity() { return *g_Self->kActivityHandler; }
 
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::ArtVote, NEWTAG_STATE_OPENED); }
 

@@ -58,7 +58,6 @@ class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
   }
 
  private:
-  static mxActivityHandler& activity() { return *g_Self->kActivityHandler; }
   static const LuckyDiamond& terms() { return *g_GameData->ActivityInfo->LuckyDiamond; }
 
   // Something else has taken the screen: he gets his diamonds all the same.

@@ -34,7 +34,6 @@ class qnActivityWnd_Sign : public Wnd<qnActivityWnd_Sign> {
   }
 
  private:
-  static const mxActivityHandler& activity() { return *g_Self->kActivityHandler; }
   static const DailySign& sign() { return *g_GameData->ActivityInfo->DailySign; }
 
   void redraw() {

@@ -61,7 +61,6 @@ class qnLoginAwardWnd : public Wnd<qnLoginAwardWnd> {
 
  private:
   static constexpr size_t kPlaces = 7;
-  static const mxActivityHandler& activity() { return *g_Self->kActivityHandler; }
 
   static void showDay(Node& place, const NoviceLoginRow& row, int state, bool isPrize) {
     using enum ELanguageTypeMembers::ELanguageType;

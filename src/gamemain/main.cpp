@@ -51,7 +51,6 @@ void play(bool training) {
 }  // namespace
 
 int main(int count, char** arguments) {
-<<<<<<< HEAD
   bool training = false;
   for (const std::string_view option : std::vector<std::string_view>(arguments + 1, arguments + count)) {
     if (option == "--training") {
@@ -63,21 +62,12 @@ int main(int count, char** arguments) {
       return option == "--help" ? 0 : 2;
     }
   }
-  if (!openCanvas({.title = "Toy Theatre"})) return 1;
-  setWindowIcon(resourcePath("res/kit/scene/emblem.svg"));
-=======
   if (!openCanvas({.title = kTitle})) return 1;
->>>>>>> ccbf8e4 (A damaged saved game goes on from the day's copy, and a damaged shared record begins anew; a year's days are closed a few a frame; goods that the tables have lost end no rule)
+  setWindowIcon(resourcePath("res/kit/scene/emblem.svg"));
   openAudio();
   int result = 0;
   try {
-<<<<<<< HEAD
-    Client client;
-    if (training) client.startTraining();
-    runApp(client.hooks(), [] { return !isExiting(); });
-=======
-    play(has("--training"));
->>>>>>> ccbf8e4 (A damaged saved game goes on from the day's copy, and a damaged shared record begins anew; a year's days are closed a few a frame; goods that the tables have lost end no rule)
+    play(training);
   } catch (const std::runtime_error& fault) {
     tellFault(fault);
     result = 1;

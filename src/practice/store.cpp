@@ -2,13 +2,10 @@
 
 #include <sqlite3.h>
 
-<<<<<<< HEAD
-#include "engine/files.h"
-=======
 #include <filesystem>
 
+#include "engine/files.h"
 #include "engine/log.h"
->>>>>>> ccbf8e4 (A damaged saved game goes on from the day's copy, and a damaged shared record begins anew; a year's days are closed a few a frame; goods that the tables have lost end no rule)
 
 namespace {
 constexpr int kStoreFormat = 1;
@@ -112,6 +109,7 @@ void RecordStore::keepCopy() const {
   const std::string fresh = copyOf(path_) + ".new";
   std::error_code error;
   std::filesystem::remove(fresh, error);
+  appendFile(fresh, "");  // for its owner only, as the store is
   try {
     (Statement(*this, "VACUUM INTO ?") << fresh).nextRow();
     std::filesystem::rename(fresh, copyOf(path_), error);

@@ -45,8 +45,11 @@ bool mxChatHandler::hasRedPoint() const {
 bool mxChatHandler::isCdEnd(EChatType channel) const {
   if (mxFunHelper.isLockAndTip(EFuncType::Chat)) return false;
   const double left = std::ceil(ChatState.freeAt(channel) - serverTime());
-  if (left > 0) g_Bubble.bubbleInfo(text(11314, left));
-  return left <= 0;
+  // Longer than the pause itself it can only be after a clock that was ahead.
+  const double longest = ::ChatState().freeAt(channel) + 1;
+  if (left <= 0 || left > longest) return true;
+  g_Bubble.bubbleInfo(text(11314, left));
+  return false;
 }
 
 // ---- Lines ----

@@ -18,7 +18,7 @@
 namespace {
 constexpr float kSaidWidth = 430, kNewsWidth = 490;
 
-double ageOf(const ChatRecord& line) { return serverTime() - line.ChatTm; }
+double ageOf(const ChatRecord& line) { return std::max(serverTime() - line.ChatTm, 0.0); }
 }  // namespace
 
 qnChatline::qnChatline(int channel)

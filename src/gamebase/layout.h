@@ -11,8 +11,8 @@
 #include "engine/list_view.h"
 #include "engine/sprite.h"
 
-// A whole window, fitted to the screen. Never nothing: a missing or broken layout is an empty node of the design's
-// size.
+// A whole window, fitted to the screen. Throws when there is no such layout; a broken one has stopped the client's
+// start.
 Ref<Node> LayoutReaderLoad(std::string_view name);
 // A cell or another part, as large as it is.
 Ref<Node> loadLayoutNode(std::string_view name);

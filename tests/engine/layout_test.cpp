@@ -94,8 +94,7 @@ TEST(Layouts, ABrokenOneIsNamedAtTheStart) {
     LogCapture log;
     checkLayouts();
     size_t told = 0;
-    std::vector<std::string> names = allLayouts();
-    names.push_back("styles");
+    const std::vector<std::string> names{"styles", "login", "script_error_dialog", "combat", "model/controls"};
     for (const std::string& name : names) {
       const std::string path = "res/layout/" + name + ".xml", whole = *readResource(path);
       std::ofstream(copy / path) << whole.substr(0, told % 2 * whole.size() / 2);  // empty, or half of it

@@ -24,6 +24,17 @@ Fight lastFight(const Player& player) {
   return found == player.own.end() ? Fight{} : fromJson<Fight>(found->second);
 }
 
+// What his formation has gathered by the end of a fight serves the next. Between players it always begins half full.
+struct FormationEnergy {
+  static constexpr std::string_view kName = "formationEnergy";
+  double energy{};
+  FIELDS(energy)
+};
+bool isBetweenPlayers(int mode) {
+  return mode == EFuncType::Arena || mode == EFuncType::FriendsCombat || mode == EFuncType::Bloody ||
+         mode == EFuncType::CrossGradeRace;
+}
+
 // ---- Reports are kept in a ring of records, so that a new one is all that is written ----
 constexpr size_t kReportsKept = 500;
 struct ReportRing {
@@ -106,6 +117,7 @@ json::object openFight(Player& player, EFuncType mode, json::object terms, std::
                        FightOptions options) {
   BattleTeam team = options.team ? std::move(*options.team) : makePlayerTeam(player.data);
   refuseIf(team.HeroList.empty(), ERefusal::NoTeam);
+  if (team.Formation) team.Formation->Energy = std::as_const(player).state<FormationEnergy>().energy;
   if (!team.BuffList) team.BuffList.emplace();
   team.BuffList->insert(team.BuffList->end(), options.buffs.begin(), options.buffs.end());
   const Fight fight{.terms = terms,
@@ -130,6 +142,7 @@ json::object closeFight(Player& player, EFuncType mode, const Json& report, cons
   for (const auto& [name, value] : fight.terms.as_object())
     refuseIf(toText(at(report, name)) != toText(value), ERefusal::BadBattle);
   if (fight.answer.is_null()) {
+    if (!isBetweenPlayers(mode)) player.state<FormationEnergy>().energy = result.Energy;
     settle(result.Result);
     fight.answer = json::object{{"AwardList", toJson(player.awards())},
                                 {"ResultInfo", json::object{{"UUID", result.UUID},

@@ -107,6 +107,7 @@ void useAttempts(SensiblePlayer& he) {
   earnStars(he);
   passTrials(he);
   climbTower(he);
+  crossMirage(he);
   meetOthers(he);
   if (he.isDue(EFuncType::WorldBoss, "WorldBoss")) he.fight("WorldBoss", COMBAT_TYPE_WORLDBOSS, {{"Bid", today()}});
   if (he.isDue(EFuncType::LegionBoss, "LegionBoss")) he.fight("LegionBoss", COMBAT_TYPE_LEGIONBOSS);

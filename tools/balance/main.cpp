@@ -1,6 +1,8 @@
 // What a change of the data does to the game.
 //   build/balance [--days 30] [--seed 1] [--fights]   a sensible player, day by day; with every fight, and all that he
 //                                                     has got and spent, if asked
+//   build/balance ... --later                         the same with the content of later releases
+//   build/balance --placements FIGHTS [--seed 1]      whether it matters who stands where
 //   build/balance --strengths SEEDS [--seed 1]        how strong the teams of the campaign should be
 //   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
 #include <cstdio>
@@ -8,6 +10,7 @@
 
 #include "engine/lists.h"
 #include "gamebase/resource_view.h"
+#include "gamebase/version.h"
 #include "gamecore/data_config.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/modes/force_elite_handler.h"
@@ -16,7 +19,9 @@
 #include "gamecore/modes/idle_handler.h"
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/player/function_unlock.h"
+#include "placements.h"
 #include "random_teams.h"
+#include "resistance.h"
 #include "sensible_player.h"
 #include "strengths.h"
 
@@ -78,6 +83,7 @@ void playDays(int days, int seed, bool withFights) {
   for (const FunctionRow& row : mxFunctionUnlockTable.records)
     if (!he.isOpen(EFuncType(row.id))) closed.insert(row.id);
   std::map<int, int> firstTries;
+  std::vector<SensiblePlayer::Fight> fights;
   int stuck = 0, longestStuck = 0;
   std::printf("day level  stage    value clean close lost  idle elite tower minutes  opened\n");
   for (int day = 1; day <= days; ++day, he.sleep()) {
@@ -87,6 +93,7 @@ void playDays(int days, int seed, bool withFights) {
     printOpened(he, closed);
     if (withFights) printFights(he);
     std::fflush(stdout);
+    fights.insert(fights.end(), he.fights.begin(), he.fights.end());
     for (const SensiblePlayer::Fight& fight : he.fights)
       if (fight.mode == "Force" && mxForceLevelTable.getRecord(fight.number)->symbol != 0)
         firstTries.emplace(fight.number, fight.stars);
@@ -96,6 +103,7 @@ void playDays(int days, int seed, bool withFights) {
   std::printf("Most days in a row without a new stage, in the first month: %d. Functions still closed: %zu.\n",
               longestStuck, closed.size());
   printFirstTries(firstTries);
+  printResistance(fights);
   if (withFights) printFlows(he);
 }
 }  // namespace
@@ -106,9 +114,12 @@ int main(int argc, char** argv) {
     const auto found = std::ranges::find(words, option);
     return words.end() - found > 1 ? toInt(found[1]) : otherwise;
   };
+  if (std::ranges::count(words, "--later") > 0) g_VersionMgr = mxVersionMgr("v3.0");
   g_DataConfig.init();
   if (const int level = number("--teams", 0))
     compareHeroes(level, number("--rarity", 0));
+  else if (const int fights = number("--placements", 0))
+    comparePlacements(fights, number("--seed", 1));
   else if (const int seeds = number("--strengths", 0))
     measureStrengths(number("--days", 90), number("--seed", 1), seeds);
   else

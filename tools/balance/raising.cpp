@@ -29,12 +29,19 @@ double promiseOf(const SensiblePlayer& he, const HeroInfo& hero) {
   return raised.HeroBaseInfo.FV * (contains(teamOf(he), hero.key()) ? 1.15 : 1);
 }
 
+// The best, but no more than two of a type while there are others: some who stand, some who strike.
 void chooseTeam(SensiblePlayer& he) {
   std::multimap<double, int, std::greater<>> best;
   for (const HeroInfo& hero : he.data().HeroList) best.emplace(promiseOf(he, hero), hero.key());
   std::vector<int> team;
-  for (const auto& [promise, hero] : best)
-    if (team.size() < 5) team.push_back(hero);
+  for (const int most : {2, 5})
+    for (const auto& [promise, hero] : best) {
+      const auto isAlike = [type = mxHeroTable.getRecord(hero)->heroType](int other) {
+        return mxHeroTable.getRecord(other)->heroType == type;
+      };
+      if (team.size() < 5 && std::ranges::count(team, hero) == 0 && std::ranges::count_if(team, isAlike) < most)
+        team.push_back(hero);
+    }
   const std::vector<int> before = teamOf(he);
   if (std::ranges::is_permutation(team, before)) return;
 

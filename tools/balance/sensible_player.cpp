@@ -9,6 +9,13 @@ constexpr int kServer = 12, kEveningHour = 19;
 constexpr double kFightSecondsADay = 22 * 60;  // the rest of his half hour goes to the menus
 constexpr double kBattleSpeed = 2, kSecondsAroundBattle = 6;
 constexpr double kStrongerBy = 1.03;
+
+// What the answer to a start says beside the battle.
+std::string placeOf(const Json& answer) {
+  json::object terms = answer.as_object();
+  for (const char* other : {"BattleInfo", "EnemyInfo"}) terms.erase(other);
+  return toText(terms);
+}
 }  // namespace
 
 SensiblePlayer::SensiblePlayer(int seed) {
@@ -81,12 +88,19 @@ int SensiblePlayer::fight(const std::string& mode, int combatType, json::object 
                  .Auto = true,
                  .Info = info},
                 gameRows());
-  battle.fight();
+  int strikes = 0;
+  while (!battle.isFinished()) {
+    const bool isReady = battle.left.legend.isCanExec();
+    if (isReady) battle.touch(TouchKind::Legend);
+    battle.advance(FRAME_TICKS);
+    strikes += isReady && !battle.left.legend.isCanExec();
+  }
   const BattleResult result = battle.result();
   const int stars = starsOf(result);
   fightSeconds += double(battle.now()) / TICKS_PER_SECOND / kBattleSpeed + kSecondsAroundBattle;
-  fights.push_back({mode, number, stars, result.Round, player_->level(), data().RoleBaseInfo->FV,
-                    info.Enemy.back().RoleBaseInfo->FV});
+  fights.push_back({mode, mode + placeOf(answer_), number, stars, result.Round, player_->level(),
+                    data().RoleBaseInfo->FV, info.Enemy.back().RoleBaseInfo->FV, strikes,
+                    battle.left.legend.damageStat / std::max(battle.left.getBigBossHitHpStat(), 1.)});
 
   json::object report = answer_.as_object();  // it repeats the terms
   report["BattleResult"] = toJson(result);

@@ -19,11 +19,14 @@ class SensiblePlayer {
   long long money(int type) const { return player_->count({EResourceType::Money, type}); }
 
   struct Fight {
-    std::string mode;  // as its messages begin: "Force", "GradeRace_Select"
-    int number{};      // of the stage, floor or level
+    std::string mode;   // as its messages begin: "Force", "GradeRace_Select"
+    std::string place;  // the mode and what is fought for: the first of a place is a first try
+    int number{};       // of the stage, floor or level
     int stars{}, rounds{};
     int level{};
     double ownValue{}, enemyValue{};  // fight values; the enemy's of his last wave
+    int strikes{};                    // of his formation, and their share of the damage
+    double strikeShare{};
   };
   std::vector<Fight> fights;  // today's
   double fightSeconds = 0;
@@ -73,6 +76,7 @@ void visitEvents(SensiblePlayer& he);  // events.cpp
 void meetOthers(SensiblePlayer& he);   // contests.cpp
 bool pushOn(SensiblePlayer& he);       // fighting.cpp; false when he has got nowhere
 void useAttempts(SensiblePlayer& he);
+void crossMirage(SensiblePlayer& he);  // mirage.cpp
 bool sweep(SensiblePlayer& he);
 // The spirits that the next promotions of his team ask for, those that he lacks.
 std::vector<int> wantedSpirits(const SensiblePlayer& he);

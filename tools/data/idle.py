@@ -31,9 +31,11 @@ CHAPTERS = [
     (76, 6, 2, 203, [3004, 3010, 4018, 2006, 1018]), (78, 6, 4, 208, [2017, 4004, 3012, 1012, 3007]),
     (80, 6, 7, 213, [3004, 2017, 3018, 1018, 3013]),
 ]
+passing_gold = curve({1: 10000, 10: 40000, 20: 120000, 30: 320000})  # the gains of some hours
 write_rows("config/idle/qn_idleChapterCsv", [{
     "id": chapter, "roleLvl": role_level, "quality": quality, "sceneId": scene, "damageShow": 1000 * damage,
-    "idleEnemy": enemies, "awardList": [[MONEY, 2, 100], [ITEM, 4010401, 100], [MONEY, 1, 10000]],
+    "idleEnemy": enemies,
+    "awardList": [[MONEY, 2, 95 + 5 * chapter], [ITEM, 4010401, 90 + 10 * chapter], [MONEY, 1, passing_gold[chapter]]],
     "bigMapId": 8302 + (chapter - 1) * 32 // 29, "talkId": min(chapter, 19)}
     for chapter, (role_level, quality, scene, damage, enemies) in enumerate(CHAPTERS, 1)])
 

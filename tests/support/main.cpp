@@ -13,6 +13,7 @@ int main(int argc, char** argv) {
   const std::string folder = std::filesystem::temp_directory_path() / ("client_tests_" + std::to_string(getpid()));
   setWritableFolder(folder);
   g_WithGuide = false;
+  setenv("LC_ALL", "zh_CN.UTF-8", 1);  // the client begins in Chinese, wherever the tests run
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(folder);
   return result;

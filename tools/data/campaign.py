@@ -78,11 +78,16 @@ STRENGTHS = [
 
 def strength(chapter, place, kind, is_last_wave):
     """Against bare heroes of the same level."""
-    if chapter <= 2:
-        return (0.3 if kind == 2 else 0.2) if chapter == 1 else round(0.2 + (place - 1) / 32, 2)
-    if (chapter, place) <= (3, 3):
-        return 0.4
+    if (chapter, place) == (1, 2):  # here the formation's first strike sweeps the field
+        return 0.04
+    if chapter == 1:
+        return 0.3 if kind == 2 else 0.2
+    if chapter == 2:
+        return round(0.3 + place / 40 + kind * 0.04, 2)
+    if chapter == 3:
+        return [0.6, 0.62, 0.85, 0.9, 1, 1.15][place - 1]
     troops, *leaders = STRENGTHS[chapter - 3]
+    troops = max(troops, round(max(leaders) / 1.4, 2))  # no general is a cliff
     if not is_last_wave:  # a vanguard only wears the heroes down
         return round(troops * 0.75, 2)
     return leaders[place // 3 - 1] if kind else troops
@@ -98,7 +103,7 @@ def level_of(chapter, place):
 
 # Teams that the first steps of a new player count on.
 TEAMS = {
-    101011: {5: 3}, 101021: {3: 2, 5: 2103}, 101031: {3: 2, 5: 4103, 7: 8}, 101041: {1: 2, 3: 2, 5: 8, 7: 8, 9: 8},
+    101011: {5: 3}, 101021: {1: 2, 3: 2, 5: 2103, 7: 2, 9: 2}, 101031: {3: 2, 5: 4103, 7: 8}, 101041: {1: 2, 3: 2, 5: 8, 7: 8, 9: 8},
     101051: {1: 3, 3: 3, 5: 8, 7: 5, 9: 5}, 101061: {1: 2, 3: 2, 5: 4102, 7: 22, 9: 22},
     102091: {1: 8, 3: 8, 5: 2, 7: 22, 9: 22}, 102092: {1: 13, 3: 13, 5: 4017, 7: 5, 9: 24},
     103031: {1: 8, 3: 8, 5: 17, 7: 7, 9: 7},
@@ -184,7 +189,7 @@ write_rows("config/force/qn_forceNpcCsv", teams)
 # ---- Elite stages: five of one hero each ----
 MAIN_CHAPTERS = [1, 10, 12, 13, 14, 15, 16, 17, *range(19, 37)]
 HEROES = [2017, 3018, 1018, 3007, 2008, 4019, 4011, 1008, 4017, 4004, 3004, 4005, 1012, 4018, 2020, 3011, 2013, 1017, 2012]
-HEROES += [hero for hero in SR + SSR if hero not in [*HEROES, 4020]]  # five of him would never fall
+HEROES += [hero for hero in SR + SSR if hero not in [*HEROES, 4020, 2016]]  # five of these would never fall
 
 
 def drops(chapter, place):

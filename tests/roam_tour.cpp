@@ -147,6 +147,7 @@ int main(int count, char** arguments) {
   const std::string folder = std::filesystem::temp_directory_path() / ("roam_tour_" + std::to_string(getpid()));
   setWritableFolder(folder);
   g_WithGuide = false;
+  setenv("LC_ALL", "zh_CN.UTF-8", 1);  // as the tests begin
   Tour::stopwatch = roamFrom;
   const auto& tests = *testing::UnitTest::GetInstance();
   for (int i = 0; i < tests.total_test_suite_count(); ++i) {

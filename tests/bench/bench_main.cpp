@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <string_view>
 #include <vector>
 
@@ -52,6 +53,7 @@ std::vector<double> measuredApart(const std::string& settings, const std::string
 
 int main(int argc, char** argv) {
   setLogEnabled(false);
+  setenv("LC_ALL", "zh_CN.UTF-8", 1);  // the same figures on every machine
   std::ranges::sort(figures(), {}, &Entry::name);
   for (const std::string_view name : std::vector<std::string_view>(argv + 1, argv + argc))
     if (std::ranges::count(figures(), name, &Entry::name) == 0) {

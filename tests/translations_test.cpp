@@ -52,7 +52,7 @@ const Texts& textsIn(const std::string& language) {
 }
 
 std::string placeholders(const std::string& text) {
-  static const std::regex pattern("%%|%s|%0?[0-9]*d");
+  static const std::regex pattern("%%|%s|%,?0?[0-9]*d");
   std::string found;
   for (std::sregex_iterator at(text.begin(), text.end(), pattern), end; at != end; ++at)
     if (at->str() != "%%") found += at->str();
@@ -125,6 +125,47 @@ TEST(Translations, AreTranslated) {
         const char32_t c = nextCharacter(rest);
         ASSERT_FALSE(c >= 0x4e00 && c <= 0x9fff) << language << " " << key << ": " << text;
       }
+    }
+}
+
+// ---- How sentences are written
+// Every text of the language, but what it holds for others.
+void expectNone(const std::string& language, const std::regex& fault, const std::string& rule) {
+  for (const auto& [key, text] : textsIn(language)) {
+    std::smatch found;
+    EXPECT_FALSE(std::regex_search(text, found, fault))
+        << key << ": \"" << found[0] << "\" in \"" << text << "\": " << rule;
+  }
+}
+
+TEST(Translations, HaveABlankThatNeverBreaksBeforeFrenchMarks) {
+  expectNone("french", std::regex(" [:;!?]| »|« |(\\d|%[sd]) %(?![sd,0])"), "a blank here must be U+00A0");
+  expectNone("french", std::regex("[\\w)\\]](:(?=\\s|$)|[;!?]|%%|%(?![sd,0])|»)|«\\w"), "U+00A0 is missing");
+}
+
+// "%d win{s}": whatever is counted may be one.
+TEST(Translations, HaveAFormForOne) {
+  const std::string one = "(%[sd]|%,d|(^|[^\\d.,:/×-])1)(\\[/color\\])? (more )?(?!";
+  const std::string many = ")[^\\s.,%{|\\[]+[sx](?=[\\s.,\\[\xc2]|$)";
+  expectNone("english", std::regex(one + "is|was|has|opens|clears" + many), "write {s} for the plural");
+  expectNone("french", std::regex(one + "fois|héros|dégâts|voix|avis|sans|requis|premiers" + many),
+             "write {s} for the plural");
+}
+
+TEST(Translations, CountWithTheSignOfTimes) {
+  for (const char* language : languages)
+    expectNone(language, std::regex("(^|[^\\w\\]])[xX] ?(%[sd]|\\d)"), "write × for the letter x");
+}
+
+TEST(Translations, LeaveNoMarksForTheCodeToWrite) {
+  const std::regex mark("\"(: |：)[^\\n]|\\+ \"(:|：|%)");
+  for (const char* room : {"gamecore", "gamelogic"})
+    for (const fs::path& file : filesBelow(root() / "src" / room, {".cpp"})) {
+      const std::string code = readFile(file).value_or("");
+      std::smatch found;
+      EXPECT_FALSE(std::regex_search(code, found, mark))
+          << file.filename() << ": " << found[0]
+          << " differs between languages: text(12961, name, value), fillText(\"%d%%\")";
     }
 }
 

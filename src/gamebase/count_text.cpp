@@ -64,4 +64,6 @@ std::string getNumberBig(int number) {
   return tens == 1 ? text(10642, numeral(units)) : text(10643, numeral(tens), numeral(units));
 }
 std::string changeRoman(int number) { return number >= 1 && number <= 10 ? getStringTable(11801 + number) : ""; }
-std::string getOperateTitleRoman(int count, int index) { return count > 1 ? changeRoman(index + 1) : ""; }
+std::string getOperateTitleRoman(int count, int index) {
+  return count > 1 ? (isLanguageZh() ? "" : " ") + changeRoman(index + 1) : "";
+}

@@ -7,6 +7,7 @@
 #include "engine/files.h"
 #include "engine/log.h"
 #include "engine/strings.h"
+#include "gamebase/count_text.h"
 #include "gamebase/language.h"
 #include "gamebase/traditional.h"
 
@@ -123,9 +124,11 @@ const std::string& numbered(std::string_view family, int id) {
 // "%d", "%03d": the number of characters and, after a 0, the width; 0 characters when it is no such placeholder.
 struct Placeholder {
   size_t length = 0, width = 0;
-  bool number = false;
+  bool number = false, grouped = false;
 };
 Placeholder placeholderAt(std::string_view format, size_t at) {
+  if (format[at] != '%') return {};
+  if (format.substr(at, 3) == "%,d") return {3, 0, true, true};
   size_t end = at + 1, width = 0;
   if (end < format.size() && format[end] == '0')
     for (++end; end < format.size() && end < at + 4 && format[end] >= '0' && format[end] <= '9'; ++end)
@@ -140,18 +143,28 @@ std::string_view translated(const std::string& text) {
   return found && !found->empty() ? inScript(*found) : text;
 }
 
-// "2.5" and "2.5%"; but no version and no sentence.
+// "2.5"; but no version and no sentence.
 bool isFraction(std::string_view text) {
   constexpr std::string_view digits = "0123456789";
   const size_t point = text.find('.');
   return point != text.npos && point > 0 && point + 1 < text.size() &&
          text.find_first_not_of(digits, text.starts_with('-')) == point &&
-         text.find_first_not_of("0123456789%", point + 1) == text.npos;
+         text.find_first_not_of(digits, point + 1) == text.npos;
+}
+
+// Languages that group digits with a blank put one before the sign too.
+void appendPercentSign(std::string& out) {
+  const bool endsANumber = !out.empty() && out.back() >= '0' && out.back() <= '9';
+  if (endsANumber && getLanguageDigitGroupMark() == "\u00a0") out += "\u00a0";
+  out += '%';
 }
 
 void appendText(std::string& out, std::string_view arg) {
+  const bool isRate = arg.ends_with('%') && arg.find_first_not_of("0123456789.%-") == arg.npos;
+  if (isRate) arg.remove_suffix(1);
   out += arg;
   if (isFraction(arg) && getLanguageDigitGroupMark() != ",") out[out.rfind('.')] = ',';
+  if (isRate) appendPercentSign(out);
 }
 
 void appendNumber(std::string& out, std::string_view arg, size_t width) {
@@ -162,6 +175,21 @@ void appendNumber(std::string& out, std::string_view arg, size_t width) {
   if (whole.size() < width) out.append(width - whole.size(), '0');
   out.append(whole, sign);
 }
+
+// "{s}", "{is|are}": what stands for one thing, and for several. Braces around anything but words are no such forms.
+struct Forms {
+  size_t length = 0;
+  std::string_view one, several;
+};
+Forms formsAt(std::string_view format, size_t at) {
+  const size_t end = format.find_first_of("{}%:\"\n", at + 1);
+  if (end == format.npos || format[end] != '}' || end == at + 1) return {};
+  const std::string_view inside = format.substr(at + 1, end - at - 1);
+  const size_t bar = inside.find('|');
+  return {end + 1 - at, bar == inside.npos ? "" : inside.substr(0, bar), inside.substr(bar + 1)};
+}
+
+bool isOne(std::string_view count) { return count == "1" || (count == "0" && g_eLanguage == ELanguageType::fr); }
 }  // namespace
 
 const std::string& getConfigTable(std::string_view key) {
@@ -181,15 +209,20 @@ std::string fillText(std::string_view format, std::span<const std::string_view> 
   out.reserve(format.size() + 16);
   size_t used = 0;
   for (size_t i = 0; i < format.size();) {
-    if (format[i] != '%') {
-      const size_t next = std::min(format.find('%', i), format.size());
+    if (format[i] != '%' && format[i] != '{') {
+      const size_t next = std::min(format.find_first_of("%{", i), format.size());
       out += format.substr(i, next - i);
       i = next;
+    } else if (const Forms forms = format[i] == '{' && used > 0 ? formsAt(format, i) : Forms(); forms.length) {
+      out += isOne(args[used - 1]) ? forms.one : forms.several;
+      i += forms.length;
     } else if (format.substr(i, 2) == "%%") {
-      out += '%';
+      appendPercentSign(out);
       i += 2;
     } else if (const Placeholder found = placeholderAt(format, i); found.length && used < args.size()) {
-      if (found.number)
+      if (found.grouped)
+        out += foramatCurrency(args[used++]);
+      else if (found.number)
         appendNumber(out, args[used++], found.width);
       else
         appendText(out, args[used++]);

@@ -35,8 +35,8 @@ struct RecordCodec<Text> {
   static Json write(const Text& field) { return json::string(field.key); }
 };
 
-// Fills %s, %d and %0nd (zero-padded) in turn and turns %% into %. Everything else, a placeholder without an argument
-// too, stays as written, and arguments are never searched for placeholders: texts come from servers and players.
+// Fills %s, %d, %0nd (with zeros) and %,d (8,650) in turn; %% is the language's sign. "%d star{s}" and "{is|are}" go by
+// the number before them. All else stays as written, and arguments are never searched: players may have written them.
 std::string fillText(std::string_view format, std::span<const std::string_view> args);
 
 namespace text_detail {

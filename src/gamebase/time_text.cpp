@@ -173,8 +173,8 @@ std::string getPassTime5D(double seconds) { return inWords(agoCoarse, seconds, 5
 std::string getPassTime1(double seconds) {
   if (seconds <= 0) return text(10021);
   const Clock time(whole(seconds));
-  const std::string days = time.hours >= 24 ? fillText("%dd ", time.days()) : "";
-  return days + clockText(time.hourOfDay(), time);
+  const std::string clock = clockText(time.hourOfDay(), time);
+  return time.hours >= 24 ? text(12962, time.days(), clock) : clock;
 }
 std::string getPassTime2(double seconds) { return inWords(leftLong, seconds); }
 std::string getExpireTime(double seconds) { return inWords(leftShort, seconds); }

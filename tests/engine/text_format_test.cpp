@@ -40,6 +40,8 @@ TEST(TimeText, ClocksRoundToTheNearestSecond) {
       {TimeMainBtn(3599.7), "60:00"},
       {TimeMainBtn(7200), text(10614, 2)},
   });
+  setLanguageConfig(ELanguageType::zh_cn);
+  EXPECT_EQ(getPassTime1(6 * day + hour), "6天01:00:00");
   EXPECT_TRUE(inXMinutues(299, 5));
   EXPECT_FALSE(inXMinutues(300, 5));
 }
@@ -124,6 +126,8 @@ TEST(CountText, WritesNumerals) {
       {getOperateTitleRoman(1, 0), ""},
       {getOperateTitleRoman(2, 1), getStringTable(11803)},
   });
+  setLanguageConfig(ELanguageType::en);
+  EXPECT_EQ(getOperateTitleRoman(2, 1), " II");
 }
 
 TEST(Random, DrawsDifferentNumbers) {

@@ -20,16 +20,30 @@ TEST(Text, FillsPlaceholdersAndNothingElse) {
       {fillText("no argument %d"), "no argument %d"},
       {fillText("%s and %s", "one"), "one and %s"},
       {fillText("%0999999999d%", 1), "%0999999999d%"},
+      {fillText("%,d/%,d", 8650, "-1234567"), "8,650/-1,234,567"},
   };
   for (const auto& [filled, expected] : cases) EXPECT_EQ(filled, expected);
   EXPECT_TRUE(log.contains("%s and %s"));
   EXPECT_EQ(log.lines.size(), 1u);
 }
 
-TEST(Text, HasTheLanguagesCommaInFractionsAlone) {
+TEST(Text, WritesFractionsAndRatesAsTheLanguageDoes) {
   const InLanguage use(ELanguageType::fr);
-  EXPECT_EQ(fillText("%s%% %s %s %s %s %s", 12.5, -0.25, "4.39%", "1.5.0", "Lv.5", "."),
-            "12,5% -0,25 4,39% 1.5.0 Lv.5 .");
+  EXPECT_EQ(fillText("%s%% %s %s %s %s %s 100%%", 12.5, -0.25, "4.39%", "1.5.0", "Lv.5", "."),
+            "12,5\u00a0% -0,25 4,39\u00a0% 1.5.0 Lv.5 . 100\u00a0%");
+}
+
+TEST(Text, HasAFormForOneThingAndAnotherForSeveral) {
+  const InLanguage use(ELanguageType::en);
+  const char* heroes = "%d hero{es} {is|are} left";
+  EXPECT_EQ(fillText(heroes, 1), "1 hero is left");
+  EXPECT_EQ(fillText(heroes, 0), "0 heroes are left");
+  EXPECT_EQ(fillText("%s star{s}", "1,000"), "1,000 stars");
+  EXPECT_EQ(fillText(R"({"Count": %d, "List": {}, "Next": {"Id": 2}})", 1),
+            R"({"Count": 1, "List": {}, "Next": {"Id": 2}})");
+  EXPECT_EQ(fillText("{s} %s", "{s}"), "{s} {s}");
+  setLanguageConfig(ELanguageType::fr);
+  EXPECT_EQ(fillText("%d victoire{s}", 0), "0 victoire");
 }
 
 TEST(Text, KeyWithoutATextShowsItself) {
@@ -46,7 +60,7 @@ TEST(Text, OfServersShowsKeysInTheLanguageInUseAndNamesAsTheyAre) {
   const char* invitation = R"({"Label":"chatTemp.temp.5","Params":["peerage.name.1"]})";
   {
     const InLanguage use(ELanguageType::en);
-    EXPECT_EQ(shown(invitation), "This is the hero [Populace] I cultivated.");
+    EXPECT_EQ(shown(invitation), "This is the hero [Commoner] I cultivated.");
   }
   const InLanguage use(ELanguageType::zh_cn);
   EXPECT_EQ(shown(invitation), fillText("这是我培养的顶级武将[%s]，快来看下吧。", getConfigTable("peerage.name.1")));

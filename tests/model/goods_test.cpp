@@ -58,7 +58,7 @@ TEST_F(Gear, SuitsHaveFourPiecesAndTheirEffectsAText) {
   const std::string hp = getConfigTable("heroAttrLang.4"), speed = getConfigTable("heroAttrLang.15");
   EXPECT_EQ(mxEquipSuitTable.calEquipSuit({{EAttrType::HP, EAttrAdditionType::Fixed, 750},
                                            {EAttrType::Speed, EAttrAdditionType::Percent, 0.035}}),
-            " " + hp + "+750 " + speed + "+3.5%");
+            " " + hp + " +750 " + speed + " +3.5%");
 }
 
 TEST_F(Gear, TalismansRiseAsFarAsTheyMay) {

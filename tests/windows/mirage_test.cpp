@@ -98,7 +98,7 @@ TEST_F(Mirage, EveryKindOfEventUpToTheNextLayer) {
   EXPECT_FALSE(hasSent("GS_Mirage_LayerAward_Req"));
   goTo(Site::Portal);
   wait(3);
-  EXPECT_EQ(read("lbLayer"), text(11886) + ": 2/3");
+  EXPECT_EQ(read("lbLayer"), text(12961, text(11886), "2/3"));
   EXPECT_TRUE(mirage().hasRedPoint());
   tap("btnChest1");
   wait(0.3);

@@ -45,7 +45,7 @@ TEST_F(InSettings, TheProfileTellsWhoThePlayerIs) {
   EXPECT_EQ(read("lbName"), role().RoleName);
   EXPECT_EQ(read("lbLevel"), "Lv.70");
   EXPECT_EQ(read("stage/value"), "24-5");
-  EXPECT_EQ(read("legion/value"), text(10296));
+  EXPECT_EQ(read("legion/value"), text(10295));
   EXPECT_FALSE(sees("legion/btnLegion"));
   const std::string left = read("refresh/value");
   wait(2.1);

@@ -73,12 +73,26 @@ bool hasForeignPoint(const std::string& text) {
   return getLanguageDigitGroupMark() != "," && std::regex_search(text, percentage);
 }
 
+// French keeps its marks at a distance, with a blank that never breaks. What players say in English has colons too.
+bool hasForeignMark(const std::string& text) {
+  static const std::regex mark(R"( [:;!?%]|\d%)");
+  return getLanguageDigitGroupMark() == "\u00a0" && std::regex_search(text, mark);
+}
+
+bool countsWithX(const std::string& text) {
+  static const std::regex times(R"((^|\s)x ?\d)");
+  return std::regex_search(text, times);
+}
+
 const char* faultOf(Label& label) {
   const std::string& text = label.text();
   if (hasKey(text)) return "shows a key";
-  if (text.find("%s") != text.npos || text.find("%d") != text.npos) return "shows a placeholder";
+  if (text.find("%s") != text.npos || text.find("%d") != text.npos || text.find("{s}") != text.npos)
+    return "shows a placeholder";
   if (!isLanguageZh() && hasChinese(label)) return "is not translated";
   if (hasForeignPoint(text)) return "has a point for a comma";
+  if (hasForeignMark(text)) return "has marks of another language";
+  if (countsWithX(text)) return "counts with the letter x";
   if (isCutOff(label)) return "is cut off";
   if (breaksWord(label)) return "breaks a word";
   return overrun(label, inkOf(label));

@@ -138,8 +138,8 @@ std::vector<AttrValue> mxEquipHandler::calEquipMainList(const EquipInfo& equip, 
 std::vector<std::string> mxEquipHandler::getEquipMainList(const EquipInfo& equip) const {
   std::vector<std::string> texts;
   for (const Attr& attr : equip.AttrInfo.MAttr)
-    texts.push_back(mxHeroAttrLangTable.getItemPropStr(attr.type) + ": " + numText(std::ceil(attr.value)) +
-                    (attr.addition == EAttrAdditionType::Fixed ? "" : "%"));
+    texts.push_back(text(12961, mxHeroAttrLangTable.getItemPropStr(attr.type),
+                         fillText(attr.addition == EAttrAdditionType::Fixed ? "%,d" : "%d%%", std::ceil(attr.value))));
   return texts;
 }
 

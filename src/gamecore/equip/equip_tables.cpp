@@ -1,5 +1,6 @@
 #include "gamecore/equip/equip_tables.h"
 
+#include "gamecore/hero/attr_text.h"
 #include "gamecore/hero/hero_table.h"
 
 Equips mxEquipTable{"config/resource/qn_equipCsv", by<&EquipRow::id>};
@@ -54,10 +55,6 @@ std::vector<Award> EquipStars::getCostList(int star, int slotType) const {
 
 std::string EquipSuits::calEquipSuit(const std::vector<Attr>& effect) const {
   std::string text;
-  for (const Attr& attr : effect) {
-    const bool percent = attr.addition == EAttrAdditionType::Percent;
-    text += " " + getConfigTable("heroAttrLang." + numText(attr.type)) + "+" +
-            fillText(percent ? "%s%%" : "%s", percent ? attr.value * 100 : attr.value);
-  }
+  for (const Attr& attr : effect) text += " " + attrText(attr);
   return text;
 }

@@ -81,7 +81,7 @@ struct EquipSuitRow {
 };
 struct EquipSuits : Table<EquipSuitRow> {
   using Table::Table;
-  std::string calEquipSuit(const std::vector<Attr>& effect) const;  // " HP+750 P.ATK+3%"
+  std::string calEquipSuit(const std::vector<Attr>& effect) const;  // " HP +750 P.ATK +3%"
 };
 extern EquipSuits mxEquipSuitTable;
 

@@ -84,5 +84,5 @@ std::string RandBoxes::getRateString(int group, int type, int id) const {
     all += row.weight;
     if (row.type == type && row.id == id) weight = row.weight;
   }
-  return fixedText(all > 0 ? weight / all * 100 : 0, 1) + "%";
+  return fillText("%s%%", fixedText(all > 0 ? weight / all * 100 : 0, 1));
 }

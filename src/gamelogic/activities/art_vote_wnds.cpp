@@ -103,8 +103,10 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
     panel.at("glow").visible = panel.at("btnChest/point").visible = round.AwardState == ECommonState::YES;
     panel.at("btnChest").gray = round.AwardState == ECommonState::END;
     panel.at<Button>("btnChest").onTap([number = round.Round, state = round.AwardState] {
-      if (state == ECommonState::YES) GS_Activity_ArtVoteAward_Req(number);
-      if (state == ECommonState::END) g_Bubble.bubbleInfo(text(10265));
+      if (state == ECommonState::YES)
+        GS_Activity_ArtVoteAward_Req(number);
+      else
+        g_Bubble.bubbleInfo(text(state == ECommonState::END ? 10265 : 12965));
     });
   }
 

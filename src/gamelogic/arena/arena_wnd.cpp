@@ -123,7 +123,7 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
       GS_Rank_List_Req(ERankType::Arena, false);
     const ArenaDailyAwardRow* const band = mxArenaDailyAwardTable.getRecord(info().Rank);
     at<Label>("own/lbRank").setText(numText(info().Rank));
-    at<Label>("own/lbAward").setText("x" + formatMoney(band ? band->rankMoney : 0));
+    at<Label>("own/lbAward").setText("×" + formatMoney(band ? band->rankMoney : 0));
   }
 
   void refreshTop() { showPodium(at("podium"), g_Self->kRankHandler->rankList[ERankType::Arena]); }

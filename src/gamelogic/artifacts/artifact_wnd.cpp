@@ -110,7 +110,7 @@ class qnArtifactUpWnd : public Wnd<qnArtifactUpWnd, mxTabWnd> {
     showStar(at("starNow"), state_.Star);
     showStar(at("starNext"), std::min(state_.Star + 1, top));
     at<ProgressBar>("starBar").setPercentage(float(percent), 0.2f);
-    at<Label>("lbProgress").setText(state_.Star >= top ? text(11709) : numText(percent) + "%");
+    at<Label>("lbProgress").setText(state_.Star >= top ? text(11709) : fillText("%d%%", percent));
     offerStars("One", 1);
     offerStars("Ten",
                int(std::clamp<long long>(g_Self->kItemHandler->getItemCount(EItemType::ArtifactStar), 1, kMostAtOnce)));
@@ -119,7 +119,7 @@ class qnArtifactUpWnd : public Wnd<qnArtifactUpWnd, mxTabWnd> {
   static void showStar(Node& side, int star) {
     const ArtifactStarRow* const row = mxArtifactStarTable.getRecord(star);
     mxUIEffect::centerHeroStar(side.at("lit"), star, mxArtifactStarTable.maxStar());
-    side.at<Label>("lbRate").setText("+" + numText(row ? std::round((row->attrRate - 1) * 100) : 0) + "%");
+    side.at<Label>("lbRate").setText(fillText("+%d%%", row ? std::round((row->attrRate - 1) * 100) : 0));
   }
 
   void offerStars(const std::string& which, int count) {

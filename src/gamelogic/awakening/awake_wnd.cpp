@@ -129,7 +129,8 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
       if (++index; slot.visible) qnItem(slot).refreshSkill(skillId, 0, index, true);
     });
     const AwakeSlots slots = mxHeroFashionUnlockTable.getLockNum(g_Self->getLevel());
-    std::string count = text(11703) + fillText(": %d/%d", g_Self->kHeroHandler->haveAwakeNum(), slots.allowed);
+    std::string count =
+        text(12961, text(11703), fillText("%d/%d", g_Self->kHeroHandler->haveAwakeNum(), slots.allowed));
     if (slots.nextLevel > 0) count += " (" + text(11704, slots.nextLevel, slots.nextAllowed - slots.allowed) + ")";
     at<Label>("lbAwakened").setText(count);
   }
@@ -199,7 +200,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
 
   void askToReset() {
     asked_ = hero()->FashionAwake.FollowList;
-    showMessageBoxWnd(text(11697, form_->name.str(), row().name.str()),
+    showMessageBoxWnd(text(11697, kHeroBaseTable->fashionAwake.resetCost.count, form_->name.str(), row().name.str()),
                       [heroTid = form_->heroTid] { GS_Hero_FashionReset_Req(heroTid); });
   }
 

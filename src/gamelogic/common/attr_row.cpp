@@ -9,7 +9,7 @@
 #include "gamelogic/common/hero_helper.h"
 
 std::string attrValueText(const Attr& attr) {
-  return foramatCurrency(std::ceil(attr.value)) + (attr.addition == EAttrAdditionType::Fixed ? "" : "%");
+  return fillText(attr.addition == EAttrAdditionType::Fixed ? "%s" : "%s%%", foramatCurrency(std::ceil(attr.value)));
 }
 
 void showAttrRow(Node& row, int attrType, std::string value) {

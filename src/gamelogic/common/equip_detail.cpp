@@ -61,7 +61,7 @@ void qnBagEquipDetail::refreshFate(const EquipRow& row) {
   node_.at("bondBonus").visible = !row.fateAttr.empty();
   if (row.fateAttr.empty()) return;
   const Attr& bonus = row.fateAttr.front();
-  node_.at<Label>("lbBond").setText(mxHeroAttrLangTable.getItemPropStr(bonus.type) + ": " + attrValueText(bonus));
+  node_.at<Label>("lbBond").setText(text(12961, mxHeroAttrLangTable.getItemPropStr(bonus.type), attrValueText(bonus)));
 }
 
 void qnBagEquipDetail::refreshSuit(int suitId, int wearerTid) {

@@ -5,6 +5,7 @@
 #include "engine/button.h"
 #include "gamebase/color.h"
 #include "gamebase/slots.h"
+#include "gamecore/hero/attr_text.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
@@ -53,11 +54,7 @@ std::map<int, double> getHeroAttributeTable(const std::vector<Attr>& attrs, doub
   return table;
 }
 
-std::string getAttributeString(const Attr& attr) {
-  return mxHeroAttrLangTable.getItemPropStr(attr.type) + (attr.addition == EAttrAdditionType::Fixed
-                                                              ? fillText(" +%s", attr.value)
-                                                              : fillText(" +%s%%", attr.value * 100));
-}
+std::string getAttributeString(const Attr& attr) { return attrText(attr); }
 
 void setAvatarDescPath(Node& caption, int heroTid, bool plainRarity) {
   const HeroRow* const hero = mxHeroTable.getRecord(heroTid);

@@ -55,7 +55,7 @@ void qnEquipDetailWnd_Gem::showAddition() {
   addition.setFill(getItemColor(colours[pairs]));
   page_.at<Label>("lbBonus").setText(!allOpen     ? text(11512)
                                      : pairs == 0 ? text(10048)
-                                                  : text(11656) + ":" + text(10310, additionPercent(pairs)));
+                                                  : text(12961, text(11656), text(10310, additionPercent(pairs))));
 }
 
 void qnEquipDetailWnd_Gem::onXiLian() const {

@@ -56,7 +56,7 @@ void askToOpenHole(const EquipInfo& equip) {
 int additionPercent(int pairs) { return pairs >= kHoleCount ? 100 : 10 * pairs; }
 
 std::string additionText(const EquipInfo& equip) {
-  return text(10047) + fillText("+%s%%", equip.AttrInfo.Addition * 100);
+  return fillText("%s +%s%%", text(10047), equip.AttrInfo.Addition * 100);
 }
 
 std::string gemAttrText(int gemId) {

@@ -73,7 +73,7 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
 
   void showWhereabouts() {
     const std::string guild = playerInfo_.RoleAuxInfo.value_or(RoleAuxInfo()).LegionName;
-    showFacts(10607, guild.empty() ? text(10296) : guild, 11476);
+    showFacts(10607, guild.empty() ? text(10295) : guild, 11476);
     at("btnLegion").visible = !guild.empty();
     at("office").visible = false;
     at("lbLogin").visible = playerInfo_.RoleStateInfo.has_value();

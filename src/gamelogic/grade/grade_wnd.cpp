@@ -106,7 +106,7 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
 
   void refreshCard() {
     const long long cards = g_Self->kMoneyHandler->getResourceMoneyByType(EMoneyType::GradeRaceScore);
-    at<Label>("lbCard").setText("x" + numText(cards));
+    at<Label>("lbCard").setText("×" + numText(cards));
   }
 
   // The step at hand stands out. The top grade has none before it.

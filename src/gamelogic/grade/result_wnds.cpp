@@ -109,7 +109,7 @@ class qnGradeLoseWnd : public Wnd<qnGradeLoseWnd, GradeFightOverWnd> {
     showPoints(result);
     at("lbBroken").visible = !isSaved && result.VictoryChange.before != 0;
     at("protect").visible = isSaved;
-    at<Label>("lbCards").setText("x" +
+    at<Label>("lbCards").setText("×" +
                                  numText(g_Self->kMoneyHandler->getResourceMoneyByType(EMoneyType::GradeRaceScore)));
   }
 

@@ -29,7 +29,7 @@ void showLegionHead(Node& head) {
   head.at<Label>("lbId").setText(text(11132) + numText(myLegionBase().LegionId));
   const std::vector<LegionMember>& members = myLegion().memberList;
   const auto leader = findIn(members, myLegion().legionDetail->LegionSetInfo.LeaderId, &LegionMember::id);
-  head.at<Label>("lbLeader").setText(leader ? text(10942) + ": " + leader->RoleBaseInfo.RoleName : "");
+  head.at<Label>("lbLeader").setText(leader ? text(12961, text(10942), leader->RoleBaseInfo.RoleName) : "");
 }
 
 void showLegionLevel(Node& level) {

@@ -31,7 +31,7 @@ GearSlot slotOfMowen(const std::string& mowenId) {
 
 std::string mowenAttrText(const Attr& attr) {
   if (attr.addition == EAttrAdditionType::Fixed) return formatMoney(std::ceil(attr.value));
-  return fixedText(attr.value * 100, 2) + "%";
+  return fillText("%s%%", fixedText(attr.value * 100, 2));
 }
 
 void showSubAttr(Node& row, const MowenSubAttr& sub) {
@@ -66,7 +66,7 @@ int yieldOf(const MowenInfo& mowen) {
 
 // ---- Suits
 std::string SuitBonus::line() const {
-  return text(pieces == 2 ? 11788 : 11789) + ": " + mxHeroBuffTable.getBuffDesc(buffId);
+  return text(12961, text(pieces == 2 ? 11788 : 11789), mxHeroBuffTable.getBuffDesc(buffId));
 }
 
 std::vector<SuitBonus> bonusesOf(int suitId, int pieces) {

@@ -4,7 +4,7 @@
 #include "gamecore/player/goods.h"
 
 std::string MowenTotal::text(int decimals) const {
-  const std::string percent = fixedText(rate * 100, decimals) + "%";
+  const std::string percent = fillText("%s%%", fixedText(rate * 100, decimals));
   return rate == 0 ? formatMoney(flat) : flat == 0 ? percent : formatMoney(flat) + " +" + percent;
 }
 

@@ -109,7 +109,7 @@ void onUserReady(const ReadyAck& ack) {
   g_Login->port = ack.Gate.Port;
   if (g_Login->selectServerId == -1) g_Login->selectServerId = ack.DefaultSid;
   g_Login->lastServerId = g_Login->selectServerId;
-  g_WsMsgHandler->wsUrl = "ws://" + g_Login->host + ":" + numText(g_Login->port) + "/gate";
+  g_WsMsgHandler->wsUrl = fillText("ws://%s:%s/gate", g_Login->host, g_Login->port);
   onLoginGameSdkReq();
 }
 

@@ -90,7 +90,7 @@ class qnSetWnd_Info : public SetTab {
   void showLegion() {
     const Part<LegionDetail>& detail = g_Self->kLegionHandler->legionDetail;
     const bool isKnown = g_GameData->LegionInfo->LegionId > 0 && detail;
-    write("legion/value", isKnown ? detail->LegionBaseInfo->LegionName : text(10296));
+    write("legion/value", isKnown ? detail->LegionBaseInfo->LegionName : text(10295));
     layer_.at("btnLegion").visible = isKnown;
   }
 

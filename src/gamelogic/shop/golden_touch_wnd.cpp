@@ -41,9 +41,10 @@ class qnGoldenTouchWnd : public Wnd<qnGoldenTouchWnd> {
   void setOptType() {
     const auto [made, most] = mxVipTable.getExchangeMax(moneyType_);
     const ResourceView money = resourceView(EResourceType::Money, moneyType_);
-    at<Label>("lbTitle").setText(moneyType_ == EMoneyType::Gold ? text(12950) : money.name);
+    const bool isGold = moneyType_ == EMoneyType::Gold;
+    at<Label>("lbTitle").setText(isGold ? text(12950) : money.name);
     at<Label>("lbTimes").setText(hasCap() ? text(10449, std::max(most - made, 0), most) : "");
-    at<Label>("lbDesc").setText(money.desc);
+    at<Label>("lbDesc").setText(isGold ? text(12964) : money.desc);
     at<Sprite>("picture").swapPicture(money.icon);
     at<Sprite>("gainIcon").swapPicture(money.icon);
     at<Label>("lbGain").setText(foramatCurrency(mxMoneyExchangeTable.getCount(moneyType_)));

@@ -38,9 +38,12 @@ class qnGiftWnd_FirstRecharge : public Wnd<qnGiftWnd_FirstRecharge> {
     const RechargeDays& days = *g_Self->kGiftHandler->getFirstRechargeData();
     if (day <= days.Count) return claimedButton();
     if (days.State != 1) return {OfferButton::Kind::Buy, text(10457), [] { showVipWnd(EVipTab::Gift, 1); }};
-    if (day == days.Count + 1 && days.TodayState == 0) return claimButton(GS_VipShop_FirstRecharge_Req);
-    if (days.TodayState == 0) return {OfferButton::Kind::Grey, text(11077)};
-    return {OfferButton::Kind::Grey, text(11077), [] { g_Bubble.bubbleInfo(text(10742)); }};
+    const bool canClaim = days.TodayState == 0;
+    const int wait = day - days.Count - canClaim;
+    if (wait == 0) return claimButton(GS_VipShop_FirstRecharge_Req);
+    const std::string when = wait == 1 ? text(11077) : text(12963, wait);
+    if (canClaim) return {OfferButton::Kind::Grey, when};
+    return {OfferButton::Kind::Grey, when, [] { g_Bubble.bubbleInfo(text(10742)); }};
   }
 
   void showHeroOfGift() {

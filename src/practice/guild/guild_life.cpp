@@ -1,4 +1,5 @@
-// What goes on in guilds by itself: fellows found the first ones, come and go, donate and strike the boss; and days end.
+// What goes on in guilds by itself: fellows found the first ones, come and go, donate and strike the boss; and days
+// end.
 #include "engine/lists.h"
 #include "gamecore/player/function_unlock.h"
 #include "practice/fellows.h"
@@ -17,7 +18,7 @@ constexpr MadeUpGuild kMadeUpGuilds[] = {{12910, 1012, 5, 2, 24, 20, 0}, {12911,
 constexpr int kFellowsInGuilds = 900;  // the others are too young for one
 constexpr int kPlacesForPlayers = 5, kMostWaitingFellows = 5;
 constexpr double kAnswerAfter = 10;
-constexpr int kSlowerAmongFellows = 10, kVisitsBeforeLeaving = 50, kVisitsForAFight = 5;
+constexpr int kVisitsBeforeLeaving = 50, kVisitsForAFight = 5;
 
 void foundMadeUpGuilds(World& world, Player& first) {
   if (!world.peek<GuildRegister>(first.serverId).ids.empty()) return;
@@ -59,7 +60,8 @@ void visitGuild(World& world, Guild& guild, long long fellow, double time) {
   if (!guild.isOpen(ElegionFuncType::Boss)) return;
   const double hurt = world.get(fellow).data.RoleBaseInfo->FV * (2 + 2 * luck.fraction());
   const bool isFought = dayOf(time) == today() && luck.range(1, kVisitsForAFight) == 1;
-  takeStrike(guild, isFought ? fightBossAsFellow(world, guild, fellow, time) : Guild::Strike{fellow, std::floor(hurt), time},
+  takeStrike(guild,
+             isFought ? fightBossAsFellow(world, guild, fellow, time) : Guild::Strike{fellow, std::floor(hurt), time},
              !isFought);
 }
 
@@ -77,15 +79,14 @@ long long freeFellow(World& world, const Guild& guild) {
   return 0;
 }
 
-// To a player's guild they come within minutes while it is small, and within hours later; to those of fellows within a
+// To a player's guild they come within minutes while it is small, and within hours later; to those of fellows once a
 // day. Some places are left for real players.
 void letFellowApply(World& world, Guild& guild) {
   const double time = guild.nextApplicantAt;
   const int waiting = int(guild.applications.size()), known = int(guild.members.size()) + waiting;
   const bool isWanted = guild.room() - waiting > kPlacesForPlayers && waiting < kMostWaitingFellows;
   const long long fellow = isWanted ? freeFellow(world, guild) : 0;
-  guild.nextApplicantAt +=
-      fellow ? 15 * known * known * (isLedByFellow(guild) ? kSlowerAmongFellows : 1) : kSecondsPerHour;
+  guild.nextApplicantAt += !fellow ? kSecondsPerHour : isLedByFellow(guild) ? kSecondsPerDay : 15 * known * known;
   if (!fellow) return;
   if (guild.confirm) {
     guild.applications.push_back({fellow, time});

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/canvas.h"
+#include "engine/look_up.h"
 #include "engine/scheduler.h"
 
 namespace {
@@ -69,10 +70,15 @@ Node* Node::find(std::string_view path) {
     Node* const first = find(path.substr(0, slash));
     return first ? first->find(path.substr(slash + 1)) : nullptr;
   }
-  if (name == path) return this;
-  for (const auto& child : children_)
-    if (Node* found = child->find(path)) return found;
-  return nullptr;
+  const auto below = [path](const auto& search, Node& node) -> Node* {
+    if (node.name == path) return &node;
+    for (const auto& child : node.children_)
+      if (Node* const found = search(search, *child)) return found;
+    return nullptr;
+  };
+  Node* const found = below(below, *this);
+  if (found && g_OnFound) g_OnFound(*this, *found);
+  return found;
 }
 
 Node* Node::findTag(int wanted) {

@@ -11,8 +11,8 @@ ENUM(ERefusal, NotSupported = 30021, ServerFull = 30023, IllegalRequest = 30031,
      RankChanged = 30133, BadBattle = 30135, LegionNameTaken = 30141, LegionFull = 30143, InLegion = 30145,
      NoLegion = 30147, NotAllowed = 30149, LeftLegionLately = 30151, FriendsFull = 30161, TheirFriendsFull = 30163,
      FriendsAlready = 30165, BadWords = 30167, Muted = 30169, NoSuchCode = 30171, CodeUsed = 30173, CodeExpired = 30175,
-     Expired = 30059, NoSuchLegion = 30153, NoApplication = 30155, FightFirst = 30157, NotSaved = 30901, NoRow = 30903, NoName = 30905,
-     BadLevel = 30907);
+     Expired = 30059, NoSuchLegion = 30153, NoApplication = 30155, FightFirst = 30157, FurnacesInUse = 30159,
+     NoExperience = 30181, NotSaved = 30901, NoRow = 30903, NoName = 30905, BadLevel = 30907);
 
 struct Refusal {
   ERefusal why;

@@ -92,7 +92,7 @@ TEST_F(ShopMarks, ACardIsHeldUntilItRunsOut) {
 TEST_F(ShopMarks, TheVipPointShowsWhatWaits) {
   const std::pair<const char*, bool> cases[] = {
       {R"("VipShopInfo": {})", false},
-      {R"("VipActivityInfo": {"LevelPack": [0, 2], "DailyAward": [1, 2]})", true},
+      {R"("VipActivityInfo": {"LevelPack": [0], "DailyAward": [1, 2]})", false},
       {R"("VipActivityInfo": {"LevelPack": [0, 1, 2], "DailyAward": [2]})", true},
       {R"("VipActivityInfo": {"LevelPack": [0, 1, 2], "DailyAward": [1, 2]})", false},
       {R"("VipShopInfo": {"VipShopBaseInfo": {"DailyFreeAward": 0}})", true},

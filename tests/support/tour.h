@@ -15,11 +15,16 @@
 // with that in their name, and leaves the others out.
 #pragma once
 #include <cstdlib>
+#include <regex>
+#include <set>
 
 #include "drive/proofreader.h"
+#include "engine/lists.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/main/screens.h"
 #include "in_game.h"
+#include "look_up_guard.h"
+#include "practice/calendar.h"
 
 // In place of what would happen with the player's choice.
 inline constexpr auto kIgnored = [](const auto&...) {};
@@ -60,6 +65,7 @@ class Tour : public InGame {
       for (const Stop& stop : stops)
         if (!shots || shots == std::string("1") || stop.name.find(shots) != stop.name.npos) look(stop, shots);
     }
+    if (!shots) leaveOpenOverMidnight(stops);
   }
 
  private:
@@ -85,6 +91,80 @@ class Tour : public InGame {
       if (std::ranges::none_of(stop.how.excused, [&](const auto& meant) { return fault.find(meant) != fault.npos; }))
         ADD_FAILURE() << title << ": " << fault;
   }
+
+  // ---- A night
+
+  using Lines = std::multiset<std::string>;
+  // What a player reads there, and what is marked; without the clocks.
+  static void addLines(Node& node, Lines& lines) {
+    static const std::regex time(R"(\d+(:\d\d)+|\d+ ?(j|d|h|min|s)\b)");
+    // Neither what heroes say nor how other players fare is of the day.
+    if (!node.visible || node.opacity <= 0 || node.name == "tip_talk" || node.name == "btnPlayer") return;
+    if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
+      lines.insert(std::regex_replace(label->text(), time, ""));
+    if (node.name == "point" || node.name == "new") lines.insert(node.parent()->name + " is marked");
+    for (const auto& child : node.children()) addLines(*child, lines);
+  }
+  static Lines linesOf(const Stop& stop) {
+    Lines lines;
+    if (isShown(windowOf(stop))) addLines(*g_Windows.findExistWin(windowOf(stop)), lines);
+    return lines;
+  }
+  Lines openAnew(const Stop& stop) {
+    backToMain();
+    return comes(stop) ? linesOf(stop) : Lines();
+  }
+
+  bool comes(const Stop& stop) {
+    try {
+      stop.open();
+      until(windowOf(stop));
+      wait(std::max(0.5, stop.how.seconds));
+    } catch (const Failure&) { return false; }
+    return isShown(windowOf(stop));
+  }
+
+  // A window that is open while a new day begins must then show what it would if it were opened anew. All of them lie
+  // upon each other meanwhile; a second look at the same one waits for the next midnight.
+  void leaveOpenOverMidnight(const std::vector<Stop>& stops) {
+    std::vector<Evening> open;
+    for (const Stop& stop : stops) {
+      const auto isSame = [&](const Evening& other) { return windowOf(*other.stop) == windowOf(stop); };
+      if (std::ranges::any_of(open, isSame)) seeNextDay(std::exchange(open, {}));
+      if (!g_MainScene->isRunning()) return;  // some are shown at the gate, and some lead there
+      if (open.empty()) {
+        backToMain();
+        passDays((nextRefresh() - calendarTime() - kBeforeMidnight) / kSecondsPerDay);
+      }
+      if (comes(stop) && !g_GameStateMachine->isFighting()) open.push_back({&stop, linesOf(stop)});
+    }
+    seeNextDay(std::move(open));
+  }
+
+  struct Evening {
+    const Stop* stop;
+    Lines lines;
+  };
+  void seeNextDay(std::vector<Evening> open) {
+    // What changes by itself, or because another window has been opened, has nothing to do with the day.
+    std::erase_if(open, [](const Evening& evening) { return linesOf(*evening.stop) != evening.lines; });
+    passDays(kBeforeMidnight / kSecondsPerDay);
+    wait(1.1);
+    for (Evening& evening : open) evening.lines = linesOf(*evening.stop);
+    for (const auto& [stop, left] : open) {
+      if (!g_MainScene->isRunning()) return;
+      const Lines anew = openAnew(*stop), again = openAnew(*stop);
+      if (left.empty() || left == anew || anew != again || contains(stop->how.excused, "midnight")) continue;
+      Lines old, fresh;
+      std::ranges::set_difference(left, anew, std::inserter(old, old.end()));
+      std::ranges::set_difference(anew, left, std::inserter(fresh, fresh.end()));
+      ADD_FAILURE() << stop->name << " sleeps through midnight: " << testing::PrintToString(old) << ", opened anew "
+                    << testing::PrintToString(fresh);
+    }
+  }
+  static constexpr double kBeforeMidnight = 300;
+
+  LookUpGuard lookUps_;
 
   static void backToMain() {
     if (Node* const toast = stage().overlay().find("toast")) toast->visible = false;

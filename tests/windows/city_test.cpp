@@ -1,11 +1,13 @@
 #include "gamebase/text.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/trade/vip_handler.h"
+#include "gamelogic/main/city_entries.h"
 #include "gamelogic/main/screens.h"
 #include "in_game.h"
 
@@ -18,6 +20,22 @@ class City : public InGame {
       g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
       wait(1.1);
     }
+  }
+
+  // Whatever has a red point opens a window in which something is marked, too.
+  void followPoints() {
+    for (const CityEntry& entry : cityEntries()) {
+      comeHome();
+      const std::string name = entry.name;
+      if (!entry.press || !sees(name + "/point") || name == "btnNewFunc") continue;  // that one opens the award itself
+      tap(name + "/button");
+      wait(0.5);
+      EXPECT_TRUE(isMarked(*g_Windows.top())) << name << " leads to " << g_Windows.top()->winName();
+    }
+  }
+  static bool isMarked(const Node& node) {
+    return node.visible && (node.name == "point" || node.name == "new" ||
+                            std::ranges::any_of(node.children(), [](const auto& child) { return isMarked(*child); }));
   }
 };
 }  // namespace
@@ -86,6 +104,23 @@ TEST_F(City, ADebtorIsWarnedAndThenSentOut) {
   EXPECT_TRUE(sees("btnWarning"));
   EXPECT_FALSE(hasSent("GL_Game_LoginOut_Req"));
   until("mxLoginWnd");
+}
+
+TEST_F(City, RedPointsLeadToWhatWaitsForANewcomer) {
+  enter();
+  std::string announced = "0";
+  for (const FunctionRow& func : mxFunctionUnlockTable.records) announced += ", " + numText(func.id);
+  change(R"({"passed": 30008, "data": {"RoleBaseInfo": {"Level": 20}, "FuncAwardInfo": {"FuncList": [)" + announced +
+         "]}}}");
+  followPoints();
+}
+
+TEST_F(City, RedPointsLeadToWhatWaitsForAVeteran) {
+  enter(kVeteran);
+  followPoints();
+  comeHome();
+  tap("btnHead");
+  until("qnSetWnd");
 }
 
 TEST_F(City, EveryEntryOfAVeteranLeadsSomewhere) {

@@ -209,6 +209,11 @@ TEST_F(EventRoads, TheHolidayFromATaskToItsPaidAwards) {
   EXPECT_EQ(read("lbPassLevel"), text(10014, 4));
 
   tap("tabLevel");
+  play("drag listLevels 0 300\nwait 1");
+  const auto& list = dynamic_cast<ScrollView&>(*findControl("listLevels"));
+  const float place = list.offset().y;
+  g_GameEventMgr.sendEvent(Event_Update_Operate);
+  EXPECT_EQ(list.offset().y, place) << "he is still reading";
   tap("btnActive");
   tap("btnBuy");
   wait(2);

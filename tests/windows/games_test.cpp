@@ -142,6 +142,8 @@ TEST_F(Games, ThePuzzleEndsWhenNothingMergesAndNoChargeIsLeft) {
   wait(0.2);
   EXPECT_TRUE(sees("btnStart"));
   EXPECT_EQ(read("lbActScore"), "750,000");
+  play("tap btnStart\nwait 1\ntap btnClose\nwait 0.2");
+  EXPECT_TRUE(sees("btnAward/point")) << "the awards still wait while he plays again";
 
   const long long gold = owns(EResourceType::Money, EMoneyType::Gold);
   tap("btnAward");

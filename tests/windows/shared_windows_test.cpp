@@ -60,6 +60,27 @@ TEST_F(SharedWindows, AwardsInPassingGoByThemselvesAndTakeNoTouch) {
   }
 }
 
+TEST_F(SharedWindows, AwardsThatComeTogetherAreShownAsTheirSum) {
+  const Award gold = coins(EMoneyType::Gold, 300);
+  showAwardWnd({coins(EMoneyType::EquipSoul, 805)}, 1.5f);
+  showAwardWnd({coins(EMoneyType::EquipSoul, 700), gold}, 1.5f);
+  wait(1.7);
+  EXPECT_EQ(read("awards/count#1") + " " + read("awards/count#2"), "1,505 300");
+  wait(1);
+  showAwardWnd({gold});
+  wait(0.1);
+  EXPECT_EQ(read("awards/count#1"), "300") << "what he has seen does not come again";
+
+  showAwardWnd({{EResourceType::Gem, 3012101, 1},
+                {EResourceType::Gem, 3012102, 1},
+                {EResourceType::Hero, 2014, 1},
+                {EResourceType::Props, 1000001, 1},
+                {EResourceType::Props, 2000003, 1}});
+  EXPECT_TRUE(isShown("qnAwardMuchWnd") && !isShown("qnAwardWnd")) << "six have no room in passing";
+  showAwardMuchWnd({gold});
+  EXPECT_EQ(read("qnAwardMuchWnd/count#1"), "600");
+}
+
 TEST_F(SharedWindows, ABoxesAwardsTakeTheWindowThatHasRoomForThem) {
   const struct {
     size_t count;

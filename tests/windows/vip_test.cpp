@@ -34,11 +34,13 @@ TEST_F(Vip, AFirstPurchaseBringsDiamondsLevelsAndOffers) {
   execLink("vip");
   EXPECT_EQ(read("lbVipLevel"), "VIP0");
   tap("=$4.99");
-  until("qnGrowthGiftWnd");
-  EXPECT_TRUE(isShown("qnShowVipLevelUpWnd"));
+  until("qnShowVipLevelUpWnd");
   EXPECT_EQ(toast(), text(10685));
   EXPECT_EQ(diamonds(), 300 + 2 * 300);
-  play("wait 4\nuntil closed qnAwardWnd");
+  play("until closed qnAwardWnd\nwait 2");
+  EXPECT_FALSE(isShown("qnGrowthGiftWnd")) << "he is still looking at what he has got";
+  g_Windows.hide("qnShowVipLevelUpWnd");
+  until("qnGrowthGiftWnd");
   EXPECT_EQ(take("btnBuy"), 300);
   EXPECT_FALSE(isShown("qnGrowthGiftWnd"));
 
@@ -142,6 +144,13 @@ TEST_F(Vip, TheCarouselTurnsAndOutlivesRefreshes) {
   wait(0.7);
   EXPECT_EQ(shown(), name("508001"));
   wait(5.7);
+  EXPECT_EQ(shown(), name("503001"));
+  // Let go halfway, it slides back.
+  const Vec2 finger = middleOf("strip");
+  stage().touchDown(finger);
+  stage().touchMoved(finger - Vec2{3 * 360, 0});
+  stage().touchUp(finger - Vec2{3 * 360, 0});
+  wait(0.7);
   EXPECT_EQ(shown(), name("503001"));
   play("drag strip 250 0\nwait 0.7");
   change(R"({"data": {"VipShopInfo": {"GiftShop": [{"GoodsId": 507001, "ExpireTm": 1700050000}]}}})");

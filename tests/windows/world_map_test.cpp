@@ -6,6 +6,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/world_map/screens.h"
 #include "in_game.h"
+#include "practice/refusal.h"
 
 namespace {
 class WorldMap : public InGame {
@@ -100,7 +101,9 @@ TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
   touch("btnActive");
   EXPECT_FALSE(sees("recipe3/spriteLock"));
   touch("recipe1");
+  const std::string forOne = read("lbTime") + read("costs/needed");
   touch("stepper/btnAdd");
+  EXPECT_EQ(forOne + " " + read("lbTime") + read("costs/needed"), "2h/200 4h/400");
   touch("btnCast");
   EXPECT_EQ(sent("GS_WorldSmithy_Cast_Req"), (Json{{"CraftId", 1}, {"Count", 2}}));
   play("key back\nkey back");
@@ -137,6 +140,10 @@ TEST_F(WorldMap, ACastIsCancelledForItsMaterialsOrEndedForDiamonds) {
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds - 15);
   touch("btnTake");
   EXPECT_EQ(domain().SmithyInfo.exp, 20);
+
+  showWorldSmithyUpWnd();
+  touch("btnUp");
+  EXPECT_THAT(toast(), testing::HasSubstr(getErrorCodeMap(ERefusal::NoExperience)));
 }
 
 TEST_F(WorldMap, TheDiceHoldTheirGemsAndEndForTheDay) {

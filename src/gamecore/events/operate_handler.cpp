@@ -93,10 +93,7 @@ bool hasGift(const PrayLantern& event) {
 }
 
 bool hasGift(const FusionInfo& event) {
-  const auto waits = [&](const TargetEntry& target) {
-    return target.State == ECommonState::YES && target.Target <= event.FusionBase.BestScore;
-  };
-  return std::ranges::any_of(event.FusionBase.TargetList, waits) || g_Self->kSetHandler->Fusion.isDue();
+  return anyTargetWaits(event.FusionBase.TargetList) || g_Self->kSetHandler->Fusion.isDue();
 }
 
 bool hasScoreExchangeGiftByIndex(const HolidayTask& event, int index) {

@@ -4,10 +4,8 @@
 
 class mxGiftHandler {
  public:
-  bool firstBuy = true;  // its window has not been looked at yet
-
   const Part<RechargeDays>& getFirstRechargeData() const;
   bool isFirstRecharge() const { return getFirstRechargeData()->State == 1; }
   bool isFirstRechargeOver() const { return getFirstRechargeData()->isOver(); }
-  bool hasFirstBuyGift() const { return getFirstRechargeData() && getFirstRechargeData()->hasGift(firstBuy); }
+  bool hasFirstBuyGift() const { return getFirstRechargeData() && getFirstRechargeData()->hasGift(); }
 };

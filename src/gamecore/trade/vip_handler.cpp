@@ -19,13 +19,6 @@ const VipShopInfo& vipShop() { return *g_GameData->VipShopInfo; }
 bool isGrowthGiftOffered(const GrowthGift& gift) {
   return mxVipShopTable.getGoodsType(gift.GoodsId) == EGoodsType::Gift && gift.ExpireTm > serverTime();
 }
-
-std::optional<int> firstUnboughtPack(const mxVipHandler& vip) {
-  if (!g_GameData->VipActivityInfo) return {};
-  for (int level = 0; level <= g_Self->getVipLevel(); ++level)
-    if (!vip.isLevelPackBuy(level)) return level;
-  return {};
-}
 }  // namespace
 
 // ---- Events that sell gifts ----
@@ -60,10 +53,10 @@ const GrowthGift* mxVipHandler::getGrowthGiftById(int goodsId) const {
 // ---- VIP levels ----
 bool mxVipHandler::isLevelPackBuy(int level) const { return contains(g_GameData->VipActivityInfo->LevelPack, level); }
 
-bool mxVipHandler::hasLevelPackNotify() const { return firstUnboughtPack(*this).has_value(); }
-
 int mxVipHandler::getLevelPackFirstInVip() const {
-  return std::min(firstUnboughtPack(*this).value_or(g_Self->getVipLevel()), mxViptequandescTable.MaxVipLevel());
+  int level = 0;
+  while (level < g_Self->getVipLevel() && isLevelPackBuy(level)) ++level;
+  return std::min(level, mxViptequandescTable.MaxVipLevel());
 }
 
 bool mxVipHandler::vipLevelDailyAwardGet(int level) const {
@@ -125,7 +118,7 @@ bool mxVipHandler::isNoviceRechargeOver() const {
 }
 
 bool mxVipHandler::hasNoviceRechargeGift() const {
-  return getNoviceRechargeData() && getNoviceRechargeData()->hasGift(firstNoviceRecharge);
+  return getNoviceRechargeData() && getNoviceRechargeData()->hasGift();
 }
 
 // ---- Prices and marks ----
@@ -147,6 +140,5 @@ bool mxVipHandler::hasChargebackWarning() const {
 }
 
 bool mxVipHandler::hasVipNotify() const {
-  return g_Self->kNewTagHandler->isAllGrowthNewTag() || hasLevelPackNotify() || hasDailyAwardNotify() ||
-         hasSubscribeNotify() || hasDailyCardGift() || hasTwoCardNotify();
+  return hasDailyAwardNotify() || hasSubscribeNotify() || hasDailyCardGift() || hasTwoCardNotify();
 }

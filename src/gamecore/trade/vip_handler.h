@@ -68,8 +68,7 @@ struct RechargeDays {
   int Count{}, Total{};  // awards taken, and in all
   int TodayState{};      // 1: today's is taken
   bool isOver() const { return State != 0 && Count >= Total; }
-  // Before the purchase it calls for the player only until he has seen it.
-  bool hasGift(bool isUnseen) const { return !isOver() && (State == 0 ? isUnseen : State == 1 && TodayState == 0); }
+  bool hasGift() const { return State == 1 && !isOver() && TodayState == 0; }
   FIELDS(State, Count, Total, TodayState)
 };
 struct VipShopBaseInfo {
@@ -106,7 +105,6 @@ class mxVipHandler {
  public:
   // The goods of the growth gift that the server has just offered, until the tavern has shown it.
   std::optional<int> bnewGrowGift;
-  bool firstNoviceRecharge = true;  // the offer to newcomers has not been looked at yet
 
   // ---- Events that sell gifts. The device remembers the one last seen.
   void setLocalRechargeGiftUUID();
@@ -119,7 +117,6 @@ class mxVipHandler {
 
   // ---- Each VIP level has a pack, most a daily award
   bool isLevelPackBuy(int level) const;
-  bool hasLevelPackNotify() const;
   int getLevelPackFirstInVip() const;  // the first pack that he could buy, else his own level
   bool vipLevelDailyAwardGet(int level) const;
   bool hasDailyAwardNotify() const;
@@ -147,5 +144,5 @@ class mxVipHandler {
   bool isMoneyDiscount(int moneyType) const;
   bool hasChargebackWarning() const;  // a store has taken money back, and the player is to hear of it
 
-  bool hasVipNotify() const;
+  bool hasVipNotify() const;  // something waits that costs nothing more
 };

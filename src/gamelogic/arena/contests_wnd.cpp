@@ -37,11 +37,11 @@ class qnArenaListWnd : public Wnd<qnArenaListWnd> {
  private:
   static void showContest(Node& entry, EFuncType func, ENewTagType tag, bool waits, std::string info) {
     const bool isLocked = mxFunHelper.isLockNoTip(func), isNew = g_Self->kNewTagHandler->isNewTag(tag);
-    entry.at("lock").visible = isLocked;
+    entry.at("lock").visible = entry.at("shade").visible = isLocked;
     entry.at<Label>("lbLock").setText(isLocked ? mxFunctionUnlockTable.getUnlockShortDesc(func) : "");
     entry.at("new").visible = isNew;
     entry.at("point").visible = waits && !isNew;
-    entry.at("info").visible = !info.empty();
+    entry.at("info").visible = !info.empty() && !isLocked;
     entry.at<Label>("lbInfo").setText(std::move(info));
   }
 

@@ -43,10 +43,11 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
   qnBagWnd() {
     button("btnDecompose", [] { showMowenDecomposeWnd(); });
     initTab({"tab1", "tab2", "tab3", "tab4"}, {});
-    registerEvents(
-        {Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Talisman, Event_Update_Mowen}, [this] {
-          if (isShow()) refreshList();
-        });
+    registerEvents({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Talisman, Event_Update_Mowen,
+                    Event_Update_Data},
+                   [this] {
+                     if (isShow()) refreshList();
+                   });
   }
 
   void refresh() {

@@ -1,4 +1,5 @@
 // The five levels of the fight to the end, with their awards and the run that is under way.
+#include "engine/scroll_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/slots.h"
@@ -37,6 +38,11 @@ class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
       showRun(cellOf(level), level);
       showPassAward(cellOf(level), level);
     }
+  }
+
+  void showCurrentLevel() {
+    settle();
+    at<ScrollView>("levels").scrollTo(cellOf(bloody().currentLevel()));
   }
 
   void onSecond() override {
@@ -105,4 +111,4 @@ class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, -1}};
 };
 
-void showBloodyEnterWnd() { openWnd<qnBloodyEnterWnd>(); }
+void showBloodyEnterWnd() { openWnd<qnBloodyEnterWnd>().showCurrentLevel(); }

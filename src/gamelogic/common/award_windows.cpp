@@ -21,7 +21,7 @@ void makeWayForTips(mxBaseWnd& wnd, Node& row) {
 }
 }  // namespace
 
-// Up to five awards float up and fade away; the player goes on meanwhile.
+// Up to five awards float up and fade away, above all else; the player goes on meanwhile.
 class qnAwardWnd : public Wnd<qnAwardWnd> {
  public:
   static constexpr WndTraits traits{.layout = "awardshow", .modal = false, .back = false};
@@ -30,22 +30,34 @@ class qnAwardWnd : public Wnd<qnAwardWnd> {
     for (const auto& slot : awards_.children()) qnItem(*slot).setNeedTip(false);
   }
   void refresh(const std::vector<Award>& awards, float after) {
+    setZ(ZORDER_TOP);
     stopActions();
+    unseen_ = awards;
+    wait_ = std::max(wait_, after);
     awards_.visible = false;
     opacity = 1;
     position = {};
-    run(sequence({delay(after), call([this, awards] { reveal(awards); }), delay(0.9f),
+    run(sequence({delay(wait_), call([this] { reveal(); }), delay(0.9f), call([this] { unseen_.clear(); }),
                   parallel({fadeTo(1.5f, 0), moveBy(1.5f, {0, 60})}), call([this] { hide(); })}));
   }
+  // What still waits, or has only just come up.
+  const std::vector<Award>& unseen() const { return unseen_; }
 
  private:
-  void reveal(const std::vector<Award>& awards) {
-    showAwards(awards_, awards, {.name = isLanguageZh()});
-    awards_.visible = !awards.empty();
+  void reveal() {
+    wait_ = 0;
+    showAwards(awards_, unseen_, {.name = isLanguageZh()});
+    awards_.visible = !unseen_.empty();
     g_Audio.playSound(AudioDefine::UI_AWARD);
+  }
+  void onHide() override {
+    unseen_.clear();
+    wait_ = 0;
   }
 
   Node& awards_ = at("awards");
+  std::vector<Award> unseen_;
+  float wait_ = 0;
 };
 
 class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
@@ -54,6 +66,7 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
 
   void refresh(const std::vector<Award>& awards) {
     setZ(ZORDER_TOP);
+    awards_ = awards;
     // Up to nine make the best picture in threes.
     const size_t inRow = awards.size() <= 6 || awards.size() == 9 ? 3 : 4;
     std::vector<std::vector<Award>> rows;
@@ -69,9 +82,13 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
     list_.scrollToCell(0);
     g_Audio.playSound(AudioDefine::UI_AWARD);
   }
+  const std::vector<Award>& unseen() const { return awards_; }
 
  private:
+  void onHide() override { awards_.clear(); }
+
   ListView& list_ = at<ListView>("list");
+  std::vector<Award> awards_;
 };
 
 // What came out of a box: uncovered one after another, each on a glow of its own.
@@ -115,8 +132,27 @@ class qnOnlineAwardWnd : public Wnd<qnOnlineAwardWnd> {
   }
 };
 
-void showAwardWnd(const std::vector<Award>& awards, float after) { openWnd<qnAwardWnd>(awards, after); }
-void showAwardMuchWnd(const std::vector<Award>& awards) { openWnd<qnAwardMuchWnd>(awards); }
+namespace {
+// Two answers may come at once: what the first has brought is shown with the second, as their sum.
+template <class W>
+std::vector<Award> withUnseen(std::vector<Award> awards) {
+  const W* const wnd = findWnd<W>();
+  if (!wnd || wnd->unseen().empty()) return awards;
+  awards.insert(awards.begin(), wnd->unseen().begin(), wnd->unseen().end());
+  return mergeAwards(awards);
+}
+}  // namespace
+
+void showAwardWnd(const std::vector<Award>& awards, float after) {
+  constexpr size_t kInPassing = 5;
+  const std::vector<Award> all = withUnseen<qnAwardWnd>(awards);
+  all.size() > kInPassing ? showAwardMuchWnd(awards) : void(openWnd<qnAwardWnd>(all, after));
+}
+void showAwardMuchWnd(const std::vector<Award>& awards) {
+  const std::vector<Award> all = withUnseen<qnAwardMuchWnd>(withUnseen<qnAwardWnd>(awards));
+  hideWnd<qnAwardWnd>();
+  openWnd<qnAwardMuchWnd>(all);
+}
 void showAwardFoldWnd(const std::vector<Award>& awards) {
   if (awards.empty()) return showAwardWnd(awards);
   if (awards.size() > std::size(qnAwardFoldWnd::kRows)) return showAwardMuchWnd(awards);
@@ -124,4 +160,12 @@ void showAwardFoldWnd(const std::vector<Award>& awards) {
 }
 void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title) {
   openWnd<qnOnlineAwardWnd>(awards, title);
+}
+
+void afterAwards(std::function<void()> then) {
+  constexpr const char* shows[] = {"qnAwardWnd",          "qnAwardMuchWnd",      "qnAwardFoldWnd",
+                                   "qnShowVipLevelUpWnd", "qnBarGetHeroCardWnd", "qnBarGetNewHeroWnd",
+                                   "qnShowNewEquipWnd",   "qnShowLevelUpWnd"};
+  if (std::ranges::none_of(shows, [](const char* wnd) { return g_Windows.isShown(wnd); })) return then();
+  g_Windows.scene()->after(0.1f, [then = std::move(then)] { afterAwards(then); });
 }

@@ -11,10 +11,9 @@
 #include "gamelogic/sources/screens.h"
 
 namespace {
-// Money shows the price alone: what the player has of it stands in the money bar.
-void showAmount(Node& place, const Award& cost) {
+void showAmount(Node& place, const Award& cost, bool hasMoneyBar = true) {
   const auto owned = double(g_Self->kDataChange->getResourceByType(cost.type, cost.id));
-  const bool isMoney = cost.type == EResourceType::Money;
+  const bool isMoney = hasMoneyBar && cost.type == EResourceType::Money;
   auto& judged = place.at<Label>("judged");
   judged.setText(isMoney ? formatMoney(cost.count) : formatMoney2(owned));
   judged.setFill(owned >= cost.count ? FONT_COLOR_GREEN : FONT_COLOR_RED);
@@ -27,12 +26,12 @@ int mostForDiamonds(int priceOfOne, int limit) {
   return priceOfOne > 0 ? int(std::min<long long>(limit, owned / priceOfOne)) : limit;
 }
 
-void showCosts(Node& row, const std::vector<Award>& costs) {
-  fillSlots(row, costs, [](Node& slot, const Award& cost) {
+void showCosts(Node& row, const std::vector<Award>& costs, bool hasMoneyBar) {
+  fillSlots(row, costs, [hasMoneyBar](Node& slot, const Award& cost) {
     qnItem item(slot);
     item.refreshAward(cost, {.count = false});
     item.setShowGetWay(cost);
-    showAmount(slot, cost);
+    showAmount(slot, cost, hasMoneyBar);
   });
 }
 

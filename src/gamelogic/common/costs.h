@@ -12,5 +12,6 @@ class Node;
 
 int mostForDiamonds(int priceOfOne, int limit);  // how many the player's diamonds pay for
 
-void showCosts(Node& row, const std::vector<Award>& costs);
+// Of money the price alone, unless no money bar tells what he has of it.
+void showCosts(Node& row, const std::vector<Award>& costs, bool hasMoneyBar = true);
 void showPrice(Node& strip, const Award& cost);

@@ -26,6 +26,8 @@ void showUnDiamondBoxWnd(std::function<void()> yellow, std::function<void()> red
 void showExitGameWnd();
 void showAwardFoldWnd(const std::vector<Award>& awards);  // uncovered one by one
 void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& title = {});
+// Runs when the player has seen what he has just been given and raised to; at once if that is nothing.
+void afterAwards(std::function<void()> then);
 void showWsConnectWaitWnd();
 void showUpgradeLockTipWnd();
 void showBuyCombatWnd(EBuyType mode, int bought, int most, int trialType = 0);  // today

@@ -97,7 +97,7 @@ class qnOperateWnd : public Wnd<qnOperateWnd> {
   static constexpr WndTraits traits{.layout = "operate", .full = true};
 
   qnOperateWnd() {
-    whileShown({Event_Update_Operate, Event_Activity_ArtVote_Ack}, [this] { rebuild(); });
+    whileShown({Event_Update_Operate, Event_Activity_ArtVote_Ack, Event_Update_Data}, [this] { rebuild(); });
   }
 
   void refresh(bool isBack) {

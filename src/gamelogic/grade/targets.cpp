@@ -6,7 +6,6 @@
 #include "engine/scroll_view.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
-#include "gamebase/ui_effect.h"
 #include "gamecore/contests/grade_tables.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/grade/msg_grade.h"
@@ -34,8 +33,7 @@ void showGradeTarget(Node& box, const GradeRow& grade) {
   box.at<Label>("lbScore").setText(foramatCurrency(grade.score));
   if (Node* const star = box.find("reached")) star->visible = isReached || isTaken;
   box.at("taken").visible = isTaken && !awards.empty();
-  box.at("glow").visible = waits;
-  waits ? mxUIEffect::createRotationAction(box.at("glow"), 5) : box.at("glow").stopActions();
+  box.at("point").visible = waits;
   box.at("award").visible = !awards.empty();
   if (awards.empty()) return;
   qnItem award(box.at("award"));

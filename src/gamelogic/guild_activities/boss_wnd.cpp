@@ -83,7 +83,7 @@ class qnLegionBossWnd : public Wnd<qnLegionBossWnd> {
     button("btnRecord", GS_LegionBoss_RecordList_Req);
     button("btnAward", showLegionBossAward);
     button("btnHelp", [] { showRuleWnd(RuleType_LegionBoss); });
-    whileShown({Event_LegionBossAck, Event_LegionDetailAck}, [this] { refresh(); });
+    whileShown({Event_LegionBossAck, Event_LegionDetailAck, Event_Update_Data}, [this] { refresh(); });
     whileShown({Event_GS_LegionBoss_FightPreview_Ack},
                [](const EventParams& boss) { showEmbattleNormal(COMBAT_TYPE_LEGIONBOSS, boss.param1); });
     whileShown({Event_Boss_SaoDong_Ack}, [this](const EventParams& swept) {

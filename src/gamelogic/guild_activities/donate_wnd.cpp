@@ -45,8 +45,9 @@ class qnLegionDonateWnd : public Wnd<qnLegionDonateWnd> {
   static constexpr WndTraits traits{.layout = "legion_donate", .full = true};
 
   qnLegionDonateWnd() {
-    whileShown({Event_Update_Money, Event_LegionDetailAck, Event_LegionMemberAck, Event_LegionDonateTarget},
-               [this] { refresh(); });
+    whileShown(
+        {Event_Update_Money, Event_LegionDetailAck, Event_LegionMemberAck, Event_LegionDonateTarget, Event_Update_Data},
+        [this] { refresh(); });
     settle();
     for (const LevelFact& fact : kLevelFacts) mxUIEffect::createRowMoveAction(at(fact.row).at("arrow"), 5, 2);
   }

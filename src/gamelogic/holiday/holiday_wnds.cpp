@@ -25,6 +25,7 @@ class qnHolidayTaskWnd : public Wnd<qnHolidayTaskWnd, EventWnd<HolidayTask>> {
   }
 
   void refresh(const std::string& uuid) {
+    levelSeen_ = 0;
     EventWnd::refresh(&OperateInfo::HolidayTaskList, EOperateType::HolidayTask, uuid);
     tabs_.select(Task);
   }
@@ -52,10 +53,12 @@ class qnHolidayTaskWnd : public Wnd<qnHolidayTaskWnd, EventWnd<HolidayTask>> {
     tabs_.showPoint(Level, event.hasLevelGift());
     tabs_.showPoint(Score, hasScoreExchangeGift(event));
     if (tabs_.current() == Task) tasks_.refresh(event);
-    if (tabs_.current() == Level) showHolidayLevels(at("levels"), event);
+    if (tabs_.current() == Level)
+      showHolidayLevels(at("levels"), event, std::exchange(levelSeen_, event.Level) < event.Level);
     if (tabs_.current() == Score) showHolidayScore(at("score"), event, [this] { redraw(); });
   }
 
+  int levelSeen_ = 0;  // in the list of levels, since the window was opened
   PrizeHero hero_{at("prizeHero")};
   PassProgress progress_{at("progress")};
   qnHolidayTaskWnd_Task tasks_{at("tasks"), [this] { return event(); }};

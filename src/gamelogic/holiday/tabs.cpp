@@ -82,7 +82,7 @@ void qnHolidayTaskWnd_Task::refreshDays(const HolidayTask& event) {
 }
 
 // ---- Levels ----
-void showHolidayLevels(Node& layer, const HolidayTask& event) {
+void showHolidayLevels(Node& layer, const HolidayTask& event, bool toNext) {
   const std::string& uuid = event.BaseInfo.UUID;
   const auto claim = [uuid](int level) { GS_Operate_HolidayTaskLevelAward_Req(uuid, level); };
   auto &claimAll = layer.at<Button>("btnClaimAll"), &activate = layer.at<Button>("btnActive");
@@ -102,7 +102,8 @@ void showHolidayLevels(Node& layer, const HolidayTask& event) {
                   .paidTaken = event.HighAwardLevel,
                   .bought = event.ActiveState == 1,
                   .claim = claim});
-  list.scrollToCell(std::min(event.Level, list.count() - 1));
+  constexpr int kInView = 8;
+  if (toNext && event.Level >= kInView) list.scrollToCell(std::min(event.Level, list.count() - 1));
 }
 
 // ---- Score ----

@@ -22,6 +22,7 @@ class qnHolidayTaskWnd_Task {
   TabRow days_;
 };
 
-void showHolidayLevels(Node& layer, const HolidayTask& event);
+// `toNext`: the list goes to the level that he reaches next, unless it stands in sight from the beginning.
+void showHolidayLevels(Node& layer, const HolidayTask& event, bool toNext);
 // `reminded`: the player has switched a reminder.
 void showHolidayScore(Node& layer, const HolidayTask& event, const std::function<void()>& reminded);

@@ -30,7 +30,7 @@ auto anyOf(const List& list) {
 
 class qnCityHero : public Node {
  public:
-  qnCityHero() {
+  explicit qnCityHero(Node& words) : tipTalk_(createTipTalk(words, {})) {
     auto& touch = add(make<Button>());
     touch.size = {70, 130};
     touch.anchor = {0.5f, 0};
@@ -44,6 +44,7 @@ class qnCityHero : public Node {
     avatar_.refresh(look != 0 ? look : heroTid);
   }
   int heroTid() const { return heroTid_; }
+  void carryWords() { tipTalk_.position = position + Vec2{25, 110}; }
   bool isIndoors() const { return opacity == 0; }
 
   // To some place on the road, and a rest there; now and then he goes in.
@@ -66,11 +67,11 @@ class qnCityHero : public Node {
 
  private:
   mxHeroAvatar& avatar_ = add(createHeroAvatar());
-  qnTipTalk& tipTalk_ = createTipTalk(*this, {25, 110});
+  qnTipTalk& tipTalk_;
   int heroTid_ = 0;
 };
 
-CityHeroes::CityHeroes(Node& road) : road_(road), lastShowTalkTm_(getGlobalTime()) {}
+CityHeroes::CityHeroes(Node& road, Node& words) : road_(road), words_(words), lastShowTalkTm_(getGlobalTime()) {}
 
 std::vector<int> CityHeroes::atHome() const {
   std::vector<int> heroes;
@@ -81,7 +82,7 @@ std::vector<int> CityHeroes::atHome() const {
 
 void CityHeroes::refreshCityHero() {
   while (heroes_.size() < CityHeroMax && !atHome().empty()) {
-    auto& hero = road_.add(make<qnCityHero>());
+    auto& hero = road_.add(make<qnCityHero>(words_));
     hero.refresh(anyOf(atHome()));
     hero.position = onRoad(float(kNearest + (kFarthest - kNearest) * heroes_.size() / (CityHeroMax - 1)));
     hero.run(delay(between(0, 5)));
@@ -92,6 +93,7 @@ void CityHeroes::refreshCityHero() {
 void CityHeroes::update() {
   for (qnCityHero* hero : heroes_) {
     hero->setZ(kDoor - int(hero->position.y));
+    hero->carryWords();
     if (hero->isRunning()) continue;
     if (hero->isIndoors() && !atHome().empty()) hero->refresh(anyOf(atHome()));
     hero->walkOn();

@@ -139,7 +139,7 @@ class qnCityWnd : public MainPage {
   Node& list_ = layout_.at("list");
   std::vector<EntryPlace> places_;
   PeerageBar peerage_{layout_.at("peerage")};
-  CityHeroes heroes_{layout_.at("heroes")};
+  CityHeroes heroes_{layout_.at("heroes"), layout_.at("words")};
 };
 
 Ref<MainPage> createCityWnd() { return make<qnCityWnd>(); }

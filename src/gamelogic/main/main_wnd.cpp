@@ -90,7 +90,7 @@ class qnMainWnd : public Wnd<qnMainWnd> {
       made.soundTag = SOUNDTAG_OPEN;
       made.onTap([this, tab] { onTabs(tab); });
     }
-    hud_.at<Button>("btnSet").onTap([] { showSetWnd(); });
+    for (const char* way : {"btnSet", "btnHead"}) hud_.at<Button>(way).onTap([] { showSetWnd(); });
     registerEvents({Event_Update_BaseInfo, Event_Update_Force}, [this] { refreshBase(); });
     g_NewFunctions.readLocalWaitFunShowList();
   }

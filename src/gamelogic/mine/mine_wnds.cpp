@@ -38,7 +38,7 @@ class qnEndlessMineWnd : public Wnd<qnEndlessMineWnd> {
       at(name).at<Button>("btnSelect").onTap([this, id] { onSelProps(id); });
       at(name).at<Button>("btnBuy").onTap([id] { GS_EndlessMine_PropsBuy_Req(id); });
     }
-    whileShown({Event_EndlessMineBase_Ack}, [this] { refreshBaseInfo(); });
+    whileShown({Event_EndlessMineBase_Ack, Event_Update_Data}, [this] { refreshBaseInfo(); });
     whileShown({Event_EndlessMine_Ack}, [this] {
       refreshBaseInfo();
       mineMap_.showPropsUseEffect();

@@ -30,7 +30,6 @@ class qnNoviceRechargeWnd : public Wnd<qnNoviceRechargeWnd> {
   void refresh(int day, bool isSubject, std::optional<Vec2> dstPos) {
     isSubject_ = isSubject;
     dstPos_ = dstPos;
-    g_Self->kVipHandler->firstNoviceRecharge = false;
     at("btnRule").visible = !isBought();
     btnRecharge_.setEnabled(true);
     days_.select(std::clamp(day != 0 ? day : record().Count + 1, 1, days_.count()));

@@ -23,7 +23,7 @@ class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
       attempt({need(g_Self->kActivityHandler->hasZhanlingNotify(), 10265)},
               [] { GS_Zhanling_PassAward_Req(mxZhlLevelTable.getRecord(currentStep())->pass); });
     });
-    whileShown({Event_Activity_Ack}, [this] { refresh(); });
+    whileShown({Event_Activity_Ack, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

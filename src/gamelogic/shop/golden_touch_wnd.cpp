@@ -22,7 +22,8 @@ class qnGoldenTouchWnd : public Wnd<qnGoldenTouchWnd> {
   qnGoldenTouchWnd() {
     at("glow").run(forever(sequence({fadeTo(1.5f, 200 / 255.f), fadeTo(0.7f, 20 / 255.f)})));
     whileShown({Event_Exchange_Money_Ack}, [this] { violentShow(); });
-    whileShown({Event_Update_Money}, [this] { setOptType(); });  // he may have gone for diamonds meanwhile
+    // He may have gone for diamonds meanwhile, or a new day has begun.
+    whileShown({Event_Update_Money, Event_Update_Data}, [this] { setOptType(); });
   }
 
   void refresh(int moneyType) {

@@ -14,7 +14,7 @@ class qnMijiWnd : public Wnd<qnMijiWnd> {
   static constexpr WndTraits traits{.layout = "miji", .full = true};
 
   qnMijiWnd() {
-    whileShown({Event_Update_MijiTask}, [this] { refresh(); });
+    whileShown({Event_Update_MijiTask, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

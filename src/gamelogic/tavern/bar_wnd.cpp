@@ -55,9 +55,10 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     mxUIEffect::createRotationAction(at("glow"), 5);
     bindSeasonPage(*this);
     tabs_.mayOpen = bopen;
-    whileShown({Event_BarTarget_Ack, Event_SetCountry_Ack, Event_SetHopeHero_Ack, Event_Exchange_Money_Ack,
-                Event_Update_Money, Event_Update_Season, Event_Update_Operate, Event_LimitTimeHeroDraw_Ack},
-               [this] { refreshPage(); });
+    whileShown(
+        {Event_BarTarget_Ack, Event_SetCountry_Ack, Event_SetHopeHero_Ack, Event_Exchange_Money_Ack, Event_Update_Money,
+         Event_Update_Season, Event_Update_Operate, Event_LimitTimeHeroDraw_Ack, Event_Update_Data},
+        [this] { refreshPage(); });
     registerEvents({Event_BarDraw_Ack, Event_Season_HeroDraw_Ack}, [this] { onBarDrawAck(); });
   }
 

@@ -46,7 +46,7 @@ class qnForceEliteWnd : public Wnd<qnForceEliteWnd> {
     button("btnBatchSweep", [this] { onSweep(5); });
     button("btnLockGoto", [this] { onLockGoto(); });
     whileShown({Event_Update_ForceElite}, [this] { refresh(); });
-    whileShown({Event_ForceEliteSaoDangAck}, [this] { refreshLevelDetail(); });
+    whileShown({Event_ForceEliteSaoDangAck, Event_Update_Data}, [this] { refreshLevelDetail(); });
     for (const auto& [name, runs] :
          {std::pair("btnBigFight", 1), {"btnFight", 1}, {"btnSweep", 1}, {"btnBatchSweep", 5}})
       at(name).at<Label>("lbCost").setText(numText(eliteCost(runs).count));

@@ -69,7 +69,8 @@ class qnPataWnd : public Wnd<qnPataWnd> {
     button("btnRank", [] { GS_Rank_List_Req(ERankType::Pata); });
     button("btnShop", [] { attempt({unlocked(EFuncType::Shop4)}, [] { showShopWnd(EShopType::Shop4); }); });
     whileShown({Event_Update_Pata}, [this] { refresh(); });
-    whileShown({Event_GS_Pata_BuyCombat_Ack, Event_RankAward_Ack}, [this] { refreshState(); });
+    whileShown({Event_GS_Pata_BuyCombat_Ack, Event_RankAward_Ack, Event_Update_Rank, Event_Update_Data},
+               [this] { refreshState(); });
     whileShown({Event_GS_Pata_FightPreview_Ack}, [this](const EventParams& floor) { climbToGuard(floor.param1); });
     whileShown({Event_GS_Pata_AwardLevel_Req}, [this] { climbToChest(); });
     whileShown({Event_GS_Pata_Forward_Ack}, [this] { stepForward(); });
@@ -118,7 +119,7 @@ class qnPataWnd : public Wnd<qnPataWnd> {
     showNotice(at("limit"), whyCapped(mxPataUnlockTable, towerInfo().Level + 1));
     at("btnSweep").visible = towerInfo().Level > 0;
     at<Button>("btnFight").setTitle(text(isChestNext() ? 10218 : 10875));
-    at("count").visible = !isChestNext();
+    at("attempts").visible = !isChestNext();
     at<Label>("lbCount").setText(g_Self->kPataHandler->getAttempts().label());
   }
 

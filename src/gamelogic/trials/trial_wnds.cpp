@@ -52,7 +52,7 @@ class qnTrialWnd : public Wnd<qnTrialWnd> {
 
   qnTrialWnd() {
     for (const TrialSlot& slot : kTrialSlots) cardOf(slot).onTap([this, &slot] { onTrials(slot); });
-    whileShown({Event_Update_TrialInfo}, [this] { refreshDetail(); });
+    whileShown({Event_Update_TrialInfo, Event_Update_Data}, [this] { refreshDetail(); });
   }
 
   void refresh(int trialType) {
@@ -80,7 +80,7 @@ class qnTrialWnd : public Wnd<qnTrialWnd> {
     card.at("new").visible = isNew;
     card.at("point").visible = !isNew && trials.hasChallengeNotify(slot.type);
     card.at("double").visible = open && g_Self->kOperateHandler->isOperateDoubleDrop(EFuncType::Trial);
-    card.at("lock").visible = card.at("picture").gray = !open;
+    card.at("closed").visible = card.at("picture").gray = !open;
     card.at("award").visible = card.at("count").visible = open;
     auto& title = card.at<Label>("lbTitle");
     TextStyle style = title.style();
@@ -106,7 +106,7 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
 
   qnTrialDetailWnd() {
     button("btnSweep", [this] { onSaodang(); });
-    whileShown({Event_Update_TrialInfo}, [this] { refreshCounts(); });
+    whileShown({Event_Update_TrialInfo, Event_Update_Data}, [this] { refreshCounts(); });
   }
 
   void refresh(int type) {

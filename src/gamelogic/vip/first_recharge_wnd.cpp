@@ -23,7 +23,6 @@ class qnGiftWnd_FirstRecharge : public Wnd<qnGiftWnd_FirstRecharge> {
   }
 
   void refresh() {
-    g_Self->kGiftHandler->firstBuy = false;
     const auto& days = kVipBaseTable->firstRecharge.dayAwardList;
     for (int day = 1; day <= 3; ++day) {
       Node& row = at("day" + numText(day));

@@ -89,5 +89,6 @@ void qnVipShop_GiftGrowth::onTouchMoved(const Touch& touch) {
 
 void qnVipShop_GiftGrowth::release() {
   touchDown_ = false;
-  if (std::exchange(touchMove_, false)) target_ = int(std::lround(offset_));
+  // No further than half a page, it slides back.
+  if (std::exchange(touchMove_, false)) target_ = offset_ > 0.5f ? 1 : offset_ < -0.5f ? -1 : 0;
 }

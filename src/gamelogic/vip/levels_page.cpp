@@ -27,7 +27,6 @@ class qnVipShop_Vip final : public VipPage {
     layer_.at("privileges").visible = tabs_.current() == Privileges;
     layer_.at("listDaily").visible = tabs_.current() == DailyGifts;
     tabs_.current() == Privileges ? refreshPrivileges() : refreshDailyGifts();
-    tabs_.showPoint(Privileges, vip().hasLevelPackNotify());
     tabs_.showPoint(DailyGifts, vip().hasDailyAwardNotify());
   }
 
@@ -63,7 +62,6 @@ class qnVipShop_Vip final : public VipPage {
     card.at("bought").visible = isBought;
     auto& buy = card.at<Button>("btnPack");
     buy.visible = !isBought;
-    buy.at("point").visible = isReached;
     buy.setGray(!isReached);
     buy.setTitle(foramatCurrency(pack.saleDiamond));
     buy.onTap([&pack, isReached] {

@@ -2,6 +2,7 @@
 
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/vip_handler.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/vip/screens.h"
@@ -18,11 +19,11 @@ void GS_Operate_RechargeGiftFree_Req() { send("GS_Operate_RechargeGiftFree_Req",
 void GS_Activity_SuperCardAward_Req() { send("GS_Activity_SuperCardAward_Req"); }
 
 namespace {
-// In the tavern the gift waits until the drawn heroes have been seen.
+// The gift waits until he has seen what he has just bought; in the tavern, what he has drawn.
 void offerGrowthGift(const Answer& answer) {
   const int goodsId = answer["GoodsId"];
   g_Self->kVipHandler->bnewGrowGift = goodsId;
-  if (goodsId > 0 && !g_Effects->isShown("qnBarWnd")) SHOW(showGrowthGiftWnd, goodsId);
+  if (goodsId > 0 && !g_Effects->isShown("qnBarWnd")) afterAwards([goodsId] { SHOW(showGrowthGiftWnd, goodsId); });
 }
 
 Steps giftClaimSteps() { return {store("VipShopInfo"), change, post(Event_Update_VipShopInfo)}; }

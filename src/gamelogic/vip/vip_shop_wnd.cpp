@@ -82,9 +82,9 @@ class qnVipShopWnd : public Wnd<qnVipShopWnd, mxTabWnd> {
 
   void refreshNotify() {
     const mxVipHandler& vip = *g_Self->kVipHandler;
-    const bool isNew = vip.bRechargeGiftUUID_NEqualS();
-    const bool hasGift = vip.hasDailyCardGift() || vip.hasRechargeGift() || g_Self->kNewTagHandler->isAllGrowthNewTag();
-    at("tabVip/point").visible = vip.hasLevelPackNotify() || vip.hasDailyAwardNotify();
+    const bool isNew = vip.bRechargeGiftUUID_NEqualS() || g_Self->kNewTagHandler->isAllGrowthNewTag();
+    const bool hasGift = vip.hasDailyCardGift() || vip.hasRechargeGift();
+    at("tabVip/point").visible = vip.hasDailyAwardNotify();
     at("tabSubscribe/point").visible = vip.hasSubscribeNotify();
     at("tabCards/point").visible = vip.hasTwoCardNotify();
     at("tabGifts/new").visible = isNew;

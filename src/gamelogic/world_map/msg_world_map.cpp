@@ -61,7 +61,7 @@ extern const Answers worldMapAnswers{
     {"GS_World_OpenFog_Ack", {keepDomain, changeQuietly, post(Event_World_OpenFog_Ack)}},
     {"GS_WorldSmithy_Upgrade_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Upgrade_Ack)}},
     {"GS_WorldSmithy_CraftActive_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Ack)}},
-    {"GS_WorldSmithy_Cast_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Ack)}},
+    {"GS_WorldSmithy_Cast_Ack", {toast(13043), keepOfDomain, change, post(Event_WorldSmithy_Ack)}},
     {"GS_WorldSmithy_CastComplete_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Ack)}},
     {"GS_WorldSmithy_CastSpeed_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Ack)}},
     {"GS_WorldSmithy_CastCancel_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Ack)}},

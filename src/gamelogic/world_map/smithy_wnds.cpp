@@ -184,11 +184,20 @@ class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
   void fill() override {
     showSmithyLevel(at("header"));
     showProduct(at("product"), castInfo_->award, {.name = true, .count = false});
-    at<Label>("lbTime").setText(numText(castInfo_->hour) + "h");
+    count_.start(1, mostCasts(costsOfOne()));
+  }
+
+  std::vector<Award> costsOfOne() const {
     std::vector<Award> costs = castInfo_->costList;
     costs.resize(std::min<size_t>(costs.size(), 3));
-    showCosts(at("costs"), costs);
-    count_.start(1, mostCasts(costs));
+    return costs;
+  }
+
+  void showWork() {
+    at<Label>("lbTime").setText(numText(castInfo_->hour * count_.count()) + "h");
+    std::vector<Award> costs = costsOfOne();
+    for (Award& cost : costs) cost.count *= count_.count();
+    showCosts(at("costs"), costs, false);
   }
 
   static int mostCasts(const std::vector<Award>& costs) {
@@ -201,7 +210,7 @@ class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
   }
 
   const WorldSmithyCastRow* castInfo_ = nullptr;
-  CountStepper count_{at("stepper"), [] {}, CountStepper::Kind::Ends};
+  CountStepper count_{at("stepper"), [this] { showWork(); }, CountStepper::Kind::Ends};
 };
 
 void showWorldSmithyWnd() { openWnd<qnWorldSmithyWnd>(); }

@@ -14,7 +14,7 @@ json::object raiseSmithy(Player& player) {
   WorldSmithyInfo& smithy = domain.SmithyInfo;
   const WorldSmithyRow* const next = mxWorldSmithyTable.getRecord(smithy.Level + 1);
   refuseIf(!next, ERefusal::AtTheTop);
-  refuseIf(smithy.exp < next->exp, ERefusal::NotReached);
+  refuseIf(smithy.exp < next->exp, ERefusal::NoExperience);
   payForBuilding(domain.Resource, next->costWood, next->costPeople);
   smithy.exp -= next->exp;
   ++smithy.Level;
@@ -50,7 +50,7 @@ json::object cast(Player& player, const SmithyReq& request) {
   refuseIf(domain.SmithyInfo.Level < recipe.smithyLvl, ERefusal::LevelTooLow);
   int slot = 1;
   while (domain.getWorldSmithyCastInfo(slot)) ++slot;
-  refuseIf(slot > needRow(mxWorldSmithyTable.getRecord(domain.SmithyInfo.Level)).slot, ERefusal::NoAttempts);
+  refuseIf(slot > needRow(mxWorldSmithyTable.getRecord(domain.SmithyInfo.Level)).slot, ERefusal::FurnacesInUse);
   player.pay(costsOf(recipe, request.Count));
   domain.SmithyInfo.CastList.push_back(
       {slot, recipe.id, request.Count, calendarTime() + kSecondsPerHour * recipe.hour * request.Count});

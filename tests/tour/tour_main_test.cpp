@@ -2,6 +2,7 @@
 #include "gamebase/text.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/rule_types.h"
 #include "gamelogic/main/screens.h"
 #include "tour.h"
@@ -25,4 +26,18 @@ TEST_F(Tour, Hub) {
          {"qnNewFuncWnd", announce(EFuncType::Arena), {.seconds = 2.2}},
          {"qnNewFuncWnd ahead", announce(EFuncType::FormationSkill), {.seconds = 2.2}},
          {"qnNewFuncListWnd", [] { showNewFuncListWnd(); }}});
+}
+
+// It names what the level opens, and what the next one does.
+TEST_F(Tour, EveryLevelUpCanBeRead) {
+  for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
+    setLanguageConfig(language);
+    g_Windows.freeAllExistWin();
+    for (int level = 2; level <= 80; ++level) {
+      g_GameData.edit().RoleBaseInfo.edit().Level = level;
+      checkShowLevelUpWnd();
+      for (const std::string& fault : proofread(*g_Windows.findExistWin("qnShowLevelUpWnd")))
+        ADD_FAILURE() << getLanguageKey() << ", level " << level << ": " << fault;
+    }
+  }
 }

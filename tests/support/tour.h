@@ -98,8 +98,10 @@ class Tour : public InGame {
   // What a player reads there, and what is marked; without the clocks.
   static void addLines(Node& node, Lines& lines) {
     static const std::regex time(R"(\d+(:\d\d)+|\d+ ?(j|d|h|min|s)\b)");
+    if (!node.visible || node.opacity <= 0) return;
     // Neither what heroes say nor how other players fare is of the day.
-    if (!node.visible || node.opacity <= 0 || node.name == "tip_talk" || node.name == "btnPlayer") return;
+    if (node.name == "tip_talk") return;
+    if (std::ranges::any_of(node.children(), [](const auto& child) { return child->name == "btnPlayer"; })) return;
     if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
       lines.insert(std::regex_replace(label->text(), time, ""));
     if (node.name == "point" || node.name == "new") lines.insert(node.parent()->name + " is marked");
@@ -141,6 +143,18 @@ class Tour : public InGame {
     seeNextDay(std::move(open));
   }
 
+  // These show what others do, what the player has chosen there, or an event that has ended before his eyes.
+  static bool isOfTheDay(const Stop& stop) {
+    constexpr std::string_view others[] = {
+        "qnChatWnd",           "qnOverlordRankWnd",  "qnTipPlayerWnd",        "qnLegionMemberWnd",
+        "qnLegionMenuWnd",     "qnLegionWnd",        "qnLegionApplyWnd",      "qnLegionManageWnd",
+        "qnLegionBossRankWnd", "qnWorldBossWnd",     "qnWorldBossRankWnd",    "qnIdleAwardWnd",
+        "qnHolidayTaskWnd",    "qnNoviceTask7Wnd",   "qnNoviceTask14Wnd",     "qnMowenDecomposeWnd",
+        "qnTechChangeWnd",     "qnBloodyBalanceWnd", "qnOperate_DailyActive", "qnOperate_LimitTimeHero",
+        "qnMainWnd theme",     "qnRankListWnd",      "qnBloodyRankWnd"};
+    return std::ranges::none_of(others, [&](std::string_view other) { return stop.name.starts_with(other); });
+  }
+
   struct Evening {
     const Stop* stop;
     Lines lines;
@@ -154,7 +168,7 @@ class Tour : public InGame {
     for (const auto& [stop, left] : open) {
       if (!g_MainScene->isRunning()) return;
       const Lines anew = openAnew(*stop), again = openAnew(*stop);
-      if (left.empty() || left == anew || anew != again || contains(stop->how.excused, "midnight")) continue;
+      if (left.empty() || left == anew || anew != again || !isOfTheDay(*stop)) continue;
       Lines old, fresh;
       std::ranges::set_difference(left, anew, std::inserter(old, old.end()));
       std::ranges::set_difference(anew, left, std::inserter(fresh, fresh.end()));

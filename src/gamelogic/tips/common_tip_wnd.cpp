@@ -28,7 +28,7 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
     button("btnIntroduce", [this] { showHeroIntroduceWnd(id_); });
     button("btnGetWay", [this] { type_ == EResourceType::Hero ? showHeroGetWay(id_) : showGetWayWnd(type_, id_); });
     // The sources open above the tip, and what the player gets there counts at once.
-    whileShown({Event_Update_Money, Event_Update_Item}, [this] {
+    whileShown({Event_Update_Money, Event_Update_Item, Event_Update_Data}, [this] {
       if (type_ != EResourceType::Hero) showAward();
     });
   }

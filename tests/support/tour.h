@@ -143,15 +143,46 @@ class Tour : public InGame {
     seeNextDay(std::move(open));
   }
 
-  // These show what others do, what the player has chosen there, or an event that has ended before his eyes.
+  // These show what others do, what the player has chosen there, an event that has ended before his eyes, or something
+  // that changes while he looks.
   static bool isOfTheDay(const Stop& stop) {
-    constexpr std::string_view others[] = {
-        "qnChatWnd",           "qnOverlordRankWnd",  "qnTipPlayerWnd",        "qnLegionMemberWnd",
-        "qnLegionMenuWnd",     "qnLegionWnd",        "qnLegionApplyWnd",      "qnLegionManageWnd",
-        "qnLegionBossRankWnd", "qnWorldBossWnd",     "qnWorldBossRankWnd",    "qnIdleAwardWnd",
-        "qnHolidayTaskWnd",    "qnNoviceTask7Wnd",   "qnNoviceTask14Wnd",     "qnMowenDecomposeWnd",
-        "qnTechChangeWnd",     "qnBloodyBalanceWnd", "qnOperate_DailyActive", "qnOperate_LimitTimeHero",
-        "qnMainWnd theme",     "qnRankListWnd",      "qnBloodyRankWnd"};
+    constexpr std::string_view others[] = {"mxCombatWnd",
+                                           "qnBagItemDetailWnd",
+                                           "qnBagWnd",
+                                           "qnBalanceWinWnd",
+                                           "qnBarGetHeroCardWnd",
+                                           "qnBloodyBalanceWnd",
+                                           "qnBloodyRankWnd",
+                                           "qnBloodyWinWnd",
+                                           "qnChatWnd",
+                                           "qnEndlessMineWnd",
+                                           "qnEquipDetailWnd closed",
+                                           "qnFriendWnd search",
+                                           "qnGoldenTouchWnd strike",
+                                           "qnGradeWinWnd",
+                                           "qnHolidayTaskWnd",
+                                           "qnIdleAwardWnd",
+                                           "qnLegionApplyWnd",
+                                           "qnLegionBossRankWnd",
+                                           "qnLegionManageWnd",
+                                           "qnLegionMemberWnd",
+                                           "qnLegionMenuWnd",
+                                           "qnLegionWnd",
+                                           "qnMainWnd theme",
+                                           "qnMirageWinWnd",
+                                           "qnMowenDecomposeWnd",
+                                           "qnNoviceTask14Wnd",
+                                           "qnNoviceTask7Wnd",
+                                           "qnOperate_DailyActive",
+                                           "qnOperate_LimitTimeHero",
+                                           "qnOverlordRankWnd",
+                                           "qnPataWnd foot",
+                                           "qnRankListWnd",
+                                           "qnSetWnd sound",
+                                           "qnTechChangeWnd",
+                                           "qnTipCommonWnd",
+                                           "qnTipPlayerWnd",
+                                           "qnWorldBoss"};
     return std::ranges::none_of(others, [&](std::string_view other) { return stop.name.starts_with(other); });
   }
 

@@ -58,10 +58,18 @@ bool ScrollView::settleIn(bool inBox) {
 
 Rect ScrollView::clipBox() const { return {-kBleed, -kBleed, size.w + 2 * kBleed, size.h + 2 * kBleed}; }
 
-Vec2 ScrollView::minOffset() const { return {std::min(0.f, size.w - extent().w), size.h - extent().h}; }
+// What is smaller than the view stands at its upper left, and a map in its middle.
+Vec2 ScrollView::minOffset() const {
+  const Vec2 spare{size.w - extent().w, size.h - extent().h};
+  if (direction_ == Scroll::Both) return {std::min(spare.x, spare.x / 2), std::min(spare.y, spare.y / 2)};
+  return {std::min(0.f, spare.x), spare.y};
+}
 
-// What is smaller than the view stands at its upper left.
-Vec2 ScrollView::maxOffset() const { return {0, std::max(0.f, size.h - extent().h)}; }
+Vec2 ScrollView::maxOffset() const {
+  const Vec2 spare{size.w - extent().w, size.h - extent().h};
+  if (direction_ == Scroll::Both) return {std::max(0.f, spare.x / 2), std::max(0.f, spare.y / 2)};
+  return {0, std::max(0.f, spare.y)};
+}
 
 Vec2 ScrollView::clamped(Vec2 offset) const {
   const Vec2 least = minOffset(), most = maxOffset();

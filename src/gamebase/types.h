@@ -17,7 +17,7 @@ inline constexpr const char* NOTIFY_I_PATH = "image/qn_common/notify_i.png";
 
 inline constexpr int MAX_ROLE_LEVEL = 100;   // rows of the level files; what players can reach now is getMaxRoleLevel()
 inline constexpr int MAX_ROLENAME_LEN = 21;  // bytes: seven Chinese characters
-inline constexpr int MAX_CHAT_LEN = 150;     // bytes
+inline constexpr int MAX_CHAT_LEN = 150;     // characters
 inline constexpr int MAX_FRIENTS_NUM = 50;
 inline constexpr int MAX_FRIENTS_ACTION = 30;
 inline constexpr int MAX_TILI_RECOVER = 120;

@@ -21,7 +21,7 @@ FIGURE(frame_idle_ms, "ms") {
   BenchGame game;
   watchIdleFight(game);
   return medianFrame(500, [&] {
-    if (g_IdleSystem->batchGold().coinCount() < 60) showIdleGoldShower();
+    if (g_IdleSystem->batchGold().coinCount() < 60) g_GameEventMgr.sendEvent(Event_Update_IdleGetGain);
     game.driver.frame();
     stage().draw();
   });

@@ -133,6 +133,9 @@ TEST_F(RulesTest, EquipmentChangesHands) {
   EXPECT_THAT(player.data.EquipList, IsEmpty());
   EXPECT_EQ(ask("GS_Hero_EquipUpgrade_Req", R"({"TemplateId": 2105})"), 0);
   EXPECT_EQ(ask("GS_Hero_EquipTakeoff_Req", R"({"TemplateId": 2105})"), 0);
+  for (const char* request : {"GS_Hero_EquipTakeoff_Req", "GS_Hero_EquipGemSet_Req", "GS_Hero_EquipGemRemove_Req",
+                              "GS_Hero_MowenTakeoff_Req"})
+    EXPECT_EQ(ask(request, R"({"TemplateId": 2105})"), ERefusal::NothingToChange) << request;
   EXPECT_GT(player.data.EquipList.front().Level, 1);
   EXPECT_EQ(ask("GS_Hero_EquipWear_Req", R"({"SrcSlot": {"SlotType": 2, "EquipId": "none"}, )" + toOther),
             ERefusal::IllegalRequest);

@@ -39,10 +39,13 @@ class AccountWindow : public AtLogin, public ChannelSdk {
 TEST_F(AccountWindow, RegistersANameThatIsFree) {
   addAccount("caocao");
   play("key back");
+  EXPECT_TRUE(isShown("qnExitGameWnd"));
+  play("key back");
   tap("btnLogin");
   EXPECT_EQ(toast(), text(10774));
   send("btnfastLogin");
-  tap("btnback");
+  play("key back");
+  EXPECT_TRUE(sees("btnfastLogin"));
   send("btnfastLogin");
   EXPECT_EQ(world().accounts.all.size(), 2u);  // the same proposal
   tap("btnReg");

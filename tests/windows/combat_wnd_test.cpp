@@ -83,6 +83,23 @@ TEST_F(CombatWndTest, LoadsNoTextureOnceTheFightHasBegun) {
   EXPECT_THAT(unloaded, testing::IsEmpty());
 }
 
+TEST_F(CombatWndTest, NothingIsLeftOfTheLastBattle) {
+  setLanguageConfig(ELanguageType::en);
+  const auto meet = [this](int heroTid) {
+    StagedBattle{.own = {waveOf({fighter(1, 1e6, 100, 0, heroTid)})}}.start();
+    driver.waitFor("the clock", [] { return sees("lbCountdown"); });
+    EXPECT_EQ(read("lbCountdown"), "05:00");
+    const auto& name = dynamic_cast<Label&>(*findControl("card1/lbName"));
+    name.parent()->settle();
+    EXPECT_LT(name.textSize().w * name.scale.x, 112) << name.text();
+  };
+  meet(1007);
+  wait(5);
+  ASSERT_NE(read("lbCountdown"), "05:00");
+  g_CombatSystem->finish();
+  meet(3014);
+}
+
 TEST_F(CombatWndTest, TheServerMayCallABattleOff) {
   const auto callOff = [this](int code) {
     driver.world().notify(driver.player().id(), "GS_Game_FightQuit_Ntf", {{"ErrorCode", code}});

@@ -106,13 +106,18 @@ TEST_F(Growth, ACommentOutlastsAVoteAndIsSentOnceADay) {
   showHeroIntroduceWnd(kZhaoYun);
   touch({"tabComment"});
   const IntroComment first = comments.at(0);
-  play("type edComment \"Never falls\"");
+  const auto praise = [](int characters) {
+    std::string line;
+    while (characters-- > 0) line += "勇";
+    return line;
+  };
+  play("type edComment " + praise(160));
   touch({"btnZan"});
   EXPECT_EQ(read("btnZan"), numText(first.Like + 1));
-  EXPECT_EQ(read("edComment"), "Never falls");
+  EXPECT_EQ(read("edComment"), praise(150));
   touch({"btnSend"});
-  EXPECT_EQ(comments.back().Comment, "Never falls");
-  EXPECT_THAT(read("edComment"), testing::Not(HasSubstr("Never")));
+  EXPECT_EQ(comments.back().Comment, praise(150));
+  EXPECT_THAT(read("edComment"), testing::Not(HasSubstr("勇")));
 
   log.lines.clear();
   play("type edComment Again");
@@ -137,6 +142,12 @@ TEST_F(Growth, OnlyAnOwnHeroIsRated) {
   touch({"btnEdit", "star4", "btnConfirm"});
   EXPECT_EQ(at(sent("GS_Intro_HeroStarSet_Req"), "Star"), 4);
   EXPECT_EQ(read("lbRaters"), text(11161, raters + 1));
+
+  // Who says nothing more than "OK" means well.
+  showHeroIntroduceWnd(1002);
+  wait(0.3);
+  touch({"btnEdit", "btnConfirm"});
+  EXPECT_EQ(at(sent("GS_Intro_HeroStarSet_Req"), "Star"), 5);
 }
 
 TEST_F(Growth, OnlyAnUnlockedPictureGoesBehindTheLogin) {

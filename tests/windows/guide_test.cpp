@@ -130,10 +130,11 @@ TEST_F(Guide, WaitsAfterALostBattleForTheSameStage) {
   for (mxHero* hero : g_CombatSystem->battle()->left.heros) hero->addHp(nullptr, -1e9);
   driver.follow("qnBalanceLoseWnd");
   wait(2);
-  EXPECT_EQ(g_Guide->guidedStage(), 10006);
   EXPECT_TRUE(isFree());
+  EXPECT_FALSE(g_Guide->isGuiding());
   tap("btnRetry");
   until("qnGuideTipWnd");
+  EXPECT_EQ(g_Guide->guidedStage(), 10006);
 }
 
 TEST_F(Guide, LetsGoOfWhoCannotDrawTheThirdHero) {

@@ -1,3 +1,7 @@
+#include "engine/canvas.h"
+#include "engine/lists.h"
+#include "engine/progress_bar.h"
+#include "gamebase/guide.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/idle/idle_system.h"
 #include "gamecore/modes/idle_handler.h"
@@ -93,6 +97,30 @@ TEST_F(Idle, WavesComeInTurnAndLeaveNothingBehind) {
   EXPECT_TRUE(scene.isTalking() && scene.getCurrStateId() == IdleState::Fight);
 }
 
+TEST_F(Idle, TheStageCanBeRead) {
+  tap("tab2/button");
+  driver.waitFor("a line", [] { return g_GuajiSystem->isTalking(); });
+  Node& field = *g_GuajiSystem->leftPlayer().front()->parent();
+  const Node& words = *field.find("lbText")->parent();
+  for (int frame = 0; frame < 100 && g_GuajiSystem->isTalking(); ++frame, driver.frame()) {
+    const float left = words.worldOf({}).x, right = words.worldOf({words.size.w, 0}).x;
+    ASSERT_TRUE(left >= 0 && right <= frameSize().w) << left << " " << right;
+  }
+  field.settle();
+  const auto isBar = [](const auto& part) { return dynamic_cast<ProgressBar*>(part.get()) != nullptr; };
+  const auto bar = findIf(g_GuajiSystem->rightPlayer().front()->children(), isBar);
+  ASSERT_TRUE(bar);
+  EXPECT_GT((*bar)->size.w, 60);
+
+  struct Talkative final : mxGuide {
+    Talkative() { g_Guide = this; }
+    ~Talkative() override { g_Guide = &g_NoGuide; }
+    bool isGuiding() const override { return true; }
+  } const guide;
+  wait(0.1);
+  EXPECT_FALSE(g_GuajiSystem->isTalking());
+}
+
 TEST_F(Idle, BossGainsAndChapterByTouch) {
   enterMode("btnAwards", "qnIdleForceWnd");
   tap("btnAwards");
@@ -129,8 +157,13 @@ TEST_F(Idle, BossGainsAndChapterByTouch) {
   tap("btnClose");
   wait(0.2);
   EXPECT_EQ(owned(EMoneyType::Gold), gold + 12 * 1000);
-  EXPECT_GE(g_IdleSystem->batchGold().coinCount(), 100u);
   EXPECT_EQ(g_Self->kIdleHandler->progress().chestStage(), 1);
+  // Its coins fly when nothing hides them any more.
+  EXPECT_LT(g_IdleSystem->batchGold().coinCount(), 60u);
+  stage().touchDown({8, 8});
+  stage().touchUp({8, 8});
+  wait(0.2);
+  EXPECT_GE(g_IdleSystem->batchGold().coinCount(), 100u);
 }
 
 TEST_F(Idle, AFastGainCountsWhenTheChargeIsOverHoweverItEnds) {

@@ -47,8 +47,10 @@ struct Mirage : InModes {
 
 TEST_F(Mirage, TheChoiceOfHeroesLeavesTheBattleTeamAsItWas) {
   const FormationSlots before = g_Self->kFormation->slots;
+  const std::vector<int> battleTeam = driver.player().data.BattleLayout->Layout;
   tap("hero2014/btnTouch");
   wait(0.2);
+  EXPECT_EQ(driver.player().data.BattleLayout->Layout, battleTeam);
   confirmTeam("btnYellow");
   EXPECT_EQ(mirage().MirageHeroList.size(), 4u);
   EXPECT_EQ(mirage().getHeroData(2014), nullptr);

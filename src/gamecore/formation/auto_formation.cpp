@@ -5,6 +5,7 @@
 #include "engine/lists.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/player/self_role.h"
 
 FormationSlots autoFormation(const std::vector<int>& bestFirst) {
   FormationSlots slots;
@@ -15,4 +16,10 @@ FormationSlots autoFormation(const std::vector<int>& bestFirst) {
     if (place) slots[*place] = record->id;
   }
   return slots;
+}
+
+FormationSlots strongestTeam() {
+  std::vector<int> bestFirst;
+  for (const HeroInfo* hero : g_Self->kFormation->getSortedHeros()) bestFirst.push_back(hero->key());
+  return autoFormation(bestFirst);
 }

@@ -4,3 +4,4 @@
 
 // Five heroes at most, and one who finds no free place of his keeps the next one out all the same.
 FormationSlots autoFormation(const std::vector<int>& bestFirst);
+FormationSlots strongestTeam();  // of the player's heroes

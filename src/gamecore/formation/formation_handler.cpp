@@ -42,9 +42,9 @@ void mxFormationHandler::updateServerFormation(const BattleLayout& layout) {
   g_GameEventMgr.sendEvent(Event_Update_Formation);
 }
 
-void mxFormationHandler::sendLayout(const FormationSlots& team, bool force) {
+void mxFormationHandler::sendLayout(const FormationSlots& team) {
   // While an answer is under way, lastSlots is not what the server will have in the end.
-  if (!force && unanswered_ == 0 && team.toText() == lastSlots) return;
+  if (unanswered_ == 0 && team.toText() == lastSlots) return;
   ++unanswered_;
   g_SendRequest("GS_Formation_SetLayout_Req", {{"Layout", json::array(team.begin(), team.end())}});
 }
@@ -70,9 +70,7 @@ std::vector<const HeroInfo*> mxFormationHandler::getSortedHeros() const {
 }
 
 void mxFormationHandler::onAutoFormation() {
-  std::vector<int> bestFirst;
-  for (const HeroInfo* hero : getSortedHeros()) bestFirst.push_back(hero->HeroBaseInfo.TemplateId);
-  slots = autoFormation(bestFirst);
+  slots = strongestTeam();
   save();
 }
 

@@ -89,7 +89,7 @@ class mxFormationHandler {
     sendLayout(slots);
   }
   // Sends a team, unless the server has it already.
-  void sendLayout(const FormationSlots& team, bool force = false);
+  void sendLayout(const FormationSlots& team);
   void onLayoutAnswered();  // before the answer's layout is taken over
   void onRefused();         // of any request: a team under way is given up for the one that the server has
   std::vector<const HeroInfo*> getSortedHeros() const;

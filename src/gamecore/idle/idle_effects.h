@@ -6,7 +6,8 @@
 
 class qnIdleHero;
 
-inline constexpr int kIdleAboveAll = 2'000'000;  // of all fighters
+// Above all fighters stand effects, then numbers, then what somebody says.
+inline constexpr int kIdleAboveAll = 2'000'000, kIdleNumbersZ = kIdleAboveAll + 1, kIdleWordsZ = kIdleAboveAll + 2;
 
 class qnIdleEffectSystem {
  public:

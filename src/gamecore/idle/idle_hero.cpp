@@ -51,7 +51,8 @@ qnIdleHero::qnIdleHero(qnIdleSystem& scene, ForceType side, const HeroRow& hero,
     hud_ = &add(make<ProgressBar>("kit/bar_fill_red", FillFrom::Right));
     hud_->setGround("kit/bar_back");
     hud_->padding = {3, 3, 3, 3};
-    hud_->size = {84, 16};
+    hud_->place().width = 84;
+    hud_->place().height = 16;
     hud_->anchor = {0.5f, 0};
     hud_->position = {0, float(avatarRecord_.hudOffsetY) * kDollScale - 12};
   }

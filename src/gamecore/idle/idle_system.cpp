@@ -5,6 +5,7 @@
 #include "engine/label.h"
 #include "engine/lists.h"
 #include "gamebase/audio_system.h"
+#include "gamebase/guide.h"
 #include "gamebase/layout.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/formation/formation_handler.h"
@@ -22,9 +23,9 @@ constexpr int kChargeEffect = 3002, kRunOverEffect = 3003;
 constexpr float kHitEffectScale = 0.8f;
 constexpr float kRunOverAt = 130;
 constexpr float kTalkTime = 5, kTalkPause = 10;
-constexpr Vec2 kTalkPlace{24, 50};   // beside the head
-constexpr float kTalkMargin = 30;    // the curtain's fringe
-constexpr Vec2 kGoldSource{0, 100};  // above the feet
+constexpr Vec2 kTalkPlace{24, 50};                       // beside the head
+constexpr float kTalkMargin = 8, kTalkMarginAbove = 30;  // there hangs the curtain's fringe
+constexpr Vec2 kGoldSource{0, 100};                      // above the feet
 
 bool isAll(const qnIdleSystem::Side& side, bool qnIdleHero::*flag) {
   return std::ranges::all_of(side, [flag](const auto& hero) { return (*hero).*flag; });
@@ -47,7 +48,7 @@ qnIdleSystem::qnIdleSystem(IdleHost& host, Node& field, Node& goldNode)
     : host_(host),
       field_(field),
       batchGold_(goldNode.add(make<qnBatchGold>())),
-      talk_(field.add(loadLayoutNode("tip_talk"), kIdleAboveAll + 1)) {
+      talk_(field.add(loadLayoutNode("tip_talk"), kIdleWordsZ)) {
   talk_.anchor = {0, 1};  // long lines hang down, not into the curtain
   talk_.visible = false;
 }
@@ -234,26 +235,32 @@ void qnIdleSystem::endSweep() {
 
 // ---- Now and then one of the team has something to say ----
 
-// Beside his head, as far as the stage goes up.
+// Beside his head, and on the stage as a whole.
 void qnIdleSystem::placeBubble() {
-  talk_.position = talker_->overHead() + kTalkPlace;
-  const Node &field = *talk_.parent(), *const stage = field.parent();
-  if (stage) talk_.position.y = std::min(talk_.position.y, stage->size.h - field.position.y - kTalkMargin);
+  const Size stage = field_.parent()->size;
+  const Vec2 beside = field_.position + talker_->overHead() + kTalkPlace;
+  talk_.position = Vec2{std::max(kTalkMargin, std::min(beside.x, stage.w - talk_.size.w - kTalkMargin)),
+                        std::min(beside.y, stage.h - kTalkMarginAbove)} -
+                   field_.position;
 }
 
+// They are silent while a guide has something to say.
 void qnIdleSystem::updateTalk(float seconds) {
+  if (g_Guide->isGuiding()) return hideBubble();
   if (talker_) placeBubble();
   if ((talkWait_ -= seconds) > 0 || left_.empty()) return;
   if (talker_) return hideBubble();
 
   const qnIdleHero& hero = *left_[size_t(random.range(1, int(left_.size())) - 1)];
   if (hero.getCurrStateId() != IdleHeroState::Fight && hero.getCurrStateId() != IdleHeroState::MoveForward) return;
+  if (field_.position.x + hero.position.x < 0) return;  // he is still on his way to the stage
   // His own words, or something worth knowing about battles.
   const IdleTalkRow* const hint = random.range(0, 1) == 0 ? mxIdleTalkTable.getRandomRecord() : nullptr;
   const std::string line = hint ? hint->desc.str() : mxHeroTable.getTalkString(hero.heroRecord.id, ETalkType::Click);
   if (line.empty()) return;
   talk_.at<Label>("lbText").setText(line);
   talk_.visible = true;
+  talk_.settle();
   talker_ = &hero;
   placeBubble();
   talkWait_ = kTalkTime;

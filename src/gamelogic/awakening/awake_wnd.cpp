@@ -93,6 +93,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
     face.name = form.name;
     ++face.rarity;
     face.dimmed = !wearer || !mxHeroHandler::heroHaveFashionId(*wearer, form.id);
+    face.colourless = !wearer;
     face.selected = &form == form_;
     if (wearer && wearer->HeroBaseInfo.FashionId == form.id) face.duty = HeroFace::Duty::InTeam;
     if (g_Self->kHeroHandler->getAwakeNotify(form)) face.mark = HeroFace::Mark::Point;
@@ -143,7 +144,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
 
   void showOwnFace() {
     HeroFace face = hero() ? faceOf(hero()->HeroBaseInfo) : faceOf(row());
-    face.dimmed = !hero();
+    face.dimmed = face.colourless = !hero();
     showFace(at("own"), face).onTap([this] {
       hero() ? showHeroTip(hero()->HeroBaseInfo) : showHeroGetWay(form_->heroTid);
     });

@@ -112,7 +112,7 @@ extern const Answers forceAnswers{
 
     {"GS_Idle_Data_Ack", {store("IdleInfo"), OPEN(showIdleAwardWnd), post(Event_Update_Idle)}},
     {"GS_Idle_PlayerList_Ack", {keepPlayers, post(Event_Update_IdlePlay)}},
-    {"GS_Idle_GetGain_Ack", {change, store("IdleInfo"), OPEN(showIdleGoldShower), post(Event_Update_IdleGetGain)}},
+    {"GS_Idle_GetGain_Ack", {change, store("IdleInfo"), post(Event_Update_IdleGetGain)}},
     {"GS_Idle_PassChapterAward_Ack", {store("IdleInfo"), change, post(Event_Update_Idle)}},
     {"GS_Idle_FightPreview_Ack", {store("EnemyTeam"), openIdleTeam, post(Event_FightPreview_Ack)}},
     {"GS_Idle_FightStart_Ack", startFight(COMBAT_TYPE_IDLE)},

@@ -61,12 +61,7 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
     takeNews(*battle);
     signs_.update(*battle);
     ring_.update(*battle);
-    if (!hud_.visible) return;
-    for (mxCombatHeroUI& card : heroUIList_) card.update();
-    controls_.update(*battle);
-    bossBars_.update();
-    boxes_.update(*battle);
-    strip_.updateCountdown(*battle);
+    if (hud_.visible) updateUI(*battle);
   }
 
   void onBackspace() override {
@@ -179,8 +174,18 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
       if (card.hero() == &hero) card.flip();
   }
 
+  void updateUI(Battle& battle) {
+    for (mxCombatHeroUI& card : heroUIList_) card.update();
+    controls_.update(battle);
+    bossBars_.update();
+    boxes_.update(battle);
+    strip_.updateCountdown(battle);
+  }
+
+  // Nothing of the last battle may be seen in this one, not even for a frame.
   void showUI() {
     hud_.visible = true;
+    updateUI(*g_CombatSystem->battle());
     settle();
     if (!g_Guide->isGuiding()) {
       slideIn(at("layerTop"), kFromAbove);

@@ -40,7 +40,7 @@ void mxCombatHeroUI::refresh(const mxHero* hero) {
   card_.at<Label>("lbLevel").setText(text(10014, hero->level()));
   auto& name = card_.at<Label>("lbName");
   name.setText(nameOf(*hero));
-  name.scale.x = kNameWidth / std::max(name.textSize().w, kNameWidth);  // long ones are written narrow
+  name.scale.x = kNameWidth / std::max(name.wantedSize(0).w, kNameWidth);  // long ones are written narrow
   showStars();
   energy_.refresh(*hero);
   update();

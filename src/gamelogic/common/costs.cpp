@@ -5,6 +5,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
+#include "gamebase/text.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
@@ -20,6 +21,11 @@ void showAmount(Node& place, const Award& cost, bool hasMoneyBar = true) {
   place.at<Label>("needed").setText(isMoney ? "" : "/" + formatMoney2(cost.count));
 }
 }  // namespace
+
+std::string stockText(int type, int id) {
+  const bool isPiece = type == EResourceType::Equip || type == EResourceType::Mowen || type == EResourceType::Talisman;
+  return isPiece ? "" : text(10436) + foramatCurrency(double(g_Self->kDataChange->getResourceByType(type, id)));
+}
 
 int mostForDiamonds(int priceOfOne, int limit) {
   const long long owned = g_Self->kDataChange->getResourceByType(EResourceType::Money, EMoneyType::Diamond);

@@ -4,12 +4,14 @@
 //   <costs name="costs"/>      showCosts(at("costs"), step.costList);     up to five, with their icons
 //   <price name="price"/>      showPrice(at("price"), cost);              one, on a strip
 #pragma once
+#include <string>
 #include <vector>
 
 #include "gamebase/award.h"
 
 class Node;
 
+std::string stockText(int type, int id);         // "Owned: 12"; nothing for what is owned piece by piece, each its own
 int mostForDiamonds(int priceOfOne, int limit);  // how many the player's diamonds pay for
 
 // Of money the price alone, unless no money bar tells what he has of it.

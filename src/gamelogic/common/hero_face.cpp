@@ -39,6 +39,7 @@ void showMarks(Node& cell, const HeroFace& face) {
   cell.at("new").visible = face.mark == New;
   cell.at("pick").visible = face.selected;
   cell.at("dim").visible = face.dimmed;
+  cell.at("portrait").gray = face.colourless;
 }
 
 void showFacts(Node& cell, const HeroFace& face) {

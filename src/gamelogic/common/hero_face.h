@@ -35,6 +35,7 @@ struct HeroFace {
   Duty duty = Duty::None;
   Mark mark = Mark::None;
   bool selected = false, dimmed = false;
+  bool colourless = false;  // the player doesn't have him
 };
 
 HeroFace faceOf(const HeroRow& hero);  // as he comes to a player

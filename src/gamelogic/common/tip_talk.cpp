@@ -20,6 +20,11 @@ void qnTipTalk::refresh(int heroTid, int talkType) {
   run(sequence({show(), fadeTo(0.125f, 1), delay(1.5f), fadeTo(0.3f, 0), hide()}));
 }
 
+void qnTipTalk::hush() {
+  stopActions();
+  visible = false;
+}
+
 qnTipTalk& createTipTalk(Node& parent, Vec2 position) {
   auto& talk = parent.add(make<qnTipTalk>(), ZORDER_TOP + 100'000);
   talk.position = position;

@@ -7,6 +7,7 @@ class qnTipTalk : public Node {
   qnTipTalk();
   // A hero who is still speaking is not interrupted.
   void refresh(int heroTid, int talkType);
+  void hush();
 
  private:
   Node& bubble_;

@@ -30,6 +30,7 @@ class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
     button("btnGetway", [this] { showHeroGetWay(heroTid_); });
     button("btnCommunity", [] { LinkToURL(g_Services.communityUrl); });
     at("community").visible = !g_Services.communityUrl.empty();
+    input_.setMaxLength(MAX_CHAT_LEN);
     whileShown({Event_Intro_HeroStar}, [this] { refreshScore(); });
     whileShown({Event_Update_IntroHero}, [this] { showPage(); });
   }
@@ -138,7 +139,7 @@ class qnHeroIntroduceScoreWnd : public Wnd<qnHeroIntroduceScoreWnd> {
   void refresh(int heroTid) {
     heroTid_ = heroTid;
     mxHeroHelper::setAvatarDescPath(at("caption"), heroTid, true);
-    light(g_Self->kIntroHandler->IntroHeroStar ? own().Star : stars_);
+    light(own().StarTm != 0 ? own().Star : kMost);
   }
 
  private:
@@ -153,7 +154,7 @@ class qnHeroIntroduceScoreWnd : public Wnd<qnHeroIntroduceScoreWnd> {
           .swapPicture(star <= stars ? "kit/mark/star_gold" : "kit/mark/star_off");
   }
 
-  int heroTid_ = 0, stars_ = kMost;
+  int heroTid_ = 0, stars_ = 0;
 };
 
 void showHeroIntroduceWnd(int heroTid, int tab) {

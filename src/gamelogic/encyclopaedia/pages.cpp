@@ -63,8 +63,7 @@ void sendComment(int heroTid, std::string said) {
   said.erase(said.find_last_not_of(blanks) + 1).erase(0, said.find_first_not_of(blanks));
   attempt({need(mayComment(heroTid), 11208), aDayHasPassed(g_Self->kIntroHandler->SelfComment->CommentTm),
            need(!said.empty(), 11160), need(!filter_spec_chars(said).changed, 10764),
-           need(isValidText(filter_spec_chars_2(said)), 10758),
-           need(said.size() <= MAX_CHAT_LEN, text(11693, MAX_CHAT_LEN))},
+           need(isValidText(filter_spec_chars_2(said)), 10758)},
           [&] { GS_Intro_HeroCommentSet_Req(heroTid, said); });
 }
 }  // namespace

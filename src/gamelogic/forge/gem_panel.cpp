@@ -1,10 +1,12 @@
 #include "engine/button.h"
 #include "gamebase/color.h"
 #include "gamecore/equip/equip_handler.h"
+#include "gamecore/equip/equip_tables.h"
 #include "gamecore/icons.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
+#include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/panels.h"
 #include "gamelogic/forge/parts.h"
 #include "gamelogic/forge/screens.h"
@@ -23,6 +25,7 @@ void qnEquipDetailWnd_Gem::refresh(const EquipInfo& equip) {
   const int open = int(equip.GemList.size());
   const bool allOpen = open >= kHoleCount;
   ring_.at<Sprite>("piece").swapPicture(getEquipIconPath(equip.TemplateId));
+  showName(page_, mxEquipTable.getRecord(equip.TemplateId)->name, equip.Quality);
   processHole();
   showAddition();
   showPrice(page_.at("priceHole"), allOpen ? kHoleRefreshCost : holeCost(open + 1));

@@ -47,6 +47,8 @@ class Script {
 
   explicit operator bool() const { return bool(handle_); }
   bool update(float dt);  // false once it has ended, or lost its way
+  // Of the two, when `update` has said so.
+  bool isLost() const { return !handle_.done(); }
 
   // A script may play another in its course.
   bool await_ready() const { return false; }

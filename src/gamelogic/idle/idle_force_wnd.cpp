@@ -65,7 +65,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
     button("btnFirstAward/button", showFirstAwardWnd);
     button("btnRank/button", [] { GS_Rank_List_Req(ERankType::Idle); });
     button("btnPreview/button", showIdlePreviewWnd);
-    registerEvent(Event_Update_IdleGetGain, [this] { refreshGetGain(); });
+    whileShown({Event_Update_IdleGetGain}, [this] { coinsWait_ = true; });
     registerEvent(Event_Update_IdlePlay, [this] { refreshIdleStages(map_); });
     whileShown({Event_BalanceOver_Win, Event_BalanceOver_Lose}, [this] {
       if (g_CombatSystem->combatData.combatType == COMBAT_TYPE_IDLE) refresh();
@@ -101,10 +101,6 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
                                  delay(1), ::hide(), call(GS_Idle_FightPreview_Req)})));
   }
 
-  void rainGold() {
-    view_.scene().emitGold([this] { money_.setIconScaleAnim(EMoneyType::Gold); });
-  }
-
   void sweep(std::function<void()> then) {
     view_.scene().sweep([this, then = std::move(then)] {
       showControls(true);
@@ -117,6 +113,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
 
   void onFrameUpdate(float dt) override {
     if (++frames_ == 2 && !dark_.visible) announceIdleChapter();
+    if (coinsWait_ && g_Windows.top() == this) rainGold();
     view_.update(dt);
   }
   void onSecond() override { refreshAwardIcon(); }
@@ -126,6 +123,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Idle, NEWTAG_STATE_OPENED); }
   // A hidden scene stands still: the gains of its charge must not wait for it.
   void onHide() override {
+    coinsWait_ = false;
     dark_.stopActions();
     if (g_MainScene->isRunning()) view_.scene().endSweep();
   }
@@ -151,11 +149,13 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
     const auto [left, limit] = g_Self->kIdleHandler->getFastGains();
     at<Label>("lbSweeps").setText(outOf(left, limit));
     at<Label>("lbGainTime").setText(SprintfHHMMSSNo24(idle.gainTime()));
-    if (!at("btnAwards/stages").isRunning()) view_.refreshChest();
+    if (!coinsWait_ && !at("btnAwards/stages").isRunning()) view_.refreshChest();
   }
 
-  // The full chest fades while its coins fly off.
-  void refreshGetGain() {
+  // The full chest fades while its coins fly off: when the awards have been taken, and nothing hides it any more.
+  void rainGold() {
+    coinsWait_ = false;
+    view_.scene().emitGold([this] { money_.setIconScaleAnim(EMoneyType::Gold); });
     Node& chest = at("btnAwards/stages");
     chest.stopActions();
     chest.run(sequence({fadeTo(1, 0), delay(1), call([this] { view_.refreshChest(); }), fadeTo(0.2f, 1)}));
@@ -164,15 +164,12 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
   Node &map_ = at("map"), &dark_ = at("dark");
   mxMoneyPanel money_{at("money"), {EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::HeroExp}};
   IdleView view_{*this, g_IdleSystem, [this] { return isShow() && drawn; }};
-  int frames_ = 0;  // since the last refresh
+  int frames_ = 0;          // since the last refresh
+  bool coinsWait_ = false;  // the gains have been claimed
 };
 
 void showIdleForceWnd(bool offerGains) { openWnd<qnIdleForceWnd>(offerGains); }
 void fightIdleBoss() { openWnd<qnIdleForceWnd>().onBoss(); }
-
-void showIdleGoldShower() {
-  if (isWndShown<qnIdleForceWnd>()) findWnd<qnIdleForceWnd>()->rainGold();
-}
 
 void showIdleSweep(const IdleInfo& after, const std::vector<Award>& awards) {
   if (!isWndShown<qnIdleForceWnd>()) return takeFastGain(after, awards);

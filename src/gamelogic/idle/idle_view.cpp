@@ -53,7 +53,7 @@ IdleView::IdleView(Node& screen, qnIdleSystem*& known, std::function<bool()> isI
       isInFront_(std::move(isInFront)),
       chest_(screen.at("btnAwards")),
       landscape_(screen.at("nodeHero").add(make<IdleLandscape>(), -1)),
-      bubble_(screen.at("nodeHero").add(make<mxCombatBubble>(), kIdleAboveAll + 2)),
+      bubble_(screen.at("nodeHero").add(make<mxCombatBubble>(), kIdleNumbersZ)),
       scene_(*this, screen.at("nodeHero"), screen.at("nodeGold")),
       onFormation_(g_GameEventMgr.registerEvent(Event_Update_Formation, [this] { formationChanged_ = true; })) {
   bubble_.position = {-kHalfStage, 0};

@@ -17,6 +17,5 @@ void showIdleFriend(const std::vector<StagePlayer>& players);  // of a stage, or
 void showIdlePreviewWnd();
 void showTrialBossPreviewWnd(const std::vector<Award>& drops, int randBox);
 
-// What the answers to claims do in the idle window. Without it there is nothing to see, and all else happens at once.
-void showIdleGoldShower();
+// The team charges in the idle window before the gains count. Without that window they do at once.
 void showIdleSweep(const IdleInfo& after, const std::vector<Award>& awards);

@@ -52,6 +52,8 @@ void qnHeroMowenComm::showPlace(int type, const MowenInfo* worn) {
 void qnHeroMowenComm::showTotals(const HeroInfo& hero) {
   const std::map<int, MowenTotal> totals = mowenTotals(hero);
   node_.at("totals").visible = !totals.empty();
-  fillSlots(node_.at("totals"), totals,
-            [](Node& row, const auto& total) { showAttrRow(row, total.first, total.second.text(2)); });
+  // There is no room for the fractions of a rate that stands beside a number.
+  fillSlots(node_.at("totals"), totals, [](Node& row, const auto& total) {
+    showAttrRow(row, total.first, total.second.text(total.second.flat == 0 ? 2 : 0));
+  });
 }

@@ -6,6 +6,7 @@
 #include "gamebase/layout.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
+#include "gamelogic/common/screens.h"
 #include "gamelogic/login/account_forms.h"
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login_scene.h"
@@ -32,8 +33,14 @@ Node& mxAccountWnd::showPanel(Panel which) {
   return *shown_;
 }
 
+void mxAccountWnd::onBackspace() {
+  const auto way = waysBack_.find(shown_);
+  way == waysBack_.end() ? showExitGameWnd() : way->second();
+}
+
 Button& mxAccountWnd::on(Panel which, std::string_view button, std::function<void()> tapped) {
   auto& found = panel(which).at<Button>(button);
+  if (button == "btnback" || button == "btnCancle" || button == "btnNotnow") waysBack_[&panel(which)] = tapped;
   found.onTap(std::move(tapped));
   return found;
 }

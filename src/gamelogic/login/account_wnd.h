@@ -1,5 +1,6 @@
 // The game's own accounts: twelve panels, of which one shows at a time. Where a flow stands is kept in g_Login.
 #pragma once
+#include <map>
 #include <optional>
 
 #include "engine/edit_box.h"
@@ -12,12 +13,13 @@ ENUM(ELoginmoudle, Login, NormalReg, RegSuc, BindMobile, FindbackPwd, SetPwd, In
 
 class mxAccountWnd : public Wnd<mxAccountWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "account", .back = false};
+  static constexpr WndTraits traits{.layout = "account"};
   mxAccountWnd();
 
   void showAcCenter();
   void showBindMobile() { showPanel(ELoginmoudle::BindMobile); }
   void onSecond() override;
+  void onBackspace() override;
 
  private:
   // ---- account_wnd.cpp: what panels are made with, logging in, registering a name
@@ -59,6 +61,7 @@ class mxAccountWnd : public Wnd<mxAccountWnd> {
   void upgradeWithPhone(E_AccountUpPhone from);
 
   Node* shown_ = nullptr;
+  std::map<const Node*, std::function<void()>> waysBack_;  // of the panels that have one
   Node& savedAccounts_ = at("accountPullPanel");
   std::function<void()> confirm_;
   bool isNameProposed_ = true;

@@ -15,9 +15,9 @@
 #include "gamelogic/team/formation_page.h"
 
 namespace {
-void confirmMirageTeam() {
-  const auto choose = [] { GS_Mirage_ChooseHero_Req(g_Self->kFormation->slots); };
-  const int empty = 5 - g_Self->kFormation->getWorkingHeroCount();
+void confirmMirageTeam(const FormationSlots& team) {
+  const auto choose = [team] { GS_Mirage_ChooseHero_Req(team); };
+  const int empty = 5 - int(lineupOf(team).size());
   if (empty <= 0) return showMessageBoxWnd(text(11880), choose);
   showMessageNewBoxWnd(text(11879, empty), {}, choose);
 }
@@ -29,33 +29,29 @@ void reviveMirageHeroes() {
 }
 }  // namespace
 
-// The page changes the battle team, which gets its old places back afterwards.
+// The choice begins with the battle team.
 class qnMirageFormationWnd : public Wnd<qnMirageFormationWnd> {
  public:
   static constexpr WndTraits traits{.layout = "mirage_formation", .keep = ERetainLevel::Lv2, .full = true};
 
   qnMirageFormationWnd() {
     at("btnShare").visible = false;
-    button("btnConfirm", confirmMirageTeam);
+    button("btnConfirm", [this] { confirmMirageTeam(team_); });
     whileShown({Event_Update_MirageInfo}, [this] {
       if (!g_Self->kMirageHandler->MirageHeroList.empty()) hide();
     });
   }
 
   void refresh() {
-    if (!battleTeam_) battleTeam_ = g_Self->kFormation->slots;
+    team_ = g_Self->kFormation->slots;
     page_.refresh();
   }
 
  private:
-  void onHide() override {
-    page_.hide();
-    const auto team = std::exchange(battleTeam_, std::nullopt);
-    if (team && g_MainScene->isRunning()) g_Self->kFormation->sendLayout(*team, true);
-  }
+  void onHide() override { page_.hide(); }
 
-  qnFormationWnd page_{at("formation"), at("scenery")};
-  std::optional<FormationSlots> battleTeam_;
+  FormationSlots team_;
+  qnFormationWnd page_{at("formation"), at("scenery"), &team_};
 };
 
 class qnMirageHeroWnd : public Wnd<qnMirageHeroWnd> {

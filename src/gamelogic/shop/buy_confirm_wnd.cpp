@@ -15,6 +15,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/shop_handler.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/shop/msg_shop.h"
@@ -60,13 +61,13 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
     return deal_.award.type == EResourceType::Hero || deal_.award.type == EResourceType::HeroFrag;
   }
   bool ownsHero() const { return isOfHero() && ownHero(deal_.award.id); }
-  static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
 
   int numAll() const {
     if (isRealMoney()) return 1;
     if (deal_.price <= 0) return deal_.left.value_or(1);
-    const double affordable = std::floor(double(owned(EResourceType::Money, deal_.moneyType)) / deal_.price);
-    return int(std::min<double>(affordable, deal_.left.value_or(std::numeric_limits<int>::max())));
+    const long long owned = g_Self->kDataChange->getResourceByType(EResourceType::Money, deal_.moneyType);
+    return int(std::min<double>(std::floor(double(owned) / deal_.price),
+                                deal_.left.value_or(std::numeric_limits<int>::max())));
   }
 
   void refreshGoods() {
@@ -90,7 +91,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   std::string ownedLine() const {
     const Award& award = deal_.award;
     if (award.type == EResourceType::Hero) return text(ownsHero() ? 10438 : 10379);
-    const std::string line = text(10436) + foramatCurrency(double(owned(award.type, award.id)));
+    const std::string line = stockText(award.type, award.id);
     const BoxRow* const box = award.type == EResourceType::Box ? mxBoxTable.getRecord(award.id) : nullptr;
     return box && box->type == EBoxType::ComposeBox ? line + "/" + numText(box->boxCost) : line;
   }

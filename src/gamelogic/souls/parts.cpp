@@ -20,6 +20,7 @@ HeroFace soulFace(const HeroSoulRow& soul) {
   face.level = active ? std::optional(active->Level) : std::nullopt;
   face.stars = active && hero ? hero->HeroBaseInfo.Star : 0;
   face.dimmed = !active;
+  face.colourless = !hero;
   if (souls.hasHeroSoulCanUp(soul)) face.mark = HeroFace::Mark::Point;
   if (souls.hasHeroSoulCanActive(soul)) face.mark = HeroFace::Mark::New;
   return face;

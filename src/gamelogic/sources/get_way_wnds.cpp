@@ -12,6 +12,7 @@
 #include "gamecore/player/get_way_handler.h"
 #include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/money_item.h"
@@ -126,7 +127,8 @@ class qnGetWayWnd : public Wnd<qnGetWayWnd, WaysWnd> {
     if (isRoleExp())
       return text(10436) + outOf(foramatCurrency(g_GameData->RoleCommonInfo->RoleExp),
                                  foramatCurrency(mxPlayerUpgradeTable.getExpNeed(g_Self->getLevel())));
-    return text(10436) + foramatCurrency(owned()) + (target() != 0 ? "/" + foramatCurrency(target()) : "");
+    const std::string stock = stockText(needed_.type, needed_.id);
+    return stock.empty() || target() == 0 ? stock : stock + "/" + foramatCurrency(target());
   }
 
   bool addRows(Node& list) override {

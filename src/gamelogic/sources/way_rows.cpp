@@ -20,6 +20,7 @@
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/open_box.h"
@@ -214,7 +215,7 @@ void addBoxRow(Node& list, const BoxRow& box) {
   qnItem(row.at("box")).refreshAward({EResourceType::Box, box.id});
   row.at<Label>("lbWay").setText(box.name);
   row.at<Label>("lbKind").setText(text(composed ? 11647 : 11648));
-  row.at<Label>("lbHeld").setText(composed ? "" : text(10436) + foramatCurrency(held));
+  row.at<Label>("lbHeld").setText(composed ? "" : stockText(EResourceType::Box, box.id));
   auto& pieces = row.at<ProgressBar>("pieces");
   pieces.visible = composed;
   pieces.setPercentage(std::min(100.f * float(held) / float(std::max(box.boxCost, 1)), 100.f));

@@ -27,8 +27,7 @@ void startStage(int levelId) {
       formation.slots = lesson->slots();
       formation.save();
     } else if (!lesson->isDone(formation.slots)) {
-      if (lesson->hint != 0) g_Bubble.bubbleInfo(getStringTable(lesson->hint));
-      return;
+      return g_Bubble.bubbleInfo(getStringTable(12109));
     }
   }
   GS_Force_FightStart_Req(levelId);

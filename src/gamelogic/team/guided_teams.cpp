@@ -6,8 +6,8 @@
 
 namespace {
 constexpr GuidedTeam lessons[] = {
-    {.stage = 10'003, .heroes = {2105, 0, 0, 0, 2103}, .from = 1, .to = 5, .hint = 12109},
-    {.stage = 10'004, .heroes = {2105, 0, 0, 0, 2103, 0, 4104}, .from = 3, .to = 7, .hint = 0},
+    {.stage = 10'003, .heroes = {2105, 0, 0, 0, 2103}, .from = 1, .to = 5},
+    {.stage = 10'004, .heroes = {2105, 0, 0, 0, 2103, 0, 4104}, .from = 3, .to = 7},
 };
 
 // Whoever else stands there does not matter.

@@ -6,7 +6,6 @@ struct GuidedTeam {
   int stage;
   std::array<int, 9> heroes;  // by slot, as they stand in the end
   int from, to;               // the move to be made
-  int hint;                   // what a fight before the move is answered with; 0: nothing
 
   int size() const;
   FormationSlots slots() const;

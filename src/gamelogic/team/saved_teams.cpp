@@ -19,14 +19,6 @@ void showHead(Node& head, int heroTid) {
   showFace(head, {.portrait = face.portrait, .name = {}, .quality = face.quality, .level = {}, .fragments = {}})
       .touchable = false;
 }
-
-void showTeam(Button& card, const LayoutInfo& saved) {
-  const FormationSlots team = FormationSlots::ofPositions(saved.Layout);
-  const bool isInUse = team == g_Self->kFormation->slots && saved.FormationId == g_GameData->BattleLayout->FormationId;
-  card.setGround(rowGround(false, isInUse));
-  showSavedTeam(card, saved);
-  card.onTap([saved] { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); });
-}
 }  // namespace
 
 const LayoutInfo* savedTeamAt(int index) {
@@ -46,7 +38,16 @@ void showSavedTeam(Node& card, const LayoutInfo& team) {
     showHead(card.at("head" + numText(position)), slots[2 * position - 1]);
 }
 
-SavedTeams::SavedTeams(Node& screen) : screen_(screen) {
+SavedTeams::Use SavedTeams::inBattle() {
+  return {.isMarked =
+              [](const LayoutInfo& saved) {
+                return FormationSlots::ofPositions(saved.Layout) == g_Self->kFormation->slots &&
+                       saved.FormationId == g_GameData->BattleLayout->FormationId;
+              },
+          .choose = [](const LayoutInfo& saved) { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); }};
+}
+
+SavedTeams::SavedTeams(Node& screen, Use use) : screen_(screen), use_(std::move(use)) {
   screen.at<Button>("btnTeam").onTap([this] {
     isTeam_ = !isTeam_;
     refresh();
@@ -60,8 +61,10 @@ void SavedTeams::refresh() {
   screen_.at("listHeroes").visible = !isTeam_;
   screen_.at("savedTeams").visible = isTeam_;
   if (!isTeam_) return;
-  screen_.at<ListView>("listTeams").fill(g_GameData->LayoutInfo, [](Button& card, const LayoutInfo& saved) {
-    showTeam(card, saved);
+  screen_.at<ListView>("listTeams").fill(g_GameData->LayoutInfo, [this](Button& card, const LayoutInfo& saved) {
+    card.setGround(rowGround(false, use_.isMarked(saved)));
+    showSavedTeam(card, saved);
+    card.onTap([this, saved] { use_.choose(saved); });
   });
   screen_.at("lbNoTeams").visible = g_GameData->LayoutInfo.empty();
 }

@@ -1,6 +1,8 @@
 // The player's saved teams, in the place of the heroes on the bench: a tap makes one of them the battle team. A layout
 // holds `<team_bench/>` and a button "btnTeam" that turns from the one to the other.
 #pragma once
+#include <functional>
+
 #include "engine/node.h"
 
 struct LayoutInfo;
@@ -12,11 +14,17 @@ void showSavedTeam(Node& card, const LayoutInfo& team);  // its "lbName", "forma
 
 class SavedTeams {
  public:
-  explicit SavedTeams(Node& screen);
+  struct Use {
+    std::function<bool(const LayoutInfo& saved)> isMarked;
+    std::function<void(const LayoutInfo& saved)> choose;
+  };
+  static Use inBattle();
+  explicit SavedTeams(Node& screen, Use use = inBattle());
   SavedTeams(const SavedTeams&) = delete;
   void refresh();
 
  private:
   Node& screen_;
+  const Use use_;
   bool isTeam_ = false;
 };

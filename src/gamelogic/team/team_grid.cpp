@@ -44,6 +44,7 @@ void TeamGrid::refresh(const Lineup& heroes, const Lineup& others) {
 }
 
 void TeamGrid::show(Place& place, const PlacedHero& hero, bool countered) {
+  if (hero.heroTid != place.hero.heroTid) hush(place);
   place.hero = hero;
   dress(place.figure, hero, ANIMATION_SEQUENCE_IDLE);
   const Reach reach = place.figure.skeleton() ? reachOf(place.figure.skeleton()->data()) : Reach{};
@@ -65,6 +66,7 @@ void TeamGrid::show(Place& place, const PlacedHero& hero, bool countered) {
 
 // Empty stands wait for heroes where the player can put any.
 void TeamGrid::clear(Place& place) {
+  hush(place);
   place.hero = {};
   place.figure.free();
   place.halo.visible = place.node.at("nodeName").visible = false;
@@ -84,6 +86,11 @@ void TeamGrid::say(int slot, int talkType) {
   if (!place) return;
   if (!place->talk) place->talk = &createTipTalk(place->node.at("feet"), {30, 150});
   place->talk->refresh(place->hero.heroTid, talkType);
+}
+
+// Who leaves takes his words along.
+void TeamGrid::hush(Place& place) {
+  if (place.talk) place.talk->hush();
 }
 
 // ---- Touches ----
@@ -106,6 +113,7 @@ void TeamGrid::carry(Place& from) {
   if (!carried_->visible) {
     if (from.hero.heroTid == 0 || touch.moved().length() <= MOVE_TEST_DELTA || !hands_.mayLift(from.slot)) return;
     dress(*carried_, from.hero, "pickup");
+    hush(from);
   }
   from.figure.visible = false;
   carried_->position = carried_->parent()->localOf(touch.at) - kHeldAt;

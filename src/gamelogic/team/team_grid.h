@@ -44,6 +44,7 @@ class TeamGrid {
   };
   void show(Place& place, const PlacedHero& hero, bool countered);
   void clear(Place& place);
+  static void hush(Place& place);
   void carry(Place& from);
   void release(Place& from, bool isCancelled);
   void markGoal(const Place* goal);

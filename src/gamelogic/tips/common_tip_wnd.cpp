@@ -9,10 +9,10 @@
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
-#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attr_row.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/encyclopaedia/screens.h"
@@ -81,8 +81,7 @@ class qnTipCommonWnd : public Wnd<qnTipCommonWnd> {
   void showOwned(int type, int target = 0) {
     auto& owned = at<Label>("lbOwned");
     owned.visible = true;
-    owned.setText(text(10436) + foramatCurrency(g_Self->kDataChange->getResourceByType(type, id_)) +
-                  (target > 0 ? "/" + numText(target) : ""));
+    owned.setText(stockText(type, id_) + (target > 0 ? "/" + numText(target) : ""));
   }
 
   void showMoney() {

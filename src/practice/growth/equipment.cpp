@@ -69,6 +69,7 @@ void wear(Player& player, const EquipReq& request) {
 
 void takeOffAll(Player& player, const EquipReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
+  refuseIf(hero.EquipList.empty(), ERefusal::NothingToChange);
   for (int slot = EEquipType::Weapon; slot <= EEquipType::Magic; ++slot) takeOff(player, hero, slot);
 }
 
@@ -87,6 +88,7 @@ void putOnBest(Player& player, const EquipReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
   const int heroType = needRow(mxHeroTable.getRecord(hero.key())).heroType;
   const auto worth = [](const EquipInfo& equip) { return std::pair(equip.Quality, equip.Level); };
+  bool hasChanged = false;
   for (int slot = EEquipType::Weapon; slot <= EEquipType::Magic; ++slot) {
     const auto worn = findIn(hero.EquipList, slot, &WornEquip::EquipType);
     const EquipInfo* best = worn ? &worn->Equip : nullptr;
@@ -97,7 +99,9 @@ void putOnBest(Player& player, const EquipReq& request) {
     EquipInfo chosen = *best;
     eraseByKey(player.data.EquipList, chosen.EquipId);
     putOn(player, hero, std::move(chosen));
+    hasChanged = true;
   }
+  refuseIf(!hasChanged, ERefusal::NothingToChange);
 }
 
 // ---- Raising ----
@@ -171,9 +175,11 @@ void openHole(Player& player, const EquipReq& request) {
   countEquip(equip);
 }
 
-void takeGem(Player& player, GemHole& hole) {
-  if (hole.GemTid != 0) player.give({{EResourceType::Gem, hole.GemTid, 1}});
-  hole.GemTid = 0;
+// False when there is none.
+bool takeGem(Player& player, GemHole& hole) {
+  const int gemTid = std::exchange(hole.GemTid, 0);
+  if (gemTid != 0) player.give({{EResourceType::Gem, gemTid, 1}});
+  return gemTid != 0;
 }
 
 // New shapes for all holes. A gem stays where its own has come again; the others go back into the bag.
@@ -211,6 +217,7 @@ void removeGem(Player& player, const EquipReq& request) {
 void setAllGems(Player& player, const EquipReq& request) {
   needOpen(player, EFuncType::EquipGem);
   const auto level = [](int gemTid) { return gemTid == 0 ? 0 : needRow(mxGemTable.getRecord(gemTid)).type; };
+  bool hasChanged = false;
   for (WornEquip& worn : heroOf(player, request.TemplateId).EquipList)
     for (GemHole& hole : worn.Equip.GemList) {
       int best = hole.GemTid;
@@ -219,12 +226,17 @@ void setAllGems(Player& player, const EquipReq& request) {
         if (gem && gem->gemShape == hole.Shape && servesEquip(*gem, &worn.Equip) && gem->type > level(best))
           best = gem->id;
       }
-      if (best != hole.GemTid) setGem(player, hole, best);
+      if (best == hole.GemTid) continue;
+      setGem(player, hole, best);
+      hasChanged = true;
     }
+  refuseIf(!hasChanged, ERefusal::NothingToChange);
 }
 void removeAllGems(Player& player, const EquipReq& request) {
+  bool hasChanged = false;
   for (WornEquip& worn : heroOf(player, request.TemplateId).EquipList)
-    for (GemHole& hole : worn.Equip.GemList) takeGem(player, hole);
+    for (GemHole& hole : worn.Equip.GemList) hasChanged |= takeGem(player, hole);
+  refuseIf(!hasChanged, ERefusal::NothingToChange);
 }
 
 // The gem stays where it is and rises by four of its kind.

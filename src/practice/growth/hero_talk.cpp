@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/clock.h"
+#include "engine/font.h"
 #include "engine/lists.h"
 #include "gamebase/player_text.h"
 #include "gamecore/formation/formation_handler.h"
@@ -148,7 +149,7 @@ json::object commentOnHero(World& world, Player& player, const TalkReq& request)
   constexpr int starsNeeded = 5;
   const std::string& said = request.Comment;
   refuseIf(heroOf(player, request.TemplateId).HeroBaseInfo.Star < starsNeeded, ERefusal::NotReached);
-  refuseIf(said.empty() || said.size() > MAX_CHAT_LEN, ERefusal::IllegalRequest);
+  refuseIf(said.empty() || characterCount(said) > MAX_CHAT_LEN, ERefusal::IllegalRequest);
   refuseIf(filter_spec_chars(said).changed || !isValidText(filter_spec_chars_2(said)), ERefusal::BadWords);
   IntroComment& last = ownSayOf(player).lastComment;
   refuseIf(calendarTime() - last.CommentTm < kSayingPause, ERefusal::NoAttempts);

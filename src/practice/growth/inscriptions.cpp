@@ -44,6 +44,7 @@ void wearMowen(Player& player, const MowenReq& request) {
 }
 void takeOffAllMowen(Player& player, const MowenReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
+  refuseIf(hero.MowenList.empty(), ERefusal::NothingToChange);
   for (int slot = EMowenType::Type1; slot <= EMowenType::Type6; ++slot) takeOffMowen(player, hero, slot);
 }
 

@@ -4,7 +4,7 @@ A chapter is a line of CHAPTERS: its boss, who fights for him, his troops and wh
 its level says `strength`: the first two chapters are won by playing, later ones ask for heroes who were raised."""
 from heroes import SR, SSR
 from scenes import scene
-from tables import write_base, write_rows
+from tables import read_rows, write_base, write_rows
 
 ROLE_LEVELS = [1, 1, 3, 3, 5, 5, 10, 10, 15, 15, 20, 20, 25, 25, 30, 30, 33, 35, 38, 40, 43, 45, 48, 50, 53, 55, 58, 60, 63,
                65, 68, 70, 73, 75, 78, 80]
@@ -72,7 +72,7 @@ STRENGTHS = [
     (2.25, 3.46, 2.76, 1.97), (2.39, 3.94, 2.99), (1.82, 2.85, 2.5, 1.69), (2.17, 2.96, 2.27), (1.84, 2.67, 2.62, 2.17),
     (2.22, 2.84, 2.07), (1.91, 3.07, 2.53, 2.19), (2.06, 2.53, 2.68), (2.25, 3.19, 3, 2.57), (2.09, 3.04, 2.83),
     (1.47, 2.53, 2.15, 1.62), (1.44, 2.16, 1.68), (1.65, 2.83, 2.4, 2.02), (2.05, 3.27, 2.57), (2.47, 3.51, 3.26, 2.84),
-    (1.86, 2.92, 2.76), (1.5, 2.5, 2.39, 2.05), (1.38, 2.24, 2.05), (1.29, 2.32, 2.19, 2.12),
+    (1.86, 2.92, 2.76), (1.5, 2.5, 2.39, 2.05), (1.38, 2.24, 2.05), (1.29, 2.32, 2.19, 2.08),
 ]
 
 
@@ -91,6 +91,14 @@ def strength(chapter, place, kind, is_last_wave):
     if not is_last_wave:  # a vanguard only wears the heroes down
         return round(troops * 0.75, 2)
     return leaders[place // 3 - 1] if kind else troops
+
+
+GUARDIANS = {unit["id"] for unit in read_rows("config/resource/qn_heroCsv") if unit["heroType"] == 3}
+
+
+def patience(chapter, units):
+    """A team full of guardians would outlast the rounds of a fight, so it is weaker for each."""
+    return 1 if chapter <= 3 else 1 - 0.08 * sum(unit in GUARDIANS for unit in units)
 
 
 def level_of(chapter, place):
@@ -181,7 +189,7 @@ for chapter in range(1, 37):
             places = TEAMS.get(npc) or team_of(chapter, place, wave, waves, kind)
             teams.append({"id": npc, **{f"p{slot}": unit for slot, unit in places.items()}, "boss": 5,
                           "bossLvl": lv + (kind > 0 and chapter > 2), "lv": lv,
-                          "diff": strength(chapter, place, kind, wave == waves)})
+                          "diff": round(strength(chapter, place, kind, wave == waves) * patience(chapter, places.values()), 2)})
 write_rows("config/force/qn_forceCsv", chapters)
 write_rows("config/force/qn_forceLevelCsv", levels)
 write_rows("config/force/qn_forceNpcCsv", teams)

@@ -159,6 +159,7 @@ def spoils(chapter, place, kind):
 
 
 chapters, levels, teams = [], [], []
+met = set()  # the generals who have been introduced
 CHESTS = {1: 1020102, 2: 1020201, 3: 2020302, 4: 2020402, 5: 2020602, 6: 2020502, 7: 1030101, 8: 1030201, 9: 2030301,
           10: 2030401, 11: 2030501, 12: 2030601}
 for chapter in range(1, 37):
@@ -181,9 +182,10 @@ for chapter in range(1, 37):
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
         leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]
         levels.append({"id": number, "fid": chapter, "sceneId": scenes[(place - 1) % len(scenes)], "symbol": kind,
-                       "bossShow": int(kind > 0 and leader > 1000),  # only a real general is announced
+                       "bossShow": int(kind > 0 and leader > 1000 and (kind == 2 or leader not in met)),
                        "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, 2 * role_exp], *spoils(chapter, place, kind)],
                        "npcList": npcs, "talkId": [chapter * 10000 + place * 10 + turn for turn in (1, 2)]})
+        met.add(leader)
         lv = level_of(chapter, place)
         for wave, npc in enumerate(npcs, 1):
             places = TEAMS.get(npc) or team_of(chapter, place, wave, waves, kind)
@@ -216,6 +218,8 @@ write_base("config/forceElite/qn_forceEliteBaseJson", {"constTili": 20})
 write_rows("config/forceElite/qn_forceEliteCsv", [
     {"id": chapter, "mainId": main, "passNum": 5, "awardList": [[MONEY, 2, 100], [MONEY, 13, 1], [BOX, 3010002, 30]]}
     for chapter, main in enumerate(MAIN_CHAPTERS, 1)])
+# Against the team that a daily player has by then (`usualPower` of the practice server).
+SHARES = [0.85, 0.93, 1, 1.1, 1.2]
 levels, teams = [], []
 for index in range(1, 131):
     chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1
@@ -225,6 +229,7 @@ for index in range(1, 131):
                    "awardList": [[EQUIP, piece, 1, 0.5] for piece in drops(chapter, place)] +
                                 [[MONEY, 32, 40, 1], [MONEY, 33, 80, 1], [MONEY, 1, 800, 1]], "npcList": [number]})
     teams.append({"id": number, **{f"p{slot}": hero for slot in (1, 3, 5, 7, 9)}, "boss": 5,
-                  "lv": {1: 18, 2: 20, 3: 22}.get(chapter) or min(100, 25 + (chapter - 4) * 3), "diff": 0.7 + place / 10})
+                  "lv": {1: 19, 2: 23, 3: 27}.get(chapter) or max(28, ROLE_LEVELS[MAIN_CHAPTERS[chapter - 1] - 1] + 1),
+                  "diff": SHARES[place - 1]})
 write_rows("config/forceElite/qn_forceEliteLevelCsv", levels)
 write_rows("config/forceElite/qn_forceEliteNpcCsv", teams)

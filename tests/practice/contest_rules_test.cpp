@@ -151,7 +151,7 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     return double(won) / fought;
   };
   EXPECT_GT(shareWon(10), 0.8);
-  EXPECT_NEAR(shareWon(23), 0.5, 0.25);
+  EXPECT_NEAR(shareWon(27), 0.5, 0.25);
   EXPECT_LT(shareWon(31), 0.4);
   EXPECT_GT(servers.size(), 5u);
 }

@@ -44,13 +44,32 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
   return enemies;
 }
 
+BattleTeam makeTeamOfPower(NpcTeamRow team, double power, bool withBoss) {
+  team.diff = 1;
+  team.diff = power / makeNpcTeam(team, withBoss).RoleBaseInfo->FV;
+  return makeNpcTeam(team, withBoss);
+}
+
+// As `build/balance` tells it. Between two levels it grows by the same factor.
+double usualPower(int level) {
+  static constexpr std::pair<int, double> known[]{{1, 480},     {3, 2600},    {5, 3150},    {8, 4900},    {14, 9500},
+                                                  {20, 15600},  {25, 24500},  {30, 32000},  {35, 43000},  {40, 54000},
+                                                  {45, 68000},  {50, 84000},  {55, 102000}, {60, 128000}, {65, 168000},
+                                                  {70, 208000}, {100, 700000}};
+  const auto next = std::ranges::upper_bound(known, level, {}, &std::pair<int, double>::first);
+  if (next == std::end(known)) return std::prev(next)->second;
+  const auto& [from, low] = *std::prev(next);
+  const auto& [to, high] = *next;
+  return low * std::pow(high / low, double(level - from) / (to - from));
+}
+
 std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage) {
   std::vector<BattleTeam> waves;
   for (const int id : stage.npcList) {
     NpcTeamRow team = needRow(mxForceNpcTable.getRecord(id));
     // The lone rebel of the very first stage has to stand until the first big skill is ready.
     if (stage.id == mxForceLevelTable.getFirstId(1)) team.diff *= 3;
-    waves.push_back(makeNpcTeam(team, stage.bossShow > 0 && id == stage.npcList.back()));
+    waves.push_back(makeNpcTeam(team, generalOf(stage) && id == stage.npcList.back()));
   }
   return waves;
 }

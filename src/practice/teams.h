@@ -7,6 +7,9 @@
 BattleHeroDetail battleHero(const HeroInfo& hero, int slot);
 // The enemies of a stage, whose boss may fight as one.
 BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss);
+// The same with a fight value of its own, and the one that a team has by the level of an owner who comes every day.
+BattleTeam makeTeamOfPower(NpcTeamRow team, double power, bool withBoss);
+double usualPower(int level);
 std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage);
 // The heroes that a player has placed, under his formation.
 BattleTeam makePlayerTeam(const GameData& data);

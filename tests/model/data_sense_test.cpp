@@ -177,13 +177,13 @@ TEST_F(DataSense, EveryMaterialThatTheCampaignDropsPromotesSomebody) {
       EXPECT_TRUE(drop.type != EResourceType::Item || asked.contains(drop.id)) << stage.id << " drops " << drop.id;
 }
 
-// Beyond the first chapters, where any team wins.
+// After the lessons of the first chapter, which any team wins.
 TEST_F(DataSense, NoStageOfTheCampaignIsACliff) {
-  double hardest = 0;
+  double before = 0;
   for (const ForceLevelRow& stage : mxForceLevelTable.records) {
     const double value = makeWaves(stage).back().RoleBaseInfo->FV;
-    EXPECT_TRUE(stage.fid <= 3 || value < 1.75 * hardest) << stage.id << ": " << value << " after " << hardest;
-    hardest = std::max(hardest, value);
+    EXPECT_TRUE(stage.fid == 1 || value <= 1.6 * before) << stage.id << ": " << value << " after " << before;
+    before = value;
   }
 }
 

@@ -132,19 +132,28 @@ TEST_F(Contests, EveryDayPaysTheRankAndBringsNewAttempts) {
   EXPECT_EQ(std::pair(player.data.ArenaInfo->CombatCount, player.data.ArenaInfo->DailyCount), std::pair(0, 5));
 }
 
-TEST_F(Contests, HeBeatsSomeOfHisOpponentsAndNotOthers) {
-  int won = 0, fought = 0;
-  for (int list = 0; list < 8; ++list) {
-    ASSERT_EQ(ask("GS_GradeRace_SelectCombatList_Req"), 0);
-    for (const GradeOpponent& opponent : fromJson<std::vector<GradeOpponent>>(answer_["CombatList"])) {
-      ASSERT_EQ(ask("GS_GradeRace_SelectFightStart_Req", fillText(R"({"PlayerId": %d})", opponent.RoleBaseInfo.RoleId)),
-                0);
-      won += wouldWin();
-      ++fought;
+// He is as strong as the thirtieth fellow of his server.
+TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
+  std::set<int> servers;
+  const auto shareWon = [&](int grade) {
+    player.data.GradeRaceInfo.edit().AchieveInfo.GradeId = grade;
+    int won = 0, fought = 0;
+    for (int list = 0; list < 8; ++list) {
+      EXPECT_EQ(ask("GS_GradeRace_SelectCombatList_Req"), 0);
+      for (const GradeOpponent& opponent : fromJson<std::vector<GradeOpponent>>(answer_["CombatList"])) {
+        servers.insert(opponent.RoleBaseInfo.ServerId);
+        EXPECT_EQ(
+            ask("GS_GradeRace_SelectFightStart_Req", fillText(R"({"PlayerId": %d})", opponent.RoleBaseInfo.RoleId)), 0);
+        won += wouldWin();
+        ++fought;
+      }
     }
-  }
-  EXPECT_GT(won, fought / 5);
-  EXPECT_LT(won, fought);
+    return double(won) / fought;
+  };
+  EXPECT_GT(shareWon(10), 0.8);
+  EXPECT_NEAR(shareWon(27), 0.5, 0.25);
+  EXPECT_LT(shareWon(31), 0.4);
+  EXPECT_GT(servers.size(), 5u);
 }
 
 TEST_F(Contests, TheDoorsAdmitOnlyWhatIsOpen) {
@@ -155,10 +164,10 @@ TEST_F(Contests, TheDoorsAdmitOnlyWhatIsOpen) {
     EXPECT_EQ(ask("GS_Bgz_FightStart_Req", fillText(R"({"Road": %d})", door)), ERefusal::IllegalRequest);
 
   const std::string road = fillText(R"({"Road": %d})", right);
-  for (int defeat = 0; defeat < 2; ++defeat) {
-    ASSERT_EQ(ask("GS_Bgz_FightStart_Req", road), 0);
-    ASSERT_EQ(ask("GS_Bgz_FightResult_Req", report(false)), 0);
-  }
+  ASSERT_EQ(ask("GS_Bgz_FightStart_Req", road), 0);
+  ASSERT_EQ(ask("GS_Bgz_FightResult_Req", report(false)), 0);
+  ASSERT_EQ(ask("GS_Bgz_FightStart_Req", road), 0);  // and leaves it: a defeat as well
+  EXPECT_EQ(player.data.BgzInfo->CombatCount, 2);
   // Midnight does not take the step that he is fighting for.
   ASSERT_EQ(ask("GS_Bgz_FightStart_Req", road), 0);
   const std::string victory = report(true);

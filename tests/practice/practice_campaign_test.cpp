@@ -49,6 +49,8 @@ class CampaignRules : public NewPlayerRules {
 TEST_F(CampaignRules, ANewPlayerWinsTheFirstChaptersWithThoseWhoJoinHim) {
   commonRandom().seed(1);
   for (int stage = 10001; stage < 30001; stage = mxForceLevelTable.getNextId(stage)) {
+    for (const HeroInfo& hero : std::vector(player.data.HeroList))
+      ask("GS_Hero_LevelUpgrade_Req", toText(json::object{{"TemplateId", hero.key()}, {"Count", 1}}));
     placeAll();
     ASSERT_EQ(ask("GS_Force_FightPreview_Req", stage), 0) << stage;
     EXPECT_FALSE(player.data.EnemyTeam->HeroList.empty());
@@ -60,6 +62,14 @@ TEST_F(CampaignRules, ANewPlayerWinsTheFirstChaptersWithThoseWhoJoinHim) {
   EXPECT_EQ(g_Self->getLevel(), 6);
   EXPECT_EQ(g_GameData->RoleCommonInfo->RoleExp, 20);
   EXPECT_EQ(stamina(), 120 - 15 * 5 + 5 * 20);
+}
+
+TEST_F(CampaignRules, WhatAFormationHasGatheredServesTheNextFight) {
+  BattleResult result = fight(10001);
+  result.Energy = 40;
+  ASSERT_EQ(report(10001, result), 0);
+  ASSERT_EQ(ask("GS_Force_FightStart_Req", 10002), 0);
+  EXPECT_EQ(fromJson<BattleInfo>(answer_["BattleInfo"]).Self.at(0).Formation->Energy, 40);
 }
 
 TEST_F(CampaignRules, WhoHasJustFoundTheIdleRoadBeatsItsFirstBoss) {

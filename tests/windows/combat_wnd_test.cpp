@@ -299,8 +299,8 @@ TEST_F(CombatWndTest, StandsStillUntilTheLastWindowOverItHasClosed) {
   EXPECT_FALSE(hasSent("GS_ForceElite_FightResult_Req"));
 }
 
-TEST_F(CombatWndTest, IntroducesTheBossOfAStage) {
-  StagedBattle staged{.type = COMBAT_TYPE_FORCE, .enemy = {waveOf({boss()})}, .stage = 10006};
+TEST_F(CombatWndTest, IntroducesTheBossOfAStageOnce) {
+  StagedBattle staged{.type = COMBAT_TYPE_FORCE, .enemy = {waveOf({boss()})}, .stage = 250006};
   begin(staged);
   EXPECT_TRUE(sees("nodeBossWarning"));
   g_CombatSystem->finish();
@@ -318,6 +318,10 @@ TEST_F(CombatWndTest, IntroducesTheBossOfAStage) {
   EXPECT_FALSE(standsStill());
   EXPECT_FLOAT_EQ(speed(), 2.5f);
 
+  begin(staged);
+  EXPECT_FALSE(sees("nodeBossWarning")) << "at a retry";
+
+  staged.stage = 260009;
   staged.enemy.insert(staged.enemy.begin(), waveOf({fighter(1, 1)}));
   begin(staged);
   EXPECT_FALSE(sees("nodeBossWarning"));

@@ -3,6 +3,7 @@
 //                                                     has got and spent, if asked
 //   build/balance ... --later                         the same with the content of later releases
 //   build/balance --placements FIGHTS [--seed 1]      whether it matters who stands where
+//   build/balance --stages                            how strong the stages of the campaign are
 //   build/balance --strengths SEEDS [--seed 1]        how strong the teams of the campaign should be
 //   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
 #include <cstdio>
@@ -11,6 +12,7 @@
 #include "engine/lists.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/version.h"
+#include "gamecore/contests/grade_handler.h"
 #include "gamecore/data_config.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/modes/force_elite_handler.h"
@@ -20,6 +22,7 @@
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "placements.h"
+#include "practice/teams.h"
 #include "random_teams.h"
 #include "resistance.h"
 #include "sensible_player.h"
@@ -27,6 +30,7 @@
 
 namespace {
 void printFights(const SensiblePlayer& he) {
+  if (he.isOpen(EFuncType::CrossGradeRace)) std::printf("    grade %d\n", he.data().GradeRaceInfo->AchieveInfo.GradeId);
   for (const SensiblePlayer::Fight& fight : he.fights)
     std::printf("    %-10s %6d  level %2d  %7.0f against %7.0f  %2d rounds  %s\n", fight.mode.c_str(), fight.number,
                 fight.level, fight.ownValue, fight.enemyValue, fight.rounds,
@@ -77,6 +81,16 @@ void printFlows(const SensiblePlayer& he) {
                 what.second);
 }
 
+// The power of each stage, and against the one before.
+void printStages() {
+  double before = 0;
+  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
+    const double value = makeWaves(stage).back().RoleBaseInfo->FV;
+    std::printf("%d %8.0f %5.2f\n", stage.id, value, before > 0 ? value / before : 1);
+    before = value;
+  }
+}
+
 void playDays(int days, int seed, bool withFights) {
   SensiblePlayer he(seed);
   std::set<int> closed;
@@ -118,6 +132,8 @@ int main(int argc, char** argv) {
   g_DataConfig.init();
   if (const int level = number("--teams", 0))
     compareHeroes(level, number("--rarity", 0));
+  else if (std::ranges::count(words, "--stages") > 0)
+    printStages();
   else if (const int fights = number("--placements", 0))
     comparePlacements(fights, number("--seed", 1));
   else if (const int seeds = number("--strengths", 0))

@@ -53,9 +53,9 @@ write_rows("config/trialBoss/qn_trialBossLayerCsv", [{"layer": layer, "roleLvl":
 
 
 def shown(boss, tier):
-    """One piece for each two slots of the qualities that the chest holds."""
+    """Every piece that the chest may hold."""
     suits = [boss + 3 * step for step, tiers in enumerate(((1, 2, 3, 4), (2, 3, 4, 5), (4, 5))) if tier in tiers]
-    return [[MOWEN, 4000 + suit * 10 + slot, 1] for suit in reversed(suits) for slot in (1, 3, 5)]
+    return [[MOWEN, 4000 + suit * 10 + slot, 1] for suit in reversed(suits) for slot in range(1, 7)]
 
 
 write_rows("config/trialBoss/qn_trialBossAwardCsv", [

@@ -4,7 +4,7 @@ A chapter is a line of CHAPTERS: its boss, who fights for him, his troops and wh
 its level says `strength`: the first two chapters are won by playing, later ones ask for heroes who were raised."""
 from heroes import SR, SSR
 from scenes import scene
-from tables import write_base, write_rows
+from tables import read_rows, write_base, write_rows
 
 ROLE_LEVELS = [1, 1, 3, 3, 5, 5, 10, 10, 15, 15, 20, 20, 25, 25, 30, 30, 33, 35, 38, 40, 43, 45, 48, 50, 53, 55, 58, 60, 63,
                65, 68, 70, 73, 75, 78, 80]
@@ -72,7 +72,7 @@ STRENGTHS = [
     (2.25, 3.46, 2.76, 1.97), (2.39, 3.94, 2.99), (1.82, 2.85, 2.5, 1.69), (2.17, 2.96, 2.27), (1.84, 2.67, 2.62, 2.17),
     (2.22, 2.84, 2.07), (1.91, 3.07, 2.53, 2.19), (2.06, 2.53, 2.68), (2.25, 3.19, 3, 2.57), (2.09, 3.04, 2.83),
     (1.47, 2.53, 2.15, 1.62), (1.44, 2.16, 1.68), (1.65, 2.83, 2.4, 2.02), (2.05, 3.27, 2.57), (2.47, 3.51, 3.26, 2.84),
-    (1.86, 2.92, 2.76), (1.5, 2.5, 2.39, 2.05), (1.38, 2.24, 2.05), (1.29, 2.32, 2.19, 2.12),
+    (1.86, 2.92, 2.76), (1.5, 2.5, 2.39, 2.05), (1.38, 2.24, 2.05), (1.29, 2.32, 2.19, 2.08),
 ]
 
 
@@ -91,6 +91,14 @@ def strength(chapter, place, kind, is_last_wave):
     if not is_last_wave:  # a vanguard only wears the heroes down
         return round(troops * 0.75, 2)
     return leaders[place // 3 - 1] if kind else troops
+
+
+GUARDIANS = {unit["id"] for unit in read_rows("config/resource/qn_heroCsv") if unit["heroType"] == 3}
+
+
+def patience(chapter, units):
+    """A team full of guardians would outlast the rounds of a fight, so it is weaker for each."""
+    return 1 if chapter <= 3 else 1 - 0.08 * sum(unit in GUARDIANS for unit in units)
 
 
 def level_of(chapter, place):
@@ -151,6 +159,7 @@ def spoils(chapter, place, kind):
 
 
 chapters, levels, teams = [], [], []
+met = set()  # the generals who have been introduced
 CHESTS = {1: 1020102, 2: 1020201, 3: 2020302, 4: 2020402, 5: 2020602, 6: 2020502, 7: 1030101, 8: 1030201, 9: 2030301,
           10: 2030401, 11: 2030501, 12: 2030601}
 for chapter in range(1, 37):
@@ -173,15 +182,16 @@ for chapter in range(1, 37):
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
         leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]
         levels.append({"id": number, "fid": chapter, "sceneId": scenes[(place - 1) % len(scenes)], "symbol": kind,
-                       "bossShow": int(kind > 0 and leader > 1000),  # only a real general is announced
+                       "bossShow": int(kind > 0 and leader > 1000 and (kind == 2 or leader not in met)),
                        "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, 2 * role_exp], *spoils(chapter, place, kind)],
                        "npcList": npcs, "talkId": [chapter * 10000 + place * 10 + turn for turn in (1, 2)]})
+        met.add(leader)
         lv = level_of(chapter, place)
         for wave, npc in enumerate(npcs, 1):
             places = TEAMS.get(npc) or team_of(chapter, place, wave, waves, kind)
             teams.append({"id": npc, **{f"p{slot}": unit for slot, unit in places.items()}, "boss": 5,
                           "bossLvl": lv + (kind > 0 and chapter > 2), "lv": lv,
-                          "diff": strength(chapter, place, kind, wave == waves)})
+                          "diff": round(strength(chapter, place, kind, wave == waves) * patience(chapter, places.values()), 2)})
 write_rows("config/force/qn_forceCsv", chapters)
 write_rows("config/force/qn_forceLevelCsv", levels)
 write_rows("config/force/qn_forceNpcCsv", teams)
@@ -208,6 +218,8 @@ write_base("config/forceElite/qn_forceEliteBaseJson", {"constTili": 20})
 write_rows("config/forceElite/qn_forceEliteCsv", [
     {"id": chapter, "mainId": main, "passNum": 5, "awardList": [[MONEY, 2, 100], [MONEY, 13, 1], [BOX, 3010002, 30]]}
     for chapter, main in enumerate(MAIN_CHAPTERS, 1)])
+# Against the team that a daily player has by then (`usualPower` of the practice server).
+SHARES = [0.85, 0.93, 1, 1.1, 1.2]
 levels, teams = [], []
 for index in range(1, 131):
     chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1
@@ -217,6 +229,7 @@ for index in range(1, 131):
                    "awardList": [[EQUIP, piece, 1, 0.5] for piece in drops(chapter, place)] +
                                 [[MONEY, 32, 40, 1], [MONEY, 33, 80, 1], [MONEY, 1, 800, 1]], "npcList": [number]})
     teams.append({"id": number, **{f"p{slot}": hero for slot in (1, 3, 5, 7, 9)}, "boss": 5,
-                  "lv": {1: 18, 2: 20, 3: 22}.get(chapter) or min(100, 25 + (chapter - 4) * 3), "diff": 0.7 + place / 10})
+                  "lv": {1: 19, 2: 23, 3: 27}.get(chapter) or max(28, ROLE_LEVELS[MAIN_CHAPTERS[chapter - 1] - 1] + 1),
+                  "diff": SHARES[place - 1]})
 write_rows("config/forceElite/qn_forceEliteLevelCsv", levels)
 write_rows("config/forceElite/qn_forceEliteNpcCsv", teams)

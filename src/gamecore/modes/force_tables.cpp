@@ -1,6 +1,7 @@
 #include "gamecore/modes/force_tables.h"
 
 #include "gamebase/version.h"
+#include "gamecore/hero/hero_table.h"
 
 static void addForceSources(std::vector<ForceLevelRow>& rows) {
   for (const ForceLevelRow& row : rows)
@@ -16,6 +17,12 @@ NpcTeams mxForceNpcTable{"config/force/qn_forceNpcCsv", by<&NpcTeamRow::id>};
 Table<ForceTalkRow> mxForceTalkTable{"config/force/qn_forceTalkCsv", sortedBy<&ForceTalkRow::turn>,
                                      by<&ForceTalkRow::talkId>};
 ForceTargets mxForceTargetTable{"config/force/qn_forceTargetCsv"};
+
+const HeroRow* generalOf(const ForceLevelRow& stage) {
+  if (stage.symbol == 0 || stage.npcList.empty()) return nullptr;
+  const HeroRow* const leader = mxHeroTable.getRecord(mxForceNpcTable.getBossTemplateId(stage.npcList.back()));
+  return leader && leader->introId != 0 ? leader : nullptr;
+}
 
 int Forces::getAllStars(int chapter) const {
   const ForceRow* row = getRecord(chapter);

@@ -2,6 +2,8 @@
 #pragma once
 #include "gamecore/modes/stages.h"
 
+struct HeroRow;
+
 struct ForceRow {
   int id{};
   int roleLvl{};    // the player's level that opens the chapter
@@ -30,6 +32,8 @@ struct ForceLevelRow {
 };
 extern Stages<ForceLevelRow, 10'000> mxForceLevelTable;
 extern NpcTeams mxForceNpcTable;
+// Who leads the last wave of a stage, if it is a general: troops have no leader.
+const HeroRow* generalOf(const ForceLevelRow& stage);
 
 struct ForceTalkRow {
   int talkId{}, turn{}, avatarId{};

@@ -24,8 +24,7 @@ std::string chapterPicture(int chapter) { return "image/qn_icon/force/fl_forceta
 std::string stageNumber(int levelId) { return numText(levelId / 10'000) + "-" + numText(levelId % 1000); }
 
 const std::string& stageName(const ForceLevelRow& level) {
-  const int leader = level.npcList.empty() ? 0 : mxForceNpcTable.getBossTemplateId(level.npcList.back());
-  const HeroRow* const general = level.bossShow > 0 ? mxHeroTable.getRecord(leader) : nullptr;
+  const HeroRow* const general = generalOf(level);
   const std::string_view scenery = sceneryOf(level.sceneId);
   const std::string place = "force.place." + std::string(scenery.substr(scenery.find('/') + 1));
   return general ? general->name.str() : getConfigTable(place);

@@ -2,7 +2,9 @@
 
 #include "gamebase/audio_system.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/combat/bars.h"
 #include "gamelogic/combat/screens.h"
 
@@ -68,10 +70,13 @@ void CombatSigns::showReadyStartEffect(std::function<void()> then) {
 void CombatSigns::checkForceBossShow(Battle& battle) {
   const ForceLevelRow* const stage = stageWithBossShow(battle);
   if (!stage || !battle.right.isLastSection() || !battle.getBossHero()) return;
+  const mxForceHandler& campaign = *g_Self->kForceHandler;
+  if (campaign.getStarsByLevelId(stage->id) > 0 || campaign.announcedLevelId == stage->id) return;
   if (battle.right.curSection == 1) bossHold_ = g_CombatSystem->pause();
   g_Audio.playSound("audio/sound/dw_ui_bosscoming.mp3");
   playSign(bossWarning_, 0.25f, [this, stage] {
     showBossWarning(*stage);
+    g_Self->kForceHandler->announcedLevelId = stage->id;
     bossHold_.reset();
   });
 }

@@ -93,7 +93,10 @@ class qnBgzWnd : public Wnd<qnBgzWnd> {
       return holdFor(kEntrance, [this] { refreshDetail(); });
     }
     refreshDetail();
-    g_Bubble.bubbleInfo(text(won ? 10701 : 10702));
+    // The door that leads on opens all of the next step; one that doesn't has closed.
+    const bool isAstray =
+        won && !std::ranges::all_of(info().MapRoad, [](const BgzRoad& road) { return road.State == ECommonState::NO; });
+    g_Bubble.bubbleInfo(text(isAstray ? 10705 : won ? 10701 : 10702));
   }
 
   void onBox() {

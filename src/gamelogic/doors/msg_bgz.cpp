@@ -12,11 +12,20 @@ void GS_Bgz_DailyAward_Req() { send("GS_Bgz_DailyAward_Req"); }
 void GS_Bgz_BuyCombat_Req(int count) { send("GS_Bgz_BuyCombat_Req", {{"Count", count}}); }
 void GS_Bgz_OpenClue_Req() { send("GS_Bgz_OpenClue_Req"); }
 
+namespace {
+// It has taken an attempt.
+Steps enterDoor() {
+  Steps steps = startFight(COMBAT_TYPE_BGZ);
+  steps.insert(steps.begin(), {store("BgzInfo"), post(Event_Update_BgzInfo)});
+  return steps;
+}
+}  // namespace
+
 extern const Answers bgzAnswers{
     {"GS_Bgz_Data_Ack",
      {store("BgzInfo"), OPEN(showBgzWnd), post(Event_Update_BgzInfo), post(Event_Update_BgzInfoGuide)}},
     {"GS_Bgz_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_Bgz_FightPreview_Ack, "Road")}},
-    {"GS_Bgz_FightStart_Ack", startFight(COMBAT_TYPE_BGZ)},
+    {"GS_Bgz_FightStart_Ack", enterDoor()},
     {"GS_Bgz_FightResult_Ack", endFight({store("BgzInfo"), change}, Event_Bgz_FightResult_Ack, Event_Update_BgzInfo)},
     {"GS_Bgz_PassAward_Ack", {store("BgzInfo"), change, post(Event_Update_BgzPassAward)}},
     {"GS_Bgz_DailyAward_Ack", {store("BgzInfo"), change, post(Event_Update_BgzInfo)}},

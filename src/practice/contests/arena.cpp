@@ -50,17 +50,22 @@ void visitArena(World& world, Player& player) {
 }
 
 // ---- Opponents ----
-int bestRankInReach(int rank) { return std::max(1, rank - std::max(10, rank * 2 / 5)); }
+// Some way up, and at least to those who are as strong as he is.
+int bestRankInReach(World& world, const Player& player) {
+  const int rank = player.data.ArenaInfo->Rank;
+  const int equals = fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV);
+  return std::max(1, std::min(rank - std::max(10, rank * 2 / 5), equals * 9 / 10));
+}
 
 // Four above him, spread over his reach, and the rest below. A real player goes before a fellow.
-std::set<int> offeredRanks(const ArenaLadder& ladder, int serverId, int rank) {
+std::set<int> offeredRanks(const ArenaLadder& ladder, int serverId, int rank, int best) {
   const auto choose = [&](int best, int worst) {
     for (int other = best; other <= worst; ++other)
       if (!isFellowId(ladder.holder(serverId, other))) return other;
     return commonRandom().range(best, worst);
   };
   std::set<int> ranks;
-  const int best = bestRankInReach(rank), reach = rank - best, above = kArenaOpponents - 1;
+  const int reach = rank - best, above = kArenaOpponents - 1;
   for (int part = 0; part < above; ++part)
     if (const int from = best + reach * part / above, to = best + reach * (part + 1) / above; from < to)
       ranks.insert(choose(from, to - 1));
@@ -73,7 +78,7 @@ json::object listArenaOpponents(World& world, Player& player) {
   const int own = arenaOf(world, player).Rank;
   const auto& ladder = world.peek<ArenaLadder>(player.serverId);
   std::vector<ArenaOpponent> opponents;
-  for (const int rank : offeredRanks(ladder, player.serverId, own))
+  for (const int rank : offeredRanks(ladder, player.serverId, own, bestRankInReach(world, player)))
     opponents.push_back({rank, *world.get(ladder.holder(player.serverId, rank)).data.RoleBaseInfo});
   return {{"PlayerList", toJson(opponents)}};
 }
@@ -90,9 +95,9 @@ BattleTeam challengedTeam(World& world, Player& player, const ChallengeReq& requ
   needAttempt(info);
   refuseIf(request.PlayerId == player.id(), ERefusal::IllegalRequest);
   refuseIf(world.peek<ArenaLadder>(player.serverId).holder(player.serverId, request.Rank) != request.PlayerId ||
-               request.Rank < bestRankInReach(info.Rank),
+               request.Rank < bestRankInReach(world, player),
            ERefusal::RankChanged);
-  return makePlayerTeam(world.get(request.PlayerId).data);
+  return teamOfRival(world.get(request.PlayerId));
 }
 
 json::object previewChallenge(World& world, Player& player, const ChallengeReq& request) {

@@ -4,6 +4,7 @@
 
 #include "engine/lists.h"
 #include "practice/fellows.h"
+#include "practice/teams.h"
 
 long long rivalOf(World& world, const Player& player, double share, const std::vector<long long>& others) {
   const int near = fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV * share);
@@ -11,4 +12,10 @@ long long rivalOf(World& world, const Player& player, double share, const std::v
   int number = std::clamp(near + commonRandom().range(-spread, spread), 1, kFellows - int(others.size()));
   while (contains(others, fellowId(player.serverId, number))) ++number;
   return fellowId(player.serverId, number);
+}
+
+BattleTeam teamOfRival(const Player& rival) {
+  BattleTeam team = makePlayerTeam(rival.data);
+  if (rival.isFellow()) team.RoleBaseInfo->VipLevel = 0;
+  return team;
 }

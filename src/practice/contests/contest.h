@@ -1,10 +1,14 @@
 // What the contests have in common.
 #pragma once
+#include "gamecore/combat/battle_info.h"
 #include "practice/attempts.h"
 #include "practice/world.h"
 
 // A fellow whose team is about `share` as strong as the player's, and is none of `others`.
 long long rivalOf(World& world, const Player& player, double share, const std::vector<long long>& others = {});
+
+// A made-up player has paid for nothing: his VIP level is for show, and gives him no edge in battle.
+BattleTeam teamOfRival(const Player& rival);
 
 // The newest first, and no more than a list shows.
 template <class Entry>

@@ -65,10 +65,10 @@ BattleTeam guardsOf(World& world, Player& player, int door) {
   refuseIf(!run.isDoorOpen(door), ERefusal::IllegalRequest);
   needAttempt(run);
   std::vector<long long>& guards = player.state<DoorSecrets>().guards;
-  const double share = 0.5 + 0.04 * run.MapStep + 0.01 * std::min(run.Level, 15);
+  const double share = 0.65 + 0.05 * run.MapStep + 0.01 * std::min(run.Level, 15);
   for (int next = int(guards.size()) + 1; next <= kBgzDoors; ++next)
     guards.push_back(rivalOf(world, player, next == rightDoor(player, run.MapStep) ? share : share + 0.15, guards));
-  return makePlayerTeam(world.get(guards[size_t(door) - 1]).data);
+  return teamOfRival(world.get(guards[size_t(door) - 1]));
 }
 
 json::object lookBehindDoor(World& world, Player& player, const DoorReq& request) {
@@ -76,9 +76,11 @@ json::object lookBehindDoor(World& world, Player& player, const DoorReq& request
   return {{"Road", request.Road}};
 }
 
+// Who leaves a fight has lost it: the attempt is taken now, and a victory gives it back.
 json::object enterDoor(World& world, Player& player, const DoorReq& request) {
   const BattleTeam guards = guardsOf(world, player, request.Road);
-  const BgzInfo& run = *player.data.BgzInfo;
+  BgzInfo& run = player.data.BgzInfo.edit();
+  takeAttempt(run);
   return openFight(player, EFuncType::Bgz, {{"Level", run.Level}, {"Step", run.MapStep}, {"Road", request.Road}},
                    {guards});
 }
@@ -98,10 +100,10 @@ void passDoor(Player& player, int door) {
 
 json::object leaveDoor(Player& player, const Json& report) {
   return closeFight(player, EFuncType::Bgz, report, [&](int result) {
-    if (result >= EBattleResult::Win1)
-      passDoor(player, fromJson<DoorReq>(report).Road);
-    else
-      takeAttempt(player.data.BgzInfo.edit());
+    if (result < EBattleResult::Win1) return;
+    int& used = player.data.BgzInfo.edit().CombatCount;
+    used = std::max(used - 1, 0);  // the day may have changed meanwhile
+    passDoor(player, fromJson<DoorReq>(report).Road);
   });
 }
 
@@ -145,7 +147,7 @@ void visitDoors(Player& player) { doorsOf(player); }
 
 extern const Feature doorsFeature{.rules = {{"GS_Bgz_Data_Req", rule(visitDoors), {"BgzInfo"}},
                                             {"GS_Bgz_FightPreview_Req", rule(lookBehindDoor), {"EnemyTeam"}},
-                                            {"GS_Bgz_FightStart_Req", rule(enterDoor)},
+                                            {"GS_Bgz_FightStart_Req", rule(enterDoor), {"BgzInfo"}},
                                             {"GS_Bgz_FightResult_Req", rule(leaveDoor), {"BgzInfo"}},
                                             {"GS_Bgz_PassAward_Req", rule(openLastChest), {"BgzInfo"}},
                                             {"GS_Bgz_OpenClue_Req", rule(findClue), {"BgzInfo"}},

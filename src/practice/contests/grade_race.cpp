@@ -8,6 +8,7 @@
 #include "gamecore/contests/grade_handler.h"
 #include "gamecore/contests/grade_tables.h"
 #include "practice/contests/contest.h"
+#include "practice/fellows.h"
 #include "practice/fights.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
@@ -72,8 +73,17 @@ long long realRaceOpponent(World& world, const Player& player) {
   return found;
 }
 
-// The higher the grade, the stronger those whom he meets.
-double raceShare(const Player& player) { return 0.75 + 0.01 * player.data.GradeRaceInfo->AchieveInfo.GradeId; }
+// Somebody of any server. The higher the grade, the stronger those who have it, whoever meets them: the first is for
+// the best two hundred of a server, gold for its first hundred.
+long long rivalOfGrade(int grade, const std::vector<long long>& others = {}) {
+  const int left = std::max(int(mxGradeTable.records.size()) - std::max(grade, 1), 0), middle = 3 + 7 * left;
+  for (;;) {
+    const Server& server = servers[size_t(commonRandom().range(1, int(std::size(servers)))) - 1];
+    const int number = middle * commonRandom().range(80, 120) / 100;
+    const long long rival = fellowId(server.id, std::clamp(number, 1, kFellows));
+    if (std::ranges::count(others, rival) == 0) return rival;
+  }
+}
 
 void needRaceAttempt(Player& player) {
   const GradeSelfInfo& self = runningRace(player, EGradeRaceState::Grade).SelfInfo;
@@ -82,13 +92,12 @@ void needRaceAttempt(Player& player) {
 
 json::object offerRaceOpponents(World& world, Player& player) {
   needRaceAttempt(player);
+  const int grade = player.data.GradeRaceInfo->AchieveInfo.GradeId;
   std::vector<long long> offered;
-  for (const double more : {-0.1, 0.05, 0.2, 0.35})
-    offered.push_back(rivalOf(world, player, raceShare(player) + more, offered));
+  for (const int above : {-2, -1, 0, 2}) offered.push_back(rivalOfGrade(grade + above, offered));
   if (const long long real = realRaceOpponent(world, player)) offered[2] = real;
   std::vector<GradeOpponent> list;
-  for (const long long id : offered)
-    list.push_back(raceOpponent(world.get(id), player.data.GradeRaceInfo->AchieveInfo.GradeId));
+  for (const long long id : offered) list.push_back(raceOpponent(world.get(id), grade));
   player.state<RaceNotes>().offered = std::move(offered);
   return {{"CombatList", toJson(list)}};
 }
@@ -101,14 +110,13 @@ json::object startRaceFight(World& world, Player& player, EGradeFightType kind, 
   if (race.FightInfo->UpgradeBuffId != 0) options.buffs.push_back({race.FightInfo->UpgradeBuffId, 0, 0, 3});
   player.state<RaceNotes>().fightKind = kind;
   json::object answer = openFight(player, EFuncType::CrossGradeRace, {{"PlayerId", std::int64_t(opponentId)}},
-                                  {makePlayerTeam(opponent.data)}, std::move(options));
+                                  {teamOfRival(opponent)}, std::move(options));
   answer["EnemyInfo"] = toJson(raceOpponent(opponent, race.AchieveInfo.GradeId));
   return answer;
 }
 
 json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
-  const double share = raceShare(player) + 0.3 * commonRandom().fraction();
-  return startRaceFight(world, player, kind, rivalOf(world, player, share));
+  return startRaceFight(world, player, kind, rivalOfGrade(player.data.GradeRaceInfo->AchieveInfo.GradeId));
 }
 
 json::object startChosenFight(World& world, Player& player, const Json& request) {

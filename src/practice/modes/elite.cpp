@@ -29,8 +29,10 @@ std::vector<Award> eliteDrops(const Player& player, const ForceEliteLevelRow& st
 Challenge eliteStage(Player& player, const Json& request) {
   const ForceEliteLevelRow& stage = reachedElite(player, request);
   Challenge challenge{{{"LevelId", stage.id}, {"FightList", json::array{std::int64_t(player.id())}}}, {}};
-  for (const int team : stage.npcList)
-    challenge.waves.push_back(makeNpcTeam(needRow(mxForceEliteNpcTable.getRecord(team)), team == stage.npcList.back()));
+  for (const int id : stage.npcList) {
+    const NpcTeamRow& team = needRow(mxForceEliteNpcTable.getRecord(id));
+    challenge.waves.push_back(makeTeamOfPower(team, team.diff * usualPower(team.lv), id == stage.npcList.back()));
+  }
   return challenge;
 }
 

@@ -41,7 +41,7 @@ Work telling(json::object (*more)(World&, Player&), Work work) {
   };
 }
 
-BattleTeam makeGuards(int number, int level, double strength, bool withBoss) {
+BattleTeam makeGuards(int number, int level, double share, bool withBoss) {
   const std::vector<const HeroRow*> heroes = mxHeroTable.getNeedShowList();
   Random random{std::uint64_t(number)};
   std::vector<int> chosen;
@@ -51,16 +51,14 @@ BattleTeam makeGuards(int number, int level, double strength, bool withBoss) {
   for (const int hero : chosen)
     for (int slot = 1; isGridSlot(slot) && !contains(slots, hero); slot += 2)
       if (slots[slot] == 0) slots[slot] = hero;
-  return makeNpcTeam({.id = number,
-                      .p1 = slots[1],
-                      .p3 = slots[3],
-                      .p5 = slots[5],
-                      .p7 = slots[7],
-                      .p9 = slots[9],
-                      .boss = 5,
-                      .lv = std::clamp(level, 1, int(MAX_ROLE_LEVEL)),
-                      .diff = strength},
-                     withBoss);
+  level = std::clamp(level, 1, int(MAX_ROLE_LEVEL));
+  const NpcTeamRow guards{number, slots[1], slots[3], slots[5], slots[7], slots[9], 5, 0, level};
+  return makeTeamOfPower(guards, share * usualPower(level), withBoss);
+}
+
+int opensAt(const UnlockSteps& steps, int floorOrLevel) {
+  const auto step = std::ranges::lower_bound(steps.records, floorOrLevel, {}, &UnlockStepRow::lvl);
+  return step == steps.records.end() ? int(MAX_ROLE_LEVEL) : step->roleLvl;
 }
 
 json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run) {

@@ -5,6 +5,7 @@
 //   {"GS_Pata_FightStart_Req", toStart(kTower)}
 #pragma once
 #include "gamebase/award.h"
+#include "gamecore/player/unlock_steps.h"
 #include "practice/attempts.h"
 #include "practice/fights.h"
 #include "practice/luck.h"
@@ -30,8 +31,12 @@ Work toSettle(const FightMode& mode);
 // The answer also tells what `more` finds when the work, if any, is done.
 Work telling(json::object (*more)(World& world, Player& player), Work work = {});
 
-// Five of the heroes, the same for the same number, each on a place that suits him.
-BattleTeam makeGuards(int number, int level, double strength, bool withBoss = false);
+// Five of the heroes, the same for the same number, each on a place that suits him. `share` is their power against what
+// is usual at the level.
+BattleTeam makeGuards(int number, int level, double share, bool withBoss = false);
+
+// The player level at which a floor of the tower or a level of a trial opens.
+int opensAt(const UnlockSteps& steps, int floorOrLevel);
 
 // ---- Drops ----
 

@@ -81,9 +81,9 @@ MirageCell& enemyAhead(Player& player, const Json& request) {
 
 Challenge mirageEnemies(Player& player, const Json& request) {
   const MirageCell& cell = enemyAhead(player, request);
-  const double strength = 0.35 + 0.12 * layerOf(player) + 0.12 * (cell.Event - Site::Enemy1);
+  const double share = 0.45 + 0.12 * layerOf(player) + 0.06 * (cell.Event - Site::Enemy1);
   return {{{"Index", cell.Index}},
-          {makeGuards(cellNumber(player, cell), player.state<MirageRun>().level, strength, cell.Event == Site::Boss)},
+          {makeGuards(cellNumber(player, cell), player.state<MirageRun>().level, share, cell.Event == Site::Boss)},
           {.team = mirageTeam(player)}};
 }
 

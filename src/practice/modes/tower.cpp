@@ -9,7 +9,14 @@
 namespace {
 constexpr int kTowerAttempts = 10, kFloorsInSight = 40;
 
-BattleTeam guardsOfFloor(int floor) { return makeGuards(700'000 + floor, 6 + floor / 2, 1 + floor * 0.005, true); }
+// Who comes every day climbs ten floors at most. Each ten rise towards the power that he has by then, and past it:
+// there he stops until he is stronger.
+BattleTeam guardsOfFloor(int floor) {
+  constexpr int kRise = 10;
+  const int level = std::max(opensAt(mxPataUnlockTable, floor) + 1, 22 + floor * 2 / 5);
+  const double share = (floor <= kRise ? 0.45 : 0.8) + 0.03 * ((floor - 1) % kRise);
+  return makeGuards(700'000 + floor, level, share, true);
+}
 
 json::object tellOfGuard(World&, Player& player) {
   const BattleTeam guards = guardsOfFloor(player.data.PataInfo->Level + 1);

@@ -25,11 +25,11 @@ TrialState& askedTrial(Player& player, const Json& request) {
   return *found;
 }
 
-// His own team, which grows with the level from half its strength to more than all of it.
+// His own team, which grows with the level to a little more than its strength.
 BattleTeam shadowsOf(const Player& player, int level) {
   BattleTeam shadows = makePlayerTeam(player.data);
   refuseIf(shadows.HeroList.empty(), ERefusal::NoTeam);
-  const double strength = 0.5 + 0.02 * level;
+  const double strength = std::min(0.8 + 0.015 * level, 1.1);
   shadows.Factor = 1 / strength;
   shadows.RoleBaseInfo = BattleRole{.Level = player.level(), .FV = std::floor(player.data.RoleBaseInfo->FV * strength)};
   for (BattleHeroDetail& shadow : shadows.HeroList) shadow.HeroId = -shadow.Index;
@@ -39,15 +39,16 @@ BattleTeam shadowsOf(const Player& player, int level) {
 Challenge trialOf(Player& player, const Json& request) {
   const TrialState& trial = askedTrial(player, request);
   const int number = 800'000 + trial.TrialType * 1000 + trial.Level;
-  const int level = std::min(8 + trial.Level * 9 / 4, int(MAX_ROLE_LEVEL));
+  const int level = std::max(opensAt(mxTrailUnlockCsvTable, trial.Level) + 1, 24 + trial.Level * 8 / 5);
+  const double power = usualPower(level);
   Challenge challenge{{{"TrialType", trial.TrialType}, {"Level", trial.Level}}, {}, {.rounds = 10}};
   const auto meet = [&](BattleTeam team) { challenge.waves.push_back(std::move(team)); };
   switch (trial.TrialType) {
     case ETrialType::RoundKill:
-      meet(makeNpcTeam({.id = number, .p5 = kLvBu, .boss = 5, .lv = level, .diff = 2.6}, true));
+      meet(makeTeamOfPower({.id = number, .p5 = kLvBu, .boss = 5, .lv = level}, 0.55 * power, true));
       break;
     case ETrialType::RoundLive:  // they come again and again
-      meet(makeGuards(number, level, 0.9));
+      meet(makeGuards(number, level, 1.1));
       challenge.options.rounds = 6;
       break;
     case ETrialType::ImageFight:
@@ -55,7 +56,7 @@ Challenge trialOf(Player& player, const Json& request) {
       challenge.options.rounds = 20;
       break;
     default:
-      meet(makeNpcTeam({number, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, 0, 0, level, 1.2}, false));
+      meet(makeTeamOfPower({number, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, 0, 0, level}, power, false));
   }
   return challenge;
 }

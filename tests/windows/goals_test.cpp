@@ -23,6 +23,10 @@ struct GoalWindows : InGame {
   void take(const std::string& control) {
     tap(control);
     wait(0.5);
+    if (isShown("qnMessageNewBoxWnd")) {  // what costs real money is asked for again
+      tap("btnYellow");
+      wait(0.5);
+    }
     for (const char* shown :
          {"qnBarGetHeroCardWnd", "qnBarGetNewHeroWnd", "qnAwardWnd", "qnAwardMuchWnd", "qnVipLevelUpWnd"})
       g_Windows.hide(shown);

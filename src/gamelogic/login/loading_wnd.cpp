@@ -11,6 +11,7 @@
 #include "gamebase/text.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/set_handler.h"
 #include "gamecore/social/player_card.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/chat/broadcast.h"
@@ -47,9 +48,10 @@ void refreshSkip(int stage) {
     showVipRefundWnd();
   else if (g_IOSTSCheck)
     return;
-  else if (!g_Self->kVipHandler->isNoviceRecharge())
+  else if (g_Self->kVipHandler->isNoviceRechargeOffered() && g_Self->kSetHandler->NoviceOffer.isDue()) {
+    g_Self->kSetHandler->NoviceOffer.setSeen();
     showNoviceRechargeWnd(1, true);
-  else
+  } else
     showSubjectWnd();
 }
 

@@ -3,6 +3,7 @@
 #include "gamebase/time_text.h"
 #include "gamecore/events/operate_tables.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/login/login.h"
@@ -44,7 +45,9 @@ class qnSubjectWnd : public Wnd<qnSubjectWnd> {
 
   void onHide() override {
     if (!g_Self || onTestExecGuide() || g_Self->kVipHandler->bnewGrowGift) return;
-    if (!g_Self->kVipHandler->getGrowthGiftList().empty()) showGrowthGiftWnd();
+    if (g_Self->kVipHandler->getGrowthGiftList().empty() || !g_Self->kSetHandler->GrowthOffer.isDue()) return;
+    g_Self->kSetHandler->GrowthOffer.setSeen();
+    showGrowthGiftWnd();
   }
 
   size_t curIndex_ = 0;

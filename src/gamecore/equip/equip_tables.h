@@ -57,7 +57,7 @@ struct EquipStarRow {
   int lvl{};
   double addRate{};  // on the main attributes
   int equipLvl{};
-  int rate{}, luckyValue{};  // percent of success; each failure adds it, and from this sum on the next try succeeds
+  int rate{}, luckyValue{};  // percent of success; what failures add up to before the next try succeeds
   std::vector<Award> costList1, costList2, costList3, costList4, costList5, costList6;  // by slot type
   FIELDS(lvl, addRate, equipLvl, rate, luckyValue, costList1, costList2, costList3, costList4, costList5, costList6)
 };

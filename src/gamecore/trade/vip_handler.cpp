@@ -120,8 +120,6 @@ const Part<RechargeDays>& mxVipHandler::getNoviceRechargeData() const {
 
 bool mxVipHandler::isNoviceRecharge() const { return getNoviceRechargeData()->State == 1; }
 
-bool mxVipHandler::isNoviceRechargeOffered() const { return getNoviceRechargeData() && !isNoviceRecharge(); }
-
 bool mxVipHandler::isNoviceRechargeOver() const {
   return !getNoviceRechargeData() || getNoviceRechargeData()->isOver();
 }

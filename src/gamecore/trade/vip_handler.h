@@ -137,8 +137,7 @@ class mxVipHandler {
   // ---- The offer to newcomers
   const PaidGoods* getNoviceShop() const;
   const Part<RechargeDays>& getNoviceRechargeData() const;
-  bool isNoviceRecharge() const;         // it has been bought
-  bool isNoviceRechargeOffered() const;  // the server offers it, and he has not bought it
+  bool isNoviceRecharge() const;  // it has been bought
   bool isNoviceRechargeOver() const;
   bool hasNoviceRechargeGift() const;
 

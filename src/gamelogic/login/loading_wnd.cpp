@@ -40,6 +40,8 @@ void preloadPicture(std::string_view path) {
 
 // The tutorial of the stage that the player has reached, or else one offer.
 void refreshSkip(int stage) {
+  static const DailyMark offerOfTheDay("_NoviceOffer");
+  const mxVipHandler& vip = *g_Self->kVipHandler;
   if (stage == kFirstStage)
     g_Guide->execGuide(GUIDE_STEP_FRISTIN);
   else if (stage > kFirstStage && stage <= kLastGuidedStage)
@@ -48,8 +50,8 @@ void refreshSkip(int stage) {
     showVipRefundWnd();
   else if (g_IOSTSCheck)
     return;
-  else if (g_Self->kVipHandler->isNoviceRechargeOffered() && g_Self->kSetHandler->NoviceOffer.isDue()) {
-    g_Self->kSetHandler->NoviceOffer.setSeen();
+  else if (vip.getNoviceRechargeData() && !vip.isNoviceRecharge() && offerOfTheDay.isDue()) {
+    offerOfTheDay.setSeen();
     showNoviceRechargeWnd(1, true);
   } else
     showSubjectWnd();

@@ -32,7 +32,7 @@
 
 CityOffer cityOffer() {
   const mxVipHandler& vip = *g_Self->kVipHandler;
-  if (vip.isNoviceRechargeOffered()) return CityOffer::Novice;
+  if (vip.getNoviceRechargeData() && !vip.isNoviceRecharge()) return CityOffer::Novice;
   if (vip.isVipCardExpire(1)) return CityOffer::MonthCard;
   return vip.isVipCardExpire(2) ? CityOffer::WeekCard : CityOffer::None;
 }

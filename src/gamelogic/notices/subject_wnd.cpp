@@ -45,8 +45,9 @@ class qnSubjectWnd : public Wnd<qnSubjectWnd> {
 
   void onHide() override {
     if (!g_Self || onTestExecGuide() || g_Self->kVipHandler->bnewGrowGift) return;
-    if (g_Self->kVipHandler->getGrowthGiftList().empty() || !g_Self->kSetHandler->GrowthOffer.isDue()) return;
-    g_Self->kSetHandler->GrowthOffer.setSeen();
+    static const DailyMark giftOfTheDay("_GrowthOffer");
+    if (g_Self->kVipHandler->getGrowthGiftList().empty() || !giftOfTheDay.isDue()) return;
+    giftOfTheDay.setSeen();
     showGrowthGiftWnd();
   }
 

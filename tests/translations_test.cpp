@@ -198,6 +198,9 @@ TEST(Translations, AnnounceWhatChaptersOpen) {
     if (numberOf(fields.at("unlockType")) == 2)
       opened[numberOf(fields.at("unlockVal"))].insert(textsIn("english").at(textOf(fields.at("name"))));
   }
+  const Json elite = jsonOf(root() / "config/forceElite/qn_forceEliteCsv.json");
+  for (const Json& chapter : elite.get_array())
+    opened[numberOf(chapter.get_object().at("mainId"))].insert(textsIn("english").at("functionUnlock.name.121"));
   for (int chapter = 1; chapter <= 36; ++chapter) {
     const std::string& text = textsIn("english").at("force.desc." + std::to_string(chapter));
     if (text.empty()) continue;

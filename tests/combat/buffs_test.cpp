@@ -2,6 +2,8 @@
 
 #include "combat_fixture.h"
 #include "engine/log.h"
+#include "gamecore/combat/game_rows.h"
+#include "gamecore/data_config.h"
 
 namespace {
 // Everything that a buff can change of a hero, but HP and MP.
@@ -35,12 +37,14 @@ TEST(Buffs, LeaveNothingBehindButWhatTheyKeep) {
     ++count;
     field.tables.buffs[id] = {.id = id};
     const std::string before = stateOf(hero);
-    ASSERT_TRUE(field.battle.buffs.createBuff(&hero, hero, id, id / 100 == 200 ? 1 : 0.25, 7, 2)) << id;
+    ASSERT_TRUE(
+        field.battle.buffs.createBuff(&hero, hero, id, id / 100 == 200 ? 1 : 0.25, id / 10 == 2061 ? 0.25 : 7, 2))
+        << id;
     EXPECT_TRUE(stateOf(hero) != before || isKept(id)) << id << " does nothing";
     field.battle.buffs.removeHeroAllBuff(hero);
     EXPECT_TRUE(stateOf(hero) == before || isKept(id)) << id << " leaves something behind";
   }
-  EXPECT_EQ(count, 211);
+  EXPECT_EQ(count, 221);
 }
 
 // What a strike of 100 comes to.
@@ -171,5 +175,41 @@ TEST(Buffs, MirrorImageTakesTheHeroWithItOrFreesHim) {
     EXPECT_EQ(hero.isDie(), !imageFalls);
     EXPECT_FALSE(hero.isMirrored());
     EXPECT_FALSE(image.isMirrored());
+  }
+}
+
+// The first value that an ability hands over is far above any share: the buffs must go by the second.
+TEST(Buffs, WhatATalismanTeachesWeakensTheAttackersThatItNames) {
+  g_DataConfig.init();
+  using Foe = BattleTables::Hero;
+  const struct {
+    int abilities;  // the first of three grades
+    Foe foe, other;
+  } cases[] = {{101, {}, {}},
+               {104, {.attackType = EAttackType::Magic}, {.attackType = EAttackType::Physic}},
+               {107, {.attackType = EAttackType::Physic}, {.attackType = EAttackType::Magic}},
+               {110, {.country = ECountryType::Wei}, {.country = ECountryType::Shu}},
+               {113, {.country = ECountryType::Shu}, {.country = ECountryType::Wei}},
+               {116, {.country = ECountryType::Wu}, {.country = ECountryType::Wei}},
+               {119, {.country = ECountryType::Qun}, {.country = ECountryType::Wei}},
+               {122, {.heroType = EHeroType::STR}, {.heroType = EHeroType::VIT}},
+               {125, {.heroType = EHeroType::INT}, {.heroType = EHeroType::VIT}},
+               {128, {.heroType = EHeroType::VIT}, {.heroType = EHeroType::STR}}};
+  const auto damage = [](int id, const Foe& foe) {
+    Field field;
+    mxHero &hero = field.hero(1, {0}), &holder = field.enemy(5);
+    const BattleTables::TalismanAbility& ability = gameRows().talismanAbilities.at(id);
+    field.tables.buffs[ability.buffId] = {.id = ability.buffId};
+    field.battle.buffs.createBuff(&holder, holder, ability.buffId, ability.param * holder.maxHp, ability.param, 5);
+    BattleTables::Hero& row = field.rowOf(hero);
+    std::tie(row.heroType, row.attackType, row.country) = std::tie(foe.heroType, foe.attackType, foe.country);
+    field.run(hero, 0);
+    return 10000 - holder.curHp;
+  };
+  EXPECT_EQ(gameRows().talismanAbilities.size(), 3 * std::size(cases));
+  for (const auto& [abilities, foe, other] : cases) {
+    for (int grade = 0; grade < 3; ++grade)
+      EXPECT_LT(damage(abilities + grade, foe), grade == 0 ? 100 : damage(abilities + grade - 1, foe)) << abilities;
+    EXPECT_TRUE(abilities == 101 || damage(abilities, other) == 100) << abilities;
   }
 }

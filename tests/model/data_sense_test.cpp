@@ -68,6 +68,8 @@ struct GoodsEntry {
 
 void collectGoods(const Json& value, bool isPrice, Goods& given, Goods& asked) {
   if (const json::object* const record = value.if_object()) {
+    if (const std::string release = textOf(at(value, "preShow")); !release.empty() && !g_VersionMgr.isReleased(release))
+      return;
     if (const auto goods = fromJson<GoodsEntry>(value); goods.count > 0) given.emplace(goods.type, goods.id);
     for (const auto& [key, field] : *record) {
       const std::string_view name = key;
@@ -82,6 +84,15 @@ void collectGoods(const Json& value, bool isPrice, Goods& given, Goods& asked) {
     if (const auto award = fromJson<Award>(value); list->size() >= 3 && award.type != 0)
       (isPrice ? asked : given).emplace(award.type, award.id);
     for (const Json& entry : *list) collectGoods(entry, isPrice, given, asked);
+  }
+}
+
+void collectGoods(Goods& given, Goods& asked, std::initializer_list<std::string_view> except = {}) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator("config")) {
+    const std::string path = file.path().string();
+    const auto isIn = [&path](std::string_view part) { return path.find(part) != path.npos; };
+    if (file.path().extension() == ".json" && !isIn("language") && std::ranges::none_of(except, isIn))
+      collectGoods(readJson(file.path()), false, given, asked);
   }
 }
 
@@ -189,7 +200,14 @@ TEST_F(DataSense, NoStageOfTheCampaignIsACliff) {
 
 TEST_F(DataSense, EveryFunctionOfThisVersionOpens) {
   const int level = g_VersionMgr.getMaxRoleLevel(), stage = mxForceLevelTable.getLastId(mxForceTable.getVersionMax());
+  // These have no screen in any version, and so are never announced.
+  const std::set<int> unwritten{EFuncType::CrossWorldWar, EFuncType::WorldWarTrial, EFuncType::SmeltHeroChuangong,
+                                EFuncType::SmeltEquipInherit, EFuncType::SmeltGemCast};
   for (const EnumMember& func : enumMembers<EFuncType>()) {
+    if (unwritten.contains(func.value)) {
+      EXPECT_FALSE(mxFunctionUnlockTable.getRecord(func.value)) << func.name;
+      continue;
+    }
     std::vector<FunctionRow> row(1);
     row[0].id = func.value;
     leaveOutClosed(row);
@@ -202,10 +220,10 @@ TEST_F(DataSense, EveryFunctionOfThisVersionOpens) {
 }
 
 TEST_F(DataSense, EveryMoneyAndMaterialHasASourceAndAUse) {
+  g_VersionMgr = mxVersionMgr("v9.9");
   Goods given, asked;
-  for (const auto& file : std::filesystem::recursive_directory_iterator("config"))
-    if (file.path().extension() == ".json" && file.path().string().find("language") == std::string::npos)
-      collectGoods(readJson(file.path()), false, given, asked);
+  collectGoods(given, asked);
+  g_VersionMgr = mxVersionMgr();
   // Purple diamonds are a riddle, the last stand keeps its food by itself, and VIP experience only counts. The others
   // belong to what the game lacks: the wheel, talents, the final showdown, outfits sold one by one.
   const Goods unused{{1, 3},       {1, 20},      {1, 31},      {1, 21},      {1, 24},     {2, 3000011},
@@ -222,4 +240,32 @@ TEST_F(DataSense, EveryMoneyAndMaterialHasASourceAndAUse) {
   check(EResourceType::Money, mxMoneyTable);
   check(EResourceType::Item, mxItemTable);
   check(EResourceType::Props, mxPropsTable);
+}
+
+// In shops, chests, packs and recipes, and in the boxes that these give.
+TEST_F(DataSense, WhatThisVersionGivesCanBeUsedInIt) {
+  Goods given, asked;
+  collectGoods(given, asked,
+               {"RandBox", "randBox", "artifact", "talisman", "mirage", "equipStar", "gemCast", "friends"});
+  std::set<int> groups;  // of boxes, and of chests that have no box
+  for (const RandBoxRow& row : mxRandBoxTable.records)
+    if (mxBoxTable.getListByBox(row.pid).empty() && std::ranges::count(mxBoxTable.records, row.pid, &BoxRow::box) == 0)
+      groups.insert(row.pid);
+  for (size_t known = 0; known != given.size() + groups.size();) {
+    known = given.size() + groups.size();
+    for (const BoxRow& box : mxBoxTable.records)
+      if (given.contains({EResourceType::Box, box.id})) groups.insert(box.box);
+    for (const int group : groups)
+      for (const RandBoxRow& row : mxRandBoxTable.getRecord(group)) given.emplace(row.type, row.id);
+  }
+  const auto isUsed = [&](int type, int id) {
+    if (!g_DataConfig.hasResourceRecord(EResourceType(type), id)) return true;  // three numbers that are no award
+    if (type == EResourceType::Item && mxItemTable.getRecord(id)->type == EItemType::ArtifactStar) return false;
+    if (type == EResourceType::Props && mxPropsTable.getRecord(id)->type == EPropsType::Artifact) return false;
+    return asked.contains({type, id}) || isTakenByRule(type, id);
+  };
+  const Goods riddles{{1, 3}, {1, 20}};  // the last stand keeps its food by itself
+  for (const auto& [type, id] : given)
+    EXPECT_TRUE(type > EResourceType::Item || riddles.contains({type, id}) || isUsed(type, id))
+        << "type " << type << ", " << id << " is given and has no use";
 }

@@ -66,6 +66,8 @@ TEST_F(MarksTest, BadgesAppearOnceForEachPlayer) {
   EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Idle));
   answer(R"({"DataChange": {"RoleBaseInfo": {"RoleId": 1, "Level": 15}}})");
   EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Tech));
+  answer(R"({"DataChange": {"RoleBaseInfo": {"RoleId": 1, "Level": 13}}})");  // closed again, and never looked at
+  EXPECT_FALSE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Tech));
   play(12, 10006);
   EXPECT_TRUE(g_Self->kNewTagHandler->isNewTag(ENewTagType::Friend));
 }

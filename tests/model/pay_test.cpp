@@ -83,14 +83,14 @@ TEST_F(Pay, EachStoreGetsTheOrderInItsOwnWords) {
                {EChannelType::samsung, 210006, "1 0.99;goods_210006;o1;", false},
                {EChannelType::vivo, 210006, "goods_210006 goods_210006;o1;v;", false},
                {EChannelType::oppo, 5, "5 5;0.99;o1;GiftPack;v;", false},
-               {EChannelType::mx, 210006, "", false}};
+               {EChannelType::mx, 210006, "", false}};  // the practice store asks
   for (const auto& [channel, goodsId, words, waits] : cases) {
     SCOPED_TRACE(enumName<EChannelType>(channel));
     g_Login->channel = channel;
     store.payOrderState = PayOrder_None;
     order("o1", goodsId);
     EXPECT_EQ(told(), words.empty() ? std::vector<std::string>{} : std::vector{words});
-    EXPECT_EQ(noted().size(), size_t(waits));
+    EXPECT_EQ(noted().size(), size_t(waits || channel == EChannelType::mx));
     EXPECT_EQ(store.payOrderState == PayOrder_AtStore, waits);
   }
   g_Login->channel = EChannelType::googleplay;

@@ -63,7 +63,8 @@ TEST_F(EventRules, AHandfulAlwaysRunAndEveryRowComesRoundWithinAMonth) {
 }
 
 TEST_F(EventRules, EachKindCountsRechargesInItsOwnWay) {
-  for (const char* kind : {"RechargeDaily", "RechargeDailySingle", "RechargeDailySum", "RechargeSingle"}) start(kind);
+  for (const char* kind : {"RechargeDaily", "RechargeDailySingle", "RechargeDailySum", "RechargeSingle", "RechargeSum"})
+    start(kind);
   does(ETaskType::Recharge, 300);
   EXPECT_TRUE(isSynced(player, "GS_Operate_Data_Req"));
   does(ETaskType::Recharge, 300);

@@ -3,6 +3,7 @@
 #include "gamebase/version.h"
 #include "gamecore/combat/buff_kit.h"
 #include "gamecore/equip/artifact_tables.h"
+#include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/intro_handler.h"
 #include "practice/owned.h"
 #include "practice/teams.h"
@@ -44,6 +45,29 @@ TEST_F(GrowthRules, AResetGivesBackExactlyWhatTheRiseHasCost) {
   ASSERT_EQ(ask("GS_Smelt_HeroResetConfirm_Req", R"({"TemplateId": 4104})"), 0);
   EXPECT_EQ(toJson(hero(4104).HeroBaseInfo), toJson(young));
   for (const char* list : {"MoneyList", "ItemList"}) EXPECT_EQ(at(player.saved(), list), at(before, list));
+}
+
+TEST_F(GrowthRules, StarsFailOnlySoOftenAndTheirMaterialsComeBackFromTheFurnace) {
+  constexpr int weapon = 1060101, blueprint = 4012401;
+  give(EResourceType::Equip, weapon, 1);
+  give(EResourceType::Item, blueprint, 1000);
+  give(EResourceType::Money, EMoneyType::EquipSoul, 100'000);
+  EquipInfo& piece = player.data.EquipList.back();
+  const std::string id = piece.EquipId;
+  piece.Quality = EQuality::Red;
+  piece.Level = 40;
+  enterAnew();
+  const std::string slot = toText(json::object{{"SrcSlot", {{"SlotType", EEquipSlotType::Bag}, {"EquipId", id}}}});
+  for (int star = 1; star <= 5; ++star) {
+    const int rate = mxEquipStarUpgradeTable.getRecord(star)->rate, enough = (100 + rate - 1) / rate;
+    int tries = 0;
+    for (; findByKey(player.data.EquipList, id)->Star < star && tries <= enough; ++tries)
+      ASSERT_EQ(ask("GS_Equip_StarUpgrade_Req", slot), 0);
+    EXPECT_EQ(findByKey(player.data.EquipList, id)->Star, star) << tries;
+  }
+  const long long left = owned(EResourceType::Item, blueprint);
+  ASSERT_EQ(ask("GS_Smelt_EquipMeltConfirm_Req", toText(json::object{{"EquipList", {id}}})), 0);
+  EXPECT_EQ(owned(EResourceType::Item, blueprint), left + 5);
 }
 
 TEST_F(GrowthRules, ArtifactsAndTheirBondGoIntoBattle) {

@@ -9,8 +9,8 @@
 namespace {
 struct TradeRules : NewPlayerRules {
   long long diamonds() const { return player.count({EResourceType::Money, EMoneyType::Diamond}); }
-  int order(int goodsId, int channel = EChannelType::mx) {
-    return ask("PS_Pay_CreateOrder_Req", toText(json::object{{"GoodsId", goodsId}, {"ChannelId", channel}}));
+  int order(int goodsId) {
+    return ask("PS_Pay_CreateOrder_Req", toText(json::object{{"GoodsId", goodsId}, {"ChannelId", EChannelType::mx}}));
   }
   int verify(const std::string& orderId, int goodsId, const char* proof = "receipt") {
     ask("PS_Pay_VerifyOrder_Req", toText(json::object{{"OrderId", orderId}, {"GoodsId", goodsId}, {"Data", proof}}));
@@ -22,8 +22,12 @@ struct TradeRules : NewPlayerRules {
     EXPECT_EQ(ask("GS_Pay_SuccessOrder_Req"), 0);
     return diamonds() - before;
   }
-  void buy(int goodsId) {
+  void pay(int goodsId) {
     EXPECT_EQ(order(goodsId), 0) << goodsId;
+    EXPECT_EQ(verify(textOf(answer_["OrderId"]), goodsId), RET_OK);
+  }
+  void buy(int goodsId) {
+    pay(goodsId);
     fetch();
   }
   int buyInShop(int index, int count) {
@@ -93,7 +97,7 @@ TEST_F(TradeRules, LimitsBeginAnewEachInItsPeriod) {
 }
 
 TEST_F(TradeRules, WhatIsPaidArrivesOnceAndNothingElse) {
-  order(210006, EChannelType::googleplay);
+  order(210006);
   const std::string id = textOf(answer_["OrderId"]);
   EXPECT_FALSE(isCalled());
   EXPECT_NE(verify(id, 210006, ""), RET_OK);
@@ -117,8 +121,8 @@ TEST_F(TradeRules, WhatIsPaidArrivesOnceAndNothingElse) {
 
 TEST_F(TradeRules, WhatWasPaidIsNeverLost) {
   // Two orders of a card that can be held only once.
-  order(220030);
-  order(220030);
+  pay(220030);
+  pay(220030);
   EXPECT_EQ(fetch(), 300 + mxVipShopTable.getVipExp(220030));
   EXPECT_EQ(order(220030), ERefusal::SoldOut);
 
@@ -149,8 +153,13 @@ TEST_F(TradeRules, LevelsRiseToTheTopAndAllowMore) {
   EXPECT_EQ(player.count({EResourceType::Money, EMoneyType::Tili}), mxVipTable.getTiliMax());
 }
 
-TEST_F(TradeRules, EachGrowthGiftIsOfferedOnceAndForADay) {
+TEST_F(TradeRules, EachGrowthGiftIsOfferedOnceAndForADayButNeverOnTheFirst) {
   give(EResourceType::Hero, 3008, 1);
+  buy(210006);
+  EXPECT_FALSE(isSynced(player, "GS_VipShop_GrowthGiftActive_Req"));
+  EXPECT_FALSE(player.data.VipShopInfo->VipShopBaseInfo->NoviceRecharge);
+  passDays(1);
+  EXPECT_TRUE(player.data.VipShopInfo->VipShopBaseInfo->NoviceRecharge);
   for (const int gift : {503001, 508001, 0}) {
     buy(210006);
     EXPECT_EQ(isSynced(player, "GS_VipShop_GrowthGiftActive_Req"), gift != 0);
@@ -164,6 +173,7 @@ TEST_F(TradeRules, EachGrowthGiftIsOfferedOnceAndForADay) {
 }
 
 TEST_F(TradeRules, ADrawnHeroBringsHisGrowthGift) {
+  passDays(1);
   commonRandom().seed(7);
   give(EResourceType::Money, EMoneyType::BarSoldier, 3000);
   for (int draws = 0; draws < 300 && !isSynced(player, "GS_VipShop_GrowthGiftActive_Req"); ++draws)

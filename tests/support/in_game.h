@@ -27,6 +27,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/language.h"
 #include "gamebase/services.h"
+#include "gamebase/text.h"
 #include "gamebase/version.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
@@ -62,6 +63,13 @@ class InGame : public testing::Test {
     wait(seconds);
     stage().touchUp(at);
     wait(0.1);
+  }
+  // The practice store asks before it sells: yes, where it does.
+  void agreeToPay() {
+    wait(0.5);
+    if (!isShown("qnMessageNewBoxWnd") || read("lbHint") != text(12993)) return;
+    tap("btnYellow");
+    wait(0.5);
   }
   void wait(double seconds) { driver.wait(seconds); }
   void passDays(double days) { driver.passDays(days); }

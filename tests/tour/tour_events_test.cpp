@@ -8,7 +8,7 @@
 #include "tour.h"
 
 TEST_F(Tour, EventHubAndTargets) {
-  startEvents(driver, {"RechargeDaily", "RechargeDailySingle", "CollectHero", "JiZi"});
+  startEvents(driver, {"RechargeDaily", "RechargeDailySingle", "ConsumSum", "CollectHero", "JiZi"});
   const auto targets = [](EOperateType kind, EventList<TargetEvent> list) {
     return [=] { showOperateTargetWnd(kind, uuidOf(list)); };
   };
@@ -23,6 +23,7 @@ TEST_F(Tour, EventHubAndTargets) {
 }
 
 TEST_F(Tour, EventOffers) {
+  passDays(4);
   startEvents(driver, {"PropsExchange", "JiZi", "ResourceExchange"});
   change(R"({"give": [[2, 1000001, 14], [2, 2000003, 2], [2, 2000004, 1], [2, 2000005, 7]]})");
   const Award prize{EResourceType::Money, EMoneyType::Diamond, 500};

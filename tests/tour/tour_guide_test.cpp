@@ -5,7 +5,7 @@
 TEST_F(Tour, Guide) {
   visit({{"qnGuideWnd",
           [] {
-            showGuideWnd({360, 90}, {});
+            showGuideWnd({260, 40, 200, 100}, {});
           }},
          {"qnGuideTipWnd",
           [] {

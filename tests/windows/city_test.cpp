@@ -1,9 +1,12 @@
+#include "engine/button.h"
 #include "gamebase/text.h"
+#include "gamecore/events/operate_handler.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
+#include "gamecore/player/player_key.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/trade/vip_handler.h"
@@ -14,6 +17,36 @@
 namespace {
 class City : public InGame {
  protected:
+  static bool isInView(const Node& node) {
+    const Vec2 middle = node.worldOf({node.size.w / 2, node.size.h / 2});
+    for (const Node* around = node.parent(); around; around = around->parent())
+      if (around->clips && !around->contains(middle)) return false;
+    return true;
+  }
+  // The first "new" mark that he sees below a node, whatever the tabs of the main window say.
+  static Node* newMark(Node& node) {
+    if (!node.visible || node.name == "hud") return nullptr;
+    if (node.name == "new") return isInView(node) ? &node : nullptr;
+    for (const auto& child : node.children())
+      if (Node* const mark = newMark(*child)) return mark;
+    return nullptr;
+  }
+  static Button* buttonIn(Node& node) {
+    if (auto* const button = dynamic_cast<Button*>(&node); button && node.isShown()) return button;
+    for (const auto& child : node.children())
+      if (Button* const button = buttonIn(*child)) return button;
+    return nullptr;
+  }
+  void follow(const Node& mark) {
+    for (Node* around = mark.parent(); around; around = around->parent())
+      if (Button* const button = buttonIn(*around)) {
+        const Vec2 at = button->worldOf({button->size.w / 2, button->size.h / 2});
+        stage().touchDown(at);
+        stage().touchUp(at);
+        return wait(0.5);
+      }
+  }
+
   void comeHome() {
     showMain();
     for (int twice = 0; twice < 2; ++twice) {
@@ -121,6 +154,30 @@ TEST_F(City, RedPointsLeadToWhatWaitsForAVeteran) {
   comeHome();
   tap("btnHead");
   until("qnSetWnd");
+}
+
+// Whoever goes where the marks lead has seen everything, and the tab says so.
+TEST_F(City, NoMarkSaysNewForGood) {
+  enter();
+  for (const EnumMember& func : enumMembers<EFuncType>()) setConfigValue(playerKey("_newfun_", func.value), 0);
+  for (const auto& [level, passed] :
+       {std::pair{9, 20009}, {12, 30006}, {16, 50006}, {20, 60009}, {46, 160009}, {80, 300009}}) {
+    SCOPED_TRACE(level);
+    change(R"({"passed": )" + numText(passed) + R"(, "data": {"RoleBaseInfo": {"Level": )" + numText(level) + "}}}");
+    comeHome();
+    // Events come and go; their own windows are for other tests.
+    g_GameData->OperateInfo->eachEvent(
+        [](const OperateEvent& event) { g_Self->kNewTagHandler->setActRead(event.BaseInfo.UUID); });
+    for (int steps = 0, drags = 0; steps < 100 && sees("tab1/new"); ++steps) {
+      if (Node* const mark = newMark(*g_Windows.top()))
+        follow(*mark);
+      else if (isShown("qnOperateWnd") && drags++ < 10)
+        play("drag listTabs 0 500");
+      else
+        comeHome();
+    }
+    ASSERT_FALSE(sees("tab1/new")) << dumpScreen();
+  }
 }
 
 TEST_F(City, EveryEntryOfAVeteranLeadsSomewhere) {

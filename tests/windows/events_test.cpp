@@ -70,6 +70,7 @@ TEST_F(EventRoads, DrawsCountWhileTheirWindowWaits) {
 }
 
 TEST_F(EventRoads, AnEventEndsOrIsReplacedUnderItsWindow) {
+  passDays(4);
   open(EOperateType::LimitTimeShop, "qnOperateWnd_TimeShop");
   passDays(3);
   wait(1.1);
@@ -86,6 +87,7 @@ TEST_F(EventRoads, AnEventEndsOrIsReplacedUnderItsWindow) {
 }
 
 TEST_F(EventRoads, ExchangesRemindTradeAndFillTheirChests) {
+  passDays(4);
   startEvents(driver, {"PropsExchange", "JiZi", "ResourceExchange"});
   change(R"({"give": [[2, 1000001, 30], [2, 2000005, 2]]})");
   open(EOperateType::PropsExchange, "qnOperateWnd_Exchange");
@@ -216,6 +218,7 @@ TEST_F(EventRoads, TheHolidayFromATaskToItsPaidAwards) {
   EXPECT_EQ(list.offset().y, place) << "he is still reading";
   tap("btnActive");
   tap("btnBuy");
+  agreeToPay();
   wait(2);
   EXPECT_EQ(holiday().ActiveState, 1);
   EXPECT_FALSE(sees("btnBuy")) << "no second order";

@@ -85,7 +85,7 @@ TEST_F(Smithy, TheRollingSendsNothingWithoutAnAnswer) {
   // The server knows of less money than the client, and refuses.
   driver.player().pay({{EResourceType::Money, EMoneyType::EquipHole, 495}});
   driver.player().commit();
-  touch({"autoGem", "option4", "btnSure"});
+  touch({"autoGem", "option3", "btnSure"});
   wait(4);
   EXPECT_EQ(timesSent("GS_Equip_HoleRefresh_Req"), 1);
   EXPECT_FALSE(isShown("qnEquipAutoGemWnd"));

@@ -351,6 +351,7 @@ TEST_F(Games, TheSupremeCardIsBoughtAndClaimedForAWeek) {
   showOperateSuperCardWnd(uuidOf(&OperateInfo::SuperCardList));
   EXPECT_EQ(read("btnGet"), "$12.99");
   tap("btnGet");
+  agreeToPay();
   wait(3);
   EXPECT_EQ(read("lbDays"), text(11728, 7));
   const long long diamonds = owns(EResourceType::Money, EMoneyType::Diamond);

@@ -22,7 +22,7 @@ struct GoalWindows : InGame {
   // And what the answer shows of its awards is put away.
   void take(const std::string& control) {
     tap(control);
-    wait(0.5);
+    agreeToPay();
     for (const char* shown :
          {"qnBarGetHeroCardWnd", "qnBarGetNewHeroWnd", "qnAwardWnd", "qnAwardMuchWnd", "qnVipLevelUpWnd"})
       g_Windows.hide(shown);

@@ -197,20 +197,20 @@ TEST_F(Guide, BeginsInsideAModeThatThePlayerFindsByHimself) {
   EXPECT_EQ(read("lbDesc"), getConfigTable("guideTalk.desc.20042.1"));
 }
 
-TEST_F(Guide, OnlyTheSpotUnderTheFingerCanBePressed) {
+TEST_F(Guide, AllOfTheControlUnderTheFingerCanBePressedAndNothingElse) {
   enter();
   int pressed = 0;
-  showGuideWnd({360, 300}, [&] { ++pressed; });
+  showGuideWnd({60, 250, 600, 100}, [&] { ++pressed; });
   wait(0.1);
   const auto touch = [](Vec2 at) {
     stage().touchDown(at);
     stage().touchUp(at);
   };
-  for (const Vec2 aside : {Vec2{90, 0}, {-90, 0}, {0, 90}, {0, -90}}) {
+  for (const Vec2 aside : {Vec2{320, 0}, {-320, 0}, {0, 60}, {0, -60}}) {
     touch(Vec2{360, 300} + aside);
     EXPECT_EQ(pressed, 0) << aside.x << " " << aside.y;
   }
-  for (const Vec2 within : {Vec2{50, 50}, {-50, 50}, {-50, -50}, {50, -50}}) touch(Vec2{360, 300} + within);
+  for (const Vec2 within : {Vec2{290, 40}, {-290, 40}, {-290, -40}, {290, -40}}) touch(Vec2{360, 300} + within);
   EXPECT_EQ(pressed, 4);
 }
 

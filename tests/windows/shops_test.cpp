@@ -46,15 +46,22 @@ TEST_F(Shopping, GoodsRunOutAndSpendingEarnsTargets) {
   EXPECT_EQ(read("lbLine"), text(11719) + foramatCurrency(3000 - 1460));
   EXPECT_FALSE(sees("tabShop1/point"));
 
-  const std::pair<const char*, int> others[] = {
-      {"tabShop2", EMoneyType::HeroSoul}, {"tabShop3", EMoneyType::Arena}, {"tabShop4", EMoneyType::Bgz}};
-  for (const auto& [tab, money] : others) {
+  // Only the money that a shop's targets ask for counts.
+  const struct {
+    const char *tab, *goods;
+    int money;
+    bool counts;
+  } others[] = {{"tabShop2", "btnGoods#1", EMoneyType::HeroSoul, true},
+                {"tabShop3", "btnGoods#1", EMoneyType::Legion, false},
+                {"tabShop3", "btnGoods#4", EMoneyType::Arena, true},
+                {"tabShop4", "btnGoods#1", EMoneyType::Bgz, true}};
+  for (const auto& [tab, goods, money, counts] : others) {
     const long long before = owned(money);
     tapAndWait(tab);
-    tapAndWait("btnGoods#1");
+    tapAndWait(goods);
     tap("btnBuy");
     letAwardsPass();
-    EXPECT_EQ(read("lbSpent"), formatMoney2(double(before - owned(money)))) << tab;
+    EXPECT_EQ(read("lbSpent"), formatMoney2(counts ? double(before - owned(money)) : 0)) << tab;
     EXPECT_LT(owned(money), before) << tab;
   }
   EXPECT_FALSE(sees("tabShop2/new"));

@@ -22,7 +22,7 @@ struct Vip : InGame {
     const long long before = diamonds();
     const std::string window = g_Windows.top()->winName();
     tap(control);
-    wait(0.5);
+    agreeToPay();
     while (g_Windows.isShown(window) && g_Windows.top()->winName() != window) g_Windows.top()->hide();
     return diamonds() - before;
   }
@@ -31,9 +31,17 @@ struct Vip : InGame {
 
 TEST_F(Vip, AFirstPurchaseBringsDiamondsLevelsAndOffers) {
   enter();
+  passDays(1);  // the first has no offers
   execLink("vip");
   EXPECT_EQ(read("lbVipLevel"), "VIP0");
   tap("=$4.99");
+  wait(0.5);
+  tap("btnRed");
+  wait(0.5);
+  EXPECT_EQ(read("lbVipLevel"), "VIP0") << "nobody pays who says no";
+  tap("=$4.99");
+  wait(0.5);
+  tap("btnYellow");
   until("qnShowVipLevelUpWnd");
   EXPECT_EQ(toast(), text(10685));
   EXPECT_EQ(diamonds(), 300 + 2 * 300);
@@ -202,6 +210,7 @@ TEST_F(Vip, ARepaymentEndsTheWarningAndTermsMustBeAccepted) {
   showSubscribeSubWnd();
   play("wait 0.4\ntap btnBuy\nwait 0.1");
   EXPECT_EQ(toast(), text(11495));
-  play("tap agree\ntap btnBuy\nwait 0.5");
+  play("tap agree\ntap btnBuy");
+  agreeToPay();
   EXPECT_TRUE(g_Self->kVipHandler->bSubscribe());
 }

@@ -147,7 +147,7 @@ def chest(pid, content):
 
 
 for tier in range(1, 11):
-    chest(100 + tier, [(MONEY, 17, 20 * tier, 100), (MONEY, HERO_EXP, 500 * tier, 100), (ITEM, 4012401 + tier % 6, 1 + tier // 3, 60),
+    chest(100 + tier, [(MONEY, 17, 20 * tier, 100), (MONEY, HERO_EXP, 500 * tier, 100), (ITEM, 4010401, 5 + 5 * tier, 60),
                        (ITEM, 4060401, 1 + tier // 4, 40), (BOX, 1001001 + tier // 3, 1, 30), (MONEY, DIAMOND, 5 * tier, 10)])
     chest(200 + tier, [(MONEY, GOLD, 10000 * tier, 100), (MONEY, SKILL_POINTS, 50 * tier, 100), (ITEM, 4010401, 5 * tier, 60),
                        (BOX, 1009001, 1 + tier // 3, 40), (BOX, 3010001, tier, 30), (MONEY, DIAMOND, 5 * tier, 10)])

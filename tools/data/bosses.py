@@ -123,4 +123,4 @@ write_rows("config/legion/qn_legionBossCsv", [
 write_rows("config/legion/qn_legionBossHurtAwardCsv", chests(101))
 write_rows("config/legion/qn_legionDonateTargetCsv", [
     {"target": target, "awardList": awards} for target, awards in (
-        (1000, [money(DIAMOND, 50)]), (3000, [money(SOLDIER, 3)]), (6000, [money(GENERAL, 2)]), (10000, [[BOX, 3010002, 10]]))])
+        (1000, [money(DIAMOND, 50)]), (2500, [money(SOLDIER, 3)]), (4000, [money(GENERAL, 2)]), (5500, [[BOX, 3010002, 10]]))])

@@ -20,14 +20,15 @@ ROUNDS = {
 # Attributes: the share that a battle's own list of states gives. Skills bring values and turns of their own.
 SHARES = {**{id: 0.2 for id in range(2001, 2008)}, **{id: -0.2 for id in range(2008, 2014)}, 2014: 0.2, 2015: 0.5, 2016: 100,
           **{id: 0.2 for id in range(7001, 7006)}}
-# Bags of tactics, what talismans teach, inscriptions: the whole fight.
+# Bags of tactics, what troops bring, inscriptions: the whole fight.
 TACTICS = [10000 + tens * 10 + ones for tens in range(31) for ones in (1, 2, 3)]
 ONLY = {13: [1], 14: [1, 2, 3], 19: [1], 22: [1], 23: [1], 24: [1], 25: [1], 26: [1], 27: [1], 28: [1], 29: [1], 30: [1]}
 TACTICS = [id for id in TACTICS if id % 10 in ONLY.get(id // 10 % 100, [1, 2])]
 ARMS = [*range(20010, 20060), 20601, 20602]
 INSCRIPTIONS = range(40001, 40016)
 SHOWN_BY_INSCRIPTIONS = 5021
-# What artifacts and their fates bring is told in the words of talismans and of other attributes.
+# What talismans teach, and what artifacts and their fates bring, is told in the words of troops and other attributes.
+TALISMANS = {20610 + kind: 20010 + kind for kind in range(10)}
 ARTIFACTS = {31101: 20020, 31201: 20022, 31202: 20021, 31301: 20023, 31302: 20024, 31303: 20025, 31304: 20026, 31401: 20027,
              31402: 20028, 31403: 20029, 31501: 20010, 31502: 20012, 31503: 20011, 50001: 7001, 50002: 7002, 50003: 7004,
              50004: 7003, 50005: 7005, 50006: 20020, 50007: 20010}
@@ -59,7 +60,7 @@ def icon(id):
 
 def row(id):
     lasts = ROUNDS.get(id, WHOLE_FIGHT)
-    told = ARTIFACTS.get(id, id)
+    told = (TALISMANS | ARTIFACTS).get(id, id)
     state = {"id": id, "name": f"heroBuff.name.{told}", "description": f"heroBuff.description.{told}",
              "showIcon": f"kit/buff/{icon(told)}", "round": lasts, "param1": SHARES.get(id, 0), "param2": 0,
              "bossImmune": 1 if id in (1006, 2014) else 0, "canClear": 1, "removeWhenDied": 1,
@@ -74,4 +75,4 @@ def row(id):
 
 
 write_rows("config/hero/qn_heroBuffCsv",
-           [row(id) for id in sorted([*ROUNDS, *SHARES, 6002, *TACTICS, *ARMS, *INSCRIPTIONS, *ARTIFACTS])])
+           [row(id) for id in sorted([*ROUNDS, *SHARES, 6002, *TACTICS, *ARMS, *TALISMANS, *INSCRIPTIONS, *ARTIFACTS])])

@@ -6,9 +6,8 @@ HOME, AT_ONCE, SILENT = 0, 1, 2  # EFunShowTime
 
 # Function: how it opens, and how that is announced. What belongs to an announced one opens silently with it.
 FUNCTIONS = {
-    20: (LEVEL, 1, SILENT),  # the campaign
-    51: (LEVEL, 1, SILENT), 71: (LEVEL, 1, SILENT),  # levels of heroes and equipment
-    91: (LEVEL, 1, SILENT),  # the tavern
+    # Open from the start, and so never news: the campaign, levels of heroes and equipment, the tavern.
+    20: (LEVEL, 0, SILENT), 51: (LEVEL, 0, SILENT), 71: (LEVEL, 0, SILENT), 91: (LEVEL, 0, SILENT),
     54: (LEVEL, 5, AT_ONCE),  # skills
     93: (LEVEL, 5, SILENT),  # chat
     95: (LEVEL, 6, HOME),  # daily tasks
@@ -16,12 +15,12 @@ FUNCTIONS = {
     52: (LEVEL, 8, AT_ONCE),  # quality
     98: (LEVEL, 8, HOME), 94: (LEVEL, 9, HOME),  # rankings, friends
     69: (LEVEL, 10, HOME), 99: (LEVEL, 10, HOME),  # training ground, season
-    177: (LEVEL, 10, SILENT), 180: (LEVEL, 10, SILENT),  # smelting
     61: (LEVEL, 14, HOME),  # formations
     109: (LEVEL, 15, SILENT), 141: (LEVEL, 15, SILENT),  # friendly fights, portrait voting
     56: (LEVEL, 16, AT_ONCE),  # fates
     82: (LEVEL, 20, SILENT), 131: (LEVEL, 20, HOME), 132: (LEVEL, 20, SILENT),  # the guild, its shop and boss
-    63: (LEVEL, 20, SILENT), 178: (LEVEL, 20, SILENT),  # saved teams, hero reset
+    63: (LEVEL, 20, SILENT),  # saved teams
+    177: (LEVEL, 20, SILENT), 178: (LEVEL, 20, SILENT), 180: (LEVEL, 20, SILENT),  # the smithy: smelting, hero reset
     92: (LEVEL, 22, HOME),  # wishes
     55: (LEVEL, 24, AT_ONCE),  # training
     97: (LEVEL, 25, HOME), 104: (LEVEL, 25, HOME),  # battle pass, the fight to the end
@@ -29,7 +28,6 @@ FUNCTIONS = {
     68: (LEVEL, 33, HOME),  # secret manuals
     75: (LEVEL, 35, AT_ONCE), 183: (LEVEL, 35, SILENT),  # gems
     76: (LEVEL, 38, AT_ONCE),  # inscriptions
-    181: (LEVEL, 45, SILENT), 179: (LEVEL, 50, SILENT), 182: (LEVEL, 50, SILENT),  # passing on, recasting
     77: (LEVEL, 50, HOME), 74: (LEVEL, 60, AT_ONCE), 105: (LEVEL, 60, HOME),  # later releases
     78: (LEVEL, 70, AT_ONCE), 79: (LEVEL, 70, SILENT),
     # What chapters open, the texts "force.desc" announce on the map.
@@ -45,7 +43,6 @@ FUNCTIONS = {
     116: (CHAPTER, 18, HOME),  # the bosses who drop inscriptions
     58: (CHAPTER, 20, HOME),  # awakening
     106: (CHAPTER, 22, HOME),  # the grade race
-    108: (CHAPTER, 24, HOME), 107: (CHAPTER, 30, HOME),  # the showdown
 }
 
 

@@ -46,9 +46,9 @@ write_rows("config/talisman/qn_talismanUpgradeCsv", [
     {"lvl": level, "exp": exp[level], "abilityNum": min(1 + level // 20, 5)} for level in range(1, 81)])
 write_base("config/talisman/qn_talismanBaseJson", {"expRate": 0.8})
 
-# Ten kinds of protection in three grades; the troops' buffs take the grade.
+# Ten kinds of protection in three grades: against everything, and twice as much against one kind of attackers.
 ABILITIES = ["shield", "strategy_up", "defence_up", "command", "link", "root", "chaos", "block_up", "resistance_up", "toughness_up"]
 write_rows("config/talisman/qn_talismanAbilityCsv", [
     {"id": 101 + kind * 3 + grade, "name": f"talismanAbility.name.{101 + kind * 3 + grade}",
-     "desc": f"talismanAbility.desc.{101 + kind * 3 + grade}", "icon": "kit/buff/" + picture, "buffId": 20010 + kind,
-     "param": grade + 1, "showbuff": 20010 + kind} for kind, picture in enumerate(ABILITIES) for grade in range(3)])
+     "desc": f"talismanAbility.desc.{101 + kind * 3 + grade}", "icon": "kit/buff/" + picture, "buffId": 20610 + kind,
+     "param": (10 if kind else 5) * (grade + 1) / 100, "showbuff": 20010 + kind} for kind, picture in enumerate(ABILITIES) for grade in range(3)])

@@ -155,12 +155,13 @@ def novice(week, name, score):
     return len(rows) * score
 
 
-PRIZES = [[money(SOLDIER, 5)], [money(GENERAL, 3)], [[BOX, 3010001, 20]], [[BOX, 3011001, 20]], [[BOX, 2010002, 1]]]
-for week, name, shares in ((WEEK, "qn_noviceTask7", (.15, .3, .5, .7, .9)),
-                           ([(day,) for day in SECOND_WEEK], "qn_noviceTask14", (.15, .3, .5, .7, .9))):
+# Beside them each chest holds a part of the 80 fragments that bring the hero of that week.
+PRIZES = [([money(SOLDIER, 5)], 10), ([money(GENERAL, 3)], 10), ([[BOX, 3010001, 20]], 10), ([[BOX, 3011001, 20]], 10), ([], 40)]
+for week, name, hero in ((WEEK, "qn_noviceTask7", 4009), ([(day,) for day in SECOND_WEEK], "qn_noviceTask14", 4010)):
     total = novice(week, name, 10)
-    write_rows(f"config/task/{name}TargetCsv", [{"score": int(total * share) // 10 * 10, "awardList": prize}
-                                                for share, prize in zip(shares, PRIZES)])
+    write_rows(f"config/task/{name}TargetCsv", [
+        {"score": int(total * share) // 10 * 10, "awardList": [[HERO_FRAG, hero, fragments], *prize]}
+        for share, (prize, fragments) in zip((.15, .3, .5, .7, .9), PRIZES)])
 GOODS = [[BOX, 4007002, 1], [ITEM, 4010401, 50], [BOX, 3010001, 20], money(GENERAL, 2), [BOX, 3011001, 20], [BOX, 1001003, 2],
          [BOX, 3010002, 40]]
 write_rows("config/task/qn_noviceDiscount7Csv", [{"id": day, "awardList": [award], "showDiamond": price * 3, "saleDiamond": price}

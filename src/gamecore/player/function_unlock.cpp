@@ -25,6 +25,7 @@ bool isClosed(int func) {
     case EFuncType::EquipStar:
       return !g_VersionMgr.isOpen_EquipStar();
     case EFuncType::Talisman:
+    case EFuncType::TalismanCast:
       return !g_VersionMgr.isOpen_Talisman();
     case EFuncType::Artifact:
       return !g_VersionMgr.isOpen_Artifact();

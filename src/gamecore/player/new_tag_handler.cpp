@@ -140,7 +140,9 @@ void mxNewTagHandler::setGrowthStateValue(int goodsId, int state) {
 }
 
 bool mxNewTagHandler::isAllGrowthNewTag() const {
-  return std::ranges::any_of(growthStates_, [](const auto& gift) { return gift.second == NEWTAG_STATE_OPEN; });
+  return std::ranges::any_of(growthStates_, [](const auto& gift) {
+    return gift.second == NEWTAG_STATE_OPEN && g_Self->kVipHandler->getGrowthGiftById(gift.first);
+  });
 }
 
 bool mxNewTagHandler::hasDecomposeNewTag() const {
@@ -151,9 +153,10 @@ bool mxNewTagHandler::hasDecomposeNewTag() const {
 
 void mxNewTagHandler::checkNewTag() {
   if (!loaded_) return;
+  // What has closed unseen, such as a vote that is over, is no news any more.
   for (const NewTagRule& rule : rules)
-    if (states_[static_cast<size_t>(rule.tag)] == NEWTAG_STATE_CLOSE && rule.opens())
-      setStateValue(rule.tag, NEWTAG_STATE_OPEN);
+    if (states_[static_cast<size_t>(rule.tag)] != NEWTAG_STATE_OPENED)
+      setStateValue(rule.tag, rule.opens() ? NEWTAG_STATE_OPEN : NEWTAG_STATE_CLOSE);
 }
 
 // ---- Live events ----

@@ -93,7 +93,7 @@ class qnEquipAutoSelWnd : public Wnd<qnEquipAutoSelWnd> {
   static constexpr WndTraits traits{.layout = "equipautosel", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnEquipAutoSelWnd() {
-    for (int pairs = kFewest; pairs <= kHoleCount; ++pairs) {
+    for (const int pairs : kChoices) {
       option(pairs).setTitle(text(11656) + " " + text(10310, additionPercent(pairs)));
       option(pairs).onChange([this, pairs](bool) { select(pairs); });
     }
@@ -110,15 +110,18 @@ class qnEquipAutoSelWnd : public Wnd<qnEquipAutoSelWnd> {
   }
 
  private:
-  static constexpr int kFewest = 2;
+  // In a ring of five, four pairs of neighbours are never alike without the fifth.
+  static constexpr std::array kChoices{2, 3, kHoleCount};
 
-  CheckBox& option(int pairs) { return at<CheckBox>("option" + numText(pairs - kFewest + 1)); }
+  CheckBox& option(int pairs) {
+    return at<CheckBox>("option" + numText(int(std::ranges::find(kChoices, pairs) - kChoices.begin()) + 1));
+  }
   void select(int wanted) {
     autoIndex_ = wanted;
-    for (int pairs = kFewest; pairs <= kHoleCount; ++pairs) option(pairs).set(pairs == wanted);
+    for (const int pairs : kChoices) option(pairs).set(pairs == wanted);
   }
 
-  int autoIndex_ = kFewest;
+  int autoIndex_ = kChoices.front();
   std::function<void(int)> chosen_;
 };
 

@@ -49,6 +49,8 @@ void qnEquipDetailWnd_Up_star::showLevels() {
   wnd_.at<Label>("lbTo").setText(text(10014, std::min(equip_.Level + 1, MAX_ROLE_LEVEL)));
   showPrice(wnd_.at("priceOne"), levelsCost(equip_, 1));
   showPrice(wnd_.at("priceTen"), levelsCost(equip_, 10));
+  // No piece rises above its owner.
+  wnd_.at<Button>("btnTen").setTitle(text(12994, std::clamp(g_Self->getLevel() - equip_.Level, 1, 10)));
 }
 
 void qnEquipDetailWnd_Up_star::showStars() {
@@ -67,6 +69,8 @@ void qnEquipDetailWnd_Up_star::onUpgrade(int levels) const {
 }
 
 void qnEquipDetailWnd_Up_star::onStarUpgrade() const {
+  const EquipStarRow* const next = mxEquipStarUpgradeTable.getRecord(equip_.Star + 1);
+  if (!attempt({need(!next || equip_.Level >= next->equipLvl, 10743)})) return;
   GS_Equip_StarUpgrade_Req(slotOfEquip(equip_.EquipId));
   if (wnd_.at<CheckBox>("autoStar").isOn()) showEquipAutoStarWnd(equip_.EquipId);
 }

@@ -36,12 +36,19 @@ class qnGuideWnd : public Wnd<qnGuideWnd> {
     elsewhere.on(ControlEvent::Down, [this] { drawTheEye(); });
   }
 
-  void aim(Vec2 spot, std::function<void()> pressed) {
+  // The whole control can be pressed. The fingertip rests on its edge, so that its word stays readable.
+  void aim(const Rect& control, std::function<void()> pressed) {
+    constexpr float leastSize = 100;
+    finger_.place().width = std::max(control.w, leastSize);
+    finger_.place().height = std::max(control.h, leastSize);
+    finger_.place().changed();
     settle();
-    spot_ = spot;
-    finger_.position = finger_.parent()->localOf(spot);
-    // It comes from where there is room for it.
-    at("hand").scale = {finger_.position.x > 600 ? -1.f : 1.f, finger_.position.y < 140 ? -1.f : 1.f};
+    spot_ = control.center();
+    finger_.position = finger_.parent()->localOf(spot_);
+    // The hand comes from where there is room for it.
+    const bool fromAbove = finger_.position.y < 140;
+    hand_.scale = {finger_.position.x > 600 ? -1.f : 1.f, fromAbove ? -1.f : 1.f};
+    hand_.position = {finger_.size.w / 2, (finger_.size.h + (fromAbove ? control.h : -control.h)) / 2};
     btnFunc_.onTap(std::move(pressed));
   }
 
@@ -52,7 +59,7 @@ class qnGuideWnd : public Wnd<qnGuideWnd> {
     shadow_.run(sequence({closingIn(shadow_, spot_, 400, 40, 30), delay(11 * kGuideFrame), ::hide()}));
   }
 
-  Node& finger_ = at("layerFinger");
+  Node &finger_ = at("layerFinger"), &hand_ = at("hand");
   Button& btnFunc_ = at<Button>("btnFunc");
   CutoutLayer& shadow_ = at<CutoutLayer>("layerShadow");
   Vec2 spot_;
@@ -148,10 +155,10 @@ class qnGuideTalkWnd : public Wnd<qnGuideTalkWnd> {
   size_t curStep_ = 0;
 };
 
-void showGuideWnd(Vec2 at, std::function<void()> pressed) {
+void showGuideWnd(const Rect& control, std::function<void()> pressed) {
   auto& finger = findOrMakeWnd<qnGuideWnd>();
   if (!finger.isShow()) finger.show();
-  finger.aim(at, std::move(pressed));
+  finger.aim(control, std::move(pressed));
 }
 void showGuideTipWnd(std::optional<Vec2> spot, int talkId, float height) {
   openWnd<qnGuideTipWnd>(spot, talkId, height);

@@ -56,6 +56,11 @@ Node* findVisible(Node& node, std::string_view name) {
   return nullptr;
 }
 
+Rect placeOf(const Node& node) {
+  const Vec2 one = node.worldOf({}), other = node.worldOf({node.size.w, node.size.h});
+  return {std::min(one.x, other.x), std::min(one.y, other.y), std::abs(other.x - one.x), std::abs(other.y - one.y)};
+}
+
 bool isCovered(std::string_view window) {
   const auto& all = g_Windows.shown();
   for (auto above = all.rbegin(); above != all.rend() && (*above)->winName() != window; ++above)
@@ -77,7 +82,7 @@ GuideStep finger(const char* window, std::string control, bool taps) {
       return waitsBelow ? StepState::Waiting : patience.wait(dt);
     }
     if (!*pressed || !stage().isTouchEnabled()) {
-      showGuideWnd(target->middle(), [pressed] { *pressed = true; });
+      showGuideWnd(placeOf(*target), [pressed] { *pressed = true; });
       return StepState::Waiting;
     }
     g_MainScene->hideGuideWnd();

@@ -50,9 +50,12 @@ class LevelPanel : public HeroPanel {
   Award costOf(int levels) const { return coins(money(), mxHeroLevelUpgradeTable.getExp(base().Level, levels)); }
   bool mayRise() const { return base().Level < g_Self->getLevel(); }
 
+  // No hero rises above his lord: close below him, ten levels are as many as are left.
   void draw() override {
+    const int levels = mayRise() ? std::min(10, g_Self->getLevel() - base().Level) : 10;
     offer(btnOne_, "priceOne", 1);
-    offer(btnTen_, "priceTen", 10);
+    offer(btnTen_, "priceTen", levels);
+    btnTen_.setTitle(text(12994, levels));
   }
   void offer(Button& button, std::string_view price, int levels) {
     showPrice(layer.at(price), costOf(levels));

@@ -11,6 +11,7 @@
 #include "gamebase/text.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/set_handler.h"
 #include "gamecore/social/player_card.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/chat/broadcast.h"
@@ -39,6 +40,8 @@ void preloadPicture(std::string_view path) {
 
 // The tutorial of the stage that the player has reached, or else one offer.
 void refreshSkip(int stage) {
+  static const DailyMark offerOfTheDay("_NoviceOffer");
+  const mxVipHandler& vip = *g_Self->kVipHandler;
   if (stage == kFirstStage)
     g_Guide->execGuide(GUIDE_STEP_FRISTIN);
   else if (stage > kFirstStage && stage <= kLastGuidedStage)
@@ -47,9 +50,10 @@ void refreshSkip(int stage) {
     showVipRefundWnd();
   else if (g_IOSTSCheck)
     return;
-  else if (!g_Self->kVipHandler->isNoviceRecharge())
+  else if (vip.getNoviceRechargeData() && !vip.isNoviceRecharge() && offerOfTheDay.isDue()) {
+    offerOfTheDay.setSeen();
     showNoviceRechargeWnd(1, true);
-  else
+  } else
     showSubjectWnd();
 }
 

@@ -32,7 +32,7 @@
 
 CityOffer cityOffer() {
   const mxVipHandler& vip = *g_Self->kVipHandler;
-  if (!vip.isNoviceRecharge()) return CityOffer::Novice;
+  if (vip.getNoviceRechargeData() && !vip.isNoviceRecharge()) return CityOffer::Novice;
   if (vip.isVipCardExpire(1)) return CityOffer::MonthCard;
   return vip.isVipCardExpire(2) ? CityOffer::WeekCard : CityOffer::None;
 }
@@ -47,6 +47,11 @@ bool always() { return true; }
 template <int Function>
 bool unlocked() {
   return !mxFunHelper.isLockNoTip(Function);
+}
+// Behind the "+": it shows as soon as it leads anywhere.
+bool isListOpen() {
+  return unlocked<Func::Train>() || unlocked<Func::Formation>() || unlocked<Func::HeroSoul>() ||
+         unlocked<Func::HeroFashion>() || unlocked<Func::Artifact>();
 }
 template <auto... Tags>
 bool tag() {
@@ -150,7 +155,7 @@ constexpr CityEntry entries[] = {
 
     // At the foot, and in the list that opens there
     {"btnChat", unlocked<Func::Chat>, PRESS(onChat()), nullptr, red<Red::Chat>},
-    {"btnList", unlocked<Func::HeroSoul>, nullptr,
+    {"btnList", isListOpen, nullptr,
      [] { return isSoulNew() || tag<Tag::Tech, Tag::HeroFashion, Tag::Artifact, Tag::Train>(); },
      [] { return red<Red::HeroSoul, Red::Tech>() || isAwakeRed(); }},
     {"btnHeroSoul", always, PRESS(execLink("herosoul")), isSoulNew, red<Red::HeroSoul>},
@@ -160,7 +165,7 @@ constexpr CityEntry entries[] = {
     {"btnArtifact", [] { return unlocked<Func::Artifact>() && g_VersionMgr.isOpen_Artifact(); },
      PRESS(showArtifactFateWnd()), tag<Tag::Artifact>, red<Red::Artifact>},
     {"btnTrain", unlocked<Func::Train>, onTrain, tag<Tag::Train>},
-    {"btnWorldMap", always, PRESS(GS_World_Data_Req(true))},
+    {"btnWorldMap", unlocked<Func::HeroSoul>, PRESS(GS_World_Data_Req(true))},
 };
 #undef PRESS
 }  // namespace

@@ -22,8 +22,9 @@ class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
     at<Label>("lbCurLv").setText(numText(level));
     at<Label>("lbAwardCount").setText("+" + numText(mxPlayerUpgradeTable.getLevelAward(level)));
     const auto [last, next] = mxFunctionUnlockTable.getLastAndNextRecord();
-    at("nodeLast").visible = last != nullptr;
-    if (last) at<Label>("lbLastName").setText(last->name);
+    const bool hasOpened = last && last->unlockVal > 0;  // not what was open from the start
+    at("nodeLast").visible = hasOpened;
+    if (hasOpened) at<Label>("lbLastName").setText(last->name);
     at("nodeNext").visible = next != nullptr;
     if (next) {
       at<Label>("lbNextName").setText(next->name);

@@ -3,6 +3,7 @@
 #include "gamebase/time_text.h"
 #include "gamecore/events/operate_tables.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/login/login.h"
@@ -44,7 +45,10 @@ class qnSubjectWnd : public Wnd<qnSubjectWnd> {
 
   void onHide() override {
     if (!g_Self || onTestExecGuide() || g_Self->kVipHandler->bnewGrowGift) return;
-    if (!g_Self->kVipHandler->getGrowthGiftList().empty()) showGrowthGiftWnd();
+    static const DailyMark giftOfTheDay("_GrowthOffer");
+    if (g_Self->kVipHandler->getGrowthGiftList().empty() || !giftOfTheDay.isDue()) return;
+    giftOfTheDay.setSeen();
+    showGrowthGiftWnd();
   }
 
   size_t curIndex_ = 0;

@@ -78,6 +78,7 @@ void verifyPending(const PendingPurchase& entry) {
 }  // namespace
 
 void PayBridge::onPayOrderInfoReqByChanelType(const PayOrder& order) {
+  if (isChannel(EChannelType::mx)) return SHOW(showPracticeStore, order);
   const std::string product = mxVipChanenlGoodsTable.getIapIdBygoodsId(g_Login->channel, order.GoodsId);
   if (bPaying() || (product.empty() && !isChannel(EChannelType::oppo))) return;
   const std::string kind = mxVipShopTable.getGoodsType(order.GoodsId) == EGoodsType::Subscribe ? "2" : "1";

@@ -1,6 +1,6 @@
 // Between the game server and the phone's store. The server makes an order, the store takes the money for it, the
 // server verifies the store's proof, and only then is the purchase forgotten on the device. The goods come with a
-// message of their own. On the game's own channel there is no store: the order is all.
+// message of their own. On the game's own channel the practice store stands in, which charges nothing.
 #pragma once
 #include "gamelogic/shop/pending_purchases.h"
 

@@ -7,6 +7,7 @@
 
 ENUM(EBuyConfirmType, Shop = 1, SeasonShop, SeasonScore, Subscribe);
 
+struct PayOrder;
 struct ShopSlot;
 
 void showShopWnd(int shopType = EShopType::Shop1, const Award& needed = {});  // those goods are pointed out
@@ -20,4 +21,5 @@ void showShopBuyConfirm(EBuyConfirmType kind, const Award& goods, int goodsId, s
                         bool isLock = false);
 void showGoldenTouch(int moneyType = EMoneyType::Gold);
 void showCodeWnd();
+void showPracticeStore(const PayOrder& order);
 void showWaitMomentWnd();  // until the phone's store is done

@@ -132,6 +132,13 @@ void levelUpAll(Player& player, const EquipReq& request) {
   while (mayRise(player, lowest()) && player.canPay(levelPrice(lowest())));
 }
 
+// What failed tries for the next star have added up to, by piece.
+struct StarLuck {
+  static constexpr std::string_view kName = "starLuck";
+  std::map<std::string, int> pieces;
+  FIELDS(pieces)
+};
+
 void starUpEquip(Player& player, const EquipReq& request) {
   needOpen(player, EFuncType::EquipStar);
   EquipInfo& equip = equipOf(player, request.SrcSlot);
@@ -139,7 +146,13 @@ void starUpEquip(Player& player, const EquipReq& request) {
   refuseIf(!next, ERefusal::AtTheTop);
   refuseIf(equip.Quality < EQuality::Red || equip.Level < next->equipLvl, ERefusal::LevelTooLow);
   player.pay(mxEquipStarUpgradeTable.getCostList(equip.Star + 1, rowOf(equip).type));
-  if (commonRandom().range(1, 100) <= next->rate) ++equip.Star;
+  std::map<std::string, int>& luck = player.state<StarLuck>().pieces;
+  if (luck[equip.EquipId] >= next->luckyValue || commonRandom().range(1, 100) <= next->rate) {
+    ++equip.Star;
+    luck.erase(equip.EquipId);
+  } else {
+    luck[equip.EquipId] += next->rate;
+  }
   countEquip(equip);
 }
 

@@ -58,7 +58,7 @@ void meltEquipFrags(Player& player, const SmeltReq& request) {
   player.award(summed(yields));
 }
 
-// A piece is worth its fragments; the gold of its levels and its gems come back.
+// A piece is worth its fragments; the gold of its levels, the materials of its stars and its gems come back.
 std::vector<Award> takePieces(std::vector<EquipInfo>& bag, const SmeltReq& request) {
   std::vector<Award> yields;
   for (const std::string& id : request.EquipList) {
@@ -67,6 +67,9 @@ std::vector<Award> takePieces(std::vector<EquipInfo>& bag, const SmeltReq& reque
     addFragYields(equip->TemplateId, mxEquipTable.getEquipComposeNeeds(equip->TemplateId).frags, yields);
     const long long gold = equip->Level > 1 ? mxEquipLevelUpgradeTable.getCost(1, equip->Level - 1, equip->Level) : 0;
     yields.push_back(coins(EMoneyType::Gold, gold));
+    for (int star = 1; star <= equip->Star; ++star)
+      std::ranges::copy(mxEquipStarUpgradeTable.getCostList(star, mxEquipTable.getRecord(equip->TemplateId)->type),
+                        std::back_inserter(yields));
     for (const GemHole& hole : equip->GemList)
       if (hole.GemTid != 0) yields.push_back({EResourceType::Gem, hole.GemTid, 1});
     eraseByKey(bag, id);

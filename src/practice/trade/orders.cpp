@@ -1,5 +1,5 @@
-// Purchases for real money. Nothing is charged here: an order on the game's own channel counts as paid, and any proof
-// of a store is believed. What is paid waits in the saved game until the client has fetched it, once.
+// Purchases for real money. Nothing is charged here, and any proof of a store is believed. What is paid waits in the
+// saved game until the client has fetched it, once.
 #include <algorithm>
 
 #include "engine/lists.h"
@@ -31,8 +31,8 @@ const Sale* saleOf(World& world, Player& player, int goodsId) {
 }
 
 struct OrderReq {
-  int GoodsId{}, ChannelId{};
-  FIELDS(GoodsId, ChannelId)
+  int GoodsId{};
+  FIELDS(GoodsId)
 };
 json::object createOrder(World& world, Player& player, const OrderReq& request) {
   const double price = mxVipShopTable.getVipPrice(request.GoodsId).dollars;
@@ -42,9 +42,7 @@ json::object createOrder(World& world, Player& player, const OrderReq& request) 
   const auto settled =
       std::ranges::find_if(orders, [](const Order& order) { return order.state != EOrderState::Paid; });
   if (orders.size() >= kOrdersKept && settled != orders.end()) orders.erase(settled);
-  const bool hasStore = request.ChannelId != EChannelType::mx;
-  orders.push_back(
-      {numText(world.nextId("order")), request.GoodsId, hasStore ? EOrderState::Ordered : EOrderState::Paid});
+  orders.push_back({numText(world.nextId("order")), request.GoodsId, EOrderState::Ordered});
   return {{"OrderId", orders.back().id},
           {"GoodsId", request.GoodsId},
           {"OrderTm", std::floor(calendarTime())},

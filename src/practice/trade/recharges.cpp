@@ -103,9 +103,13 @@ void stockRecharges(World& world, Player& player) {
   shop.NoviceShop = goodsOfKind(EGoodsType::Func, EFuncGoodsType::Novice);
   shop.FuncShop = goodsOfKind(EGoodsType::Func);
   shop.VipShopBaseInfo.edit().DailyFreeAward = 0;
-  firstRechargeOf(player).Total = int(kVipBaseTable->firstRecharge.dayAwardList.size());
-  noviceRechargeOf(player).Total = int(kVipBaseTable->noviceGoods.dayAwardList.size());
-  firstRechargeOf(player).TodayState = noviceRechargeOf(player).TodayState = 0;
+  RechargeDays& first = firstRechargeOf(player);
+  first.Total = int(kVipBaseTable->firstRecharge.dayAwardList.size());
+  first.TodayState = 0;
+  if (player.firstDay == today()) return;  // which belongs to the game: offers can wait
+  RechargeDays& novice = noviceRechargeOf(player);
+  novice.Total = int(kVipBaseTable->noviceGoods.dayAwardList.size());
+  novice.TodayState = 0;
 }
 }  // namespace
 

@@ -73,6 +73,7 @@ bool bringsGift(Player& player, const Deed& deed, int hero) {
 
 void offerGrowthGift(World& world, Player& player, const Deed& deed) {
   if (deed.type != ETaskType::BarDraw && deed.type != ETaskType::Recharge) return;
+  if (player.firstDay == today()) return;  // nothing is to stand between him and his first heroes
   GrowthOffers& offers = player.state<GrowthOffers>();
   for (const int goodsId : mxVipShopTable.getGrowthIdList()) {
     if (contains(offers.made, goodsId) || !bringsGift(player, deed, heroOfGift(goodsId))) continue;

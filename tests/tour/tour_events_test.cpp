@@ -23,7 +23,7 @@ TEST_F(Tour, EventHubAndTargets) {
 }
 
 TEST_F(Tour, EventOffers) {
-  passDays(4);
+  passDays(3);
   startEvents(driver, {"PropsExchange", "JiZi", "ResourceExchange"});
   change(R"({"give": [[2, 1000001, 14], [2, 2000003, 2], [2, 2000004, 1], [2, 2000005, 7]]})");
   const Award prize{EResourceType::Money, EMoneyType::Diamond, 500};

@@ -18,9 +18,9 @@ namespace {
 class City : public InGame {
  protected:
   static bool isInView(const Node& node) {
-    const Vec2 middle = node.worldOf({node.size.w / 2, node.size.h / 2});
+    const Vec2 middle = node.middle();
     for (const Node* around = node.parent(); around; around = around->parent())
-      if (around->clips && !around->contains(middle)) return false;
+      if (around->clips && !around->covers(middle)) return false;
     return true;
   }
   // The first "new" mark that he sees below a node, whatever the tabs of the main window say.
@@ -40,7 +40,7 @@ class City : public InGame {
   void follow(const Node& mark) {
     for (Node* around = mark.parent(); around; around = around->parent())
       if (Button* const button = buttonIn(*around)) {
-        const Vec2 at = button->worldOf({button->size.w / 2, button->size.h / 2});
+        const Vec2 at = button->middle();
         stage().touchDown(at);
         stage().touchUp(at);
         return wait(0.5);

@@ -70,7 +70,7 @@ TEST_F(EventRoads, DrawsCountWhileTheirWindowWaits) {
 }
 
 TEST_F(EventRoads, AnEventEndsOrIsReplacedUnderItsWindow) {
-  passDays(4);
+  passDays(3);
   open(EOperateType::LimitTimeShop, "qnOperateWnd_TimeShop");
   passDays(3);
   wait(1.1);
@@ -87,7 +87,7 @@ TEST_F(EventRoads, AnEventEndsOrIsReplacedUnderItsWindow) {
 }
 
 TEST_F(EventRoads, ExchangesRemindTradeAndFillTheirChests) {
-  passDays(4);
+  passDays(3);
   startEvents(driver, {"PropsExchange", "JiZi", "ResourceExchange"});
   change(R"({"give": [[2, 1000001, 30], [2, 2000005, 2]]})");
   open(EOperateType::PropsExchange, "qnOperateWnd_Exchange");

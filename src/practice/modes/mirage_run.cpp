@@ -42,11 +42,12 @@ void MirageRun::drawLayer(int layer) {
   }
 }
 
-// Abilities come in three grades.
+// The three grades of an ability stand one after the other. The better pouch holds the highest.
 Json drawPouch(int event, int refreshes) {
   std::vector<int> abilities;
   for (const TalismanAbilityRow& row : mxTalismanAbilityTable.records)
-    if (row.param == (event == EMirageEventType::Buff2 ? 3 : 1)) abilities.push_back(row.id);
+    if ((row.id - mxTalismanAbilityTable.records.front().id) % 3 == (event == EMirageEventType::Buff2 ? 2 : 0))
+      abilities.push_back(row.id);
   json::array offer;
   for (const int drawn : getRandomIndex(int(abilities.size()), 3)) offer.push_back(abilities[size_t(drawn) - 1]);
   return json::array{std::move(offer), refreshes};

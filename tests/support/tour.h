@@ -122,7 +122,7 @@ class Tour : public InGame {
       stop.open();
       until(windowOf(stop));
       wait(std::max(0.5, stop.how.seconds));
-    } catch (const Failure&) { return false; }
+    } catch (const std::exception&) { return false; }  // its event may be over
     return isShown(windowOf(stop));
   }
 
@@ -146,7 +146,8 @@ class Tour : public InGame {
   // These show what others do, what the player has chosen there, an event that has ended before his eyes, or something
   // that changes while he looks.
   static bool isOfTheDay(const Stop& stop) {
-    constexpr std::string_view others[] = {"mxCombatWnd",
+    constexpr std::string_view others[] = {"mxLoginWnd",
+                                           "mxCombatWnd",
                                            "qnBagItemDetailWnd",
                                            "qnBagWnd",
                                            "qnBalanceWinWnd",

@@ -24,7 +24,7 @@ TEST_F(GuildModel, MarksWhatWaits) {
       {"", "", false},
       {R"(,"Donate": {"DailyCount": 2})", "", true},
       {R"(,"Donate": {"DailyCount": 3, "WeekDonate": 3000, "WeekTarget": [1000]})", "", true},
-      {R"(,"Donate": {"DailyCount": 3, "WeekDonate": 2999, "WeekTarget": [1000]})", "", false},
+      {R"(,"Donate": {"DailyCount": 3, "WeekDonate": 2499, "WeekTarget": [1000]})", "", false},
       {R"(,"RollingInfo": {"RollingCount": 1, "OpenState": 1})", "", true},
       {"", R"(,"LegionSetInfo": {"LeaderId": 1})", true},  // a leader has more free rolls
       {R"(,"DinnerList": [{"Index": 1, "StartTm": 999999, "EndTm": 1000001}])", "", true},

@@ -200,7 +200,8 @@ class Tour : public InGame {
     for (const auto& [stop, left] : open) {
       if (!g_MainScene->isRunning()) return;
       const Lines anew = openAnew(*stop), again = openAnew(*stop);
-      if (left.empty() || left == anew || anew != again || !isOfTheDay(*stop)) continue;
+      // A stop that shows nothing any more was of an event that has ended.
+      if (left.empty() || anew.empty() || left == anew || anew != again || !isOfTheDay(*stop)) continue;
       Lines old, fresh;
       std::ranges::set_difference(left, anew, std::inserter(old, old.end()));
       std::ranges::set_difference(anew, left, std::inserter(fresh, fresh.end()));

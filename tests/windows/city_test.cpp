@@ -168,13 +168,15 @@ TEST_F(City, NoMarkSaysNewForGood) {
     // Events come and go; their own windows are for other tests.
     g_GameData->OperateInfo->eachEvent(
         [](const OperateEvent& event) { g_Self->kNewTagHandler->setActRead(event.BaseInfo.UUID); });
-    for (int steps = 0, drags = 0; steps < 100 && sees("tab1/new"); ++steps) {
+    for (int steps = 0, drags = 0; steps < 300 && sees("tab1/new"); ++steps) {
       if (Node* const mark = newMark(*g_Windows.top()))
         follow(*mark);
-      else if (isShown("qnOperateWnd") && drags++ < 10)
-        play("drag listTabs 0 500");
-      else
+      else if (isShown("qnOperateWnd") && drags++ < 30)
+        play("drag listTabs 0 250");
+      else {
         comeHome();
+        drags = 0;
+      }
     }
     ASSERT_FALSE(sees("tab1/new")) << dumpScreen();
   }

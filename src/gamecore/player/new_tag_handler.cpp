@@ -168,7 +168,7 @@ void mxNewTagHandler::checkActListTag() {
 }
 
 bool mxNewTagHandler::hasActNewTag() const {
-  if (hasBloodyNewTag() || hasEndlessMineNewTag()) return true;
+  if (hasEndlessMineNewTag()) return true;  // the Last Stand has a button and a mark of its own
   bool isNew = false;
   g_GameData->OperateInfo->eachEvent([&](const OperateEvent& event) {
     const std::string& uuid = event.BaseInfo.UUID;

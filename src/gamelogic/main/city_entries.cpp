@@ -48,7 +48,7 @@ template <int Function>
 bool unlocked() {
   return !mxFunHelper.isLockNoTip(Function);
 }
-// Behind the "+": it shows as soon as it leads anywhere.
+// Behind the plus: it shows as soon as it leads anywhere.
 bool isListOpen() {
   return unlocked<Func::Train>() || unlocked<Func::Formation>() || unlocked<Func::HeroSoul>() ||
          unlocked<Func::HeroFashion>() || unlocked<Func::Artifact>();

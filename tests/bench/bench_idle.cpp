@@ -4,6 +4,7 @@
 #include "bench.h"
 #include "bench_game.h"
 #include "engine/stage.h"
+#include "gamebase/events.h"
 #include "gamecore/idle/idle_system.h"
 #include "gamelogic/idle/screens.h"
 

@@ -143,10 +143,18 @@ void mendMoments(World& world, const Guild& seen) {
   if (Guild copy = seen; mend(copy)) mend(world.shared<Guild>(seen.id));
 }
 
+// What was missed while nobody was in the game is made up for at once where players are members, elsewhere visit by
+// visit: many come with a fight, and together they would hold up the player's own game.
+double nextMomentOf(const Guild& guild) {
+  const bool isPlayed = !std::ranges::all_of(guild.members, isFellowId, &Guild::Member::id);
+  const auto visits = isPlayed ? std::vector<std::pair<double, long long>>() : visitsUntil(guild, calendarTime());
+  return visits.empty() ? calendarTime() : visits.front().first;
+}
+
 void letGuildsLive(World& world, int serverId) {
   for (const Guild* guild : guildsOf(world, serverId)) {
     mendMoments(world, *guild);
-    liveUntil(world, *guild, calendarTime());
+    liveUntil(world, *guild, nextMomentOf(*guild));
   }
 }
 

@@ -11,10 +11,13 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/link_helper.h"
+#include "gamelogic/guide/hand.h"
 #include "gamelogic/guide/screens.h"
 #include "gamelogic/login/screens.h"
 #include "gamelogic/main/screens.h"
 #include "gamelogic/messages/ws_handler.h"
+#include "gamelogic/notices/screens.h"
+#include "gamelogic/tavern/screens.h"
 #include "in_game.h"
 
 namespace {
@@ -195,6 +198,33 @@ TEST_F(Guide, BeginsInsideAModeThatThePlayerFindsByHimself) {
   execLink("pata");
   until("qnGuideTipWnd");
   EXPECT_EQ(read("lbDesc"), getConfigTable("guideTalk.desc.20042.1"));
+}
+
+TEST_F(Guide, WaitsUntilWhatComesByItselfHasBeenSeen) {
+  enter(kVeteran);
+  guide = createGuide();
+  showSubjectWnd();
+  ASSERT_TRUE(g_Guide->execFirstEntry(EFuncType::ForceElite));
+  showAwardWnd({diamonds(10)});
+  wait(1);
+  EXPECT_FALSE(isShown("qnGuideTalkWnd"));
+  tap("btnKnow");
+  until("qnGuideTalkWnd");
+  EXPECT_FALSE(isShown("qnAwardWnd"));
+}
+
+TEST_F(Guide, TheHandLeavesThePriceBelowAButtonToBeRead) {
+  enter();
+  showBarWnd();
+  wait(1);
+  const Rect button = placeOf(*findControl("btnOne"));
+  const Vec2 price = findControl("free")->middle();
+  const auto covers = [price](const HandPose& hand) {
+    const Vec2 way = price - hand.tip;
+    return Rect{0, -130, 90, 130}.contains({way.x * hand.scale.x, way.y * hand.scale.y});
+  };
+  ASSERT_TRUE(covers({.tip = {button.center().x, button.y}}));
+  EXPECT_FALSE(covers(poseHand(button)));
 }
 
 TEST_F(Guide, AllOfTheControlUnderTheFingerCanBePressedAndNothingElse) {

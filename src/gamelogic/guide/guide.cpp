@@ -16,7 +16,10 @@ namespace {
 std::string markerOf(const ModeGuide& mode) { return playerKey("_guide_", mode.markerFunc); }
 
 Script firstVisit(const ModeGuide& mode, bool isThere) {
-  if (!isThere) co_await mode.wayThere();
+  if (!isThere) {
+    co_await home();
+    co_await mode.wayThere();
+  }
   co_await shown(mode.window);
   setConfigValue(markerOf(mode), 1);
   co_await mode.inside();

@@ -5,6 +5,7 @@
 #include "gamebase/ui_animation.h"
 #include "gamecore/player/guide_talk_table.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/guide/hand.h"
 #include "gamelogic/guide/screens.h"
 
 namespace {
@@ -36,8 +37,17 @@ class qnGuideWnd : public Wnd<qnGuideWnd> {
     elsewhere.on(ControlEvent::Down, [this] { drawTheEye(); });
   }
 
-  // The whole control can be pressed. The fingertip rests on its edge, so that its word stays readable.
+  // The whole control can be pressed.
   void aim(const Rect& control, std::function<void()> pressed) {
+    btnFunc_.onTap(std::move(pressed));
+    if (std::exchange(control_, control) != control) cover(control);
+    pose_ = poseHand(control, pose_);
+    hand_.scale = pose_->scale;
+    hand_.position = finger_.localOf(pose_->tip);
+  }
+
+ private:
+  void cover(const Rect& control) {
     constexpr float leastSize = 100;
     finger_.place().width = std::max(control.w, leastSize);
     finger_.place().height = std::max(control.h, leastSize);
@@ -45,24 +55,21 @@ class qnGuideWnd : public Wnd<qnGuideWnd> {
     settle();
     spot_ = control.center();
     finger_.position = finger_.parent()->localOf(spot_);
-    // The hand comes from where there is room for it.
-    const bool fromAbove = finger_.position.y < 140;
-    hand_.scale = {finger_.position.x > 600 ? -1.f : 1.f, fromAbove ? -1.f : 1.f};
-    hand_.position = {finger_.size.w / 2, (finger_.size.h + (fromAbove ? control.h : -control.h)) / 2};
-    btnFunc_.onTap(std::move(pressed));
+    pose_.reset();
   }
-
- private:
   void drawTheEye() {
     if (std::exchange(shadow_.visible, true)) return;
     settle();
     shadow_.run(sequence({closingIn(shadow_, spot_, 400, 40, 30), delay(11 * kGuideFrame), ::hide()}));
   }
+  void onHide() override { control_ = {}; }
 
   Node &finger_ = at("layerFinger"), &hand_ = at("hand");
   Button& btnFunc_ = at<Button>("btnFunc");
   CutoutLayer& shadow_ = at<CutoutLayer>("layerShadow");
-  Vec2 spot_;
+  Rect control_;
+  Vec2 spot_;  // its middle
+  std::optional<HandPose> pose_;
 };
 
 class qnGuideTipWnd : public Wnd<qnGuideTipWnd> {

@@ -6,6 +6,8 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
 #include "gamecore/main_scene.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/guide/hand.h"
 #include "gamelogic/guide/screens.h"
 
 Script& Script::operator=(Script&& other) noexcept {
@@ -56,11 +58,6 @@ Node* findVisible(Node& node, std::string_view name) {
   return nullptr;
 }
 
-Rect placeOf(const Node& node) {
-  const Vec2 one = node.worldOf({}), other = node.worldOf({node.size.w, node.size.h});
-  return {std::min(one.x, other.x), std::min(one.y, other.y), std::abs(other.x - one.x), std::abs(other.y - one.y)};
-}
-
 bool isCovered(std::string_view window) {
   const auto& all = g_Windows.shown();
   for (auto above = all.rbegin(); above != all.rend() && (*above)->winName() != window; ++above)
@@ -68,8 +65,17 @@ bool isCovered(std::string_view window) {
   return false;
 }
 
-GuideStep whileOpen(const char* window) {
-  return GuideStep([window](float) { return g_Windows.isShown(window) ? StepState::Waiting : StepState::Done; });
+// What the player has just won is seen before anybody speaks.
+GuideStep tell(const char* window, std::function<void()> open) {
+  const auto hasBegun = std::make_shared<bool>();
+  afterAwards([open = std::move(open), step = std::weak_ptr(hasBegun)] {
+    const auto begins = step.lock();
+    if (!begins) return;
+    *begins = true;
+    open();
+  });
+  return GuideStep(
+      [=](float) { return !*hasBegun || g_Windows.isShown(window) ? StepState::Waiting : StepState::Done; });
 }
 
 GuideStep finger(const char* window, std::string control, bool taps) {
@@ -112,23 +118,30 @@ void tapOn(const char* window, std::string_view control) {
 }
 
 GuideStep tip(int talkId, float height) {
-  showGuideTipWnd({}, talkId, height);
-  return whileOpen("qnGuideTipWnd");
+  return tell("qnGuideTipWnd", [=] { showGuideTipWnd({}, talkId, height); });
 }
 
 GuideStep tipOn(const char* window, const char* control, int talkId, float height) {
-  const Node* const spot = findShown(window, control);
-  showGuideTipWnd(spot ? std::optional(spot->middle()) : std::nullopt, talkId, height);
-  return whileOpen("qnGuideTipWnd");
+  return tell("qnGuideTipWnd", [=] {
+    const Node* const spot = findShown(window, control);
+    showGuideTipWnd(spot ? std::optional(spot->middle()) : std::nullopt, talkId, height);
+  });
 }
 
 GuideStep talk(int talkId) {
-  showGuideTalkWnd(talkId);
-  return whileOpen("qnGuideTalkWnd");
+  return tell("qnGuideTalkWnd", [=] { showGuideTalkWnd(talkId); });
 }
 
 GuideStep press(const char* window, std::string control) { return finger(window, std::move(control), true); }
 GuideStep point(const char* window, std::string control) { return finger(window, std::move(control), false); }
+
+GuideStep home() {
+  return GuideStep([](float) {
+    if (g_MainScene->isAtHome()) return StepState::Done;
+    const mxBaseWnd* const top = g_Windows.top();
+    return top && top->wndTraits().full ? StepState::Lost : StepState::Waiting;
+  });
+}
 
 GuideStep shown(const char* window) {
   return until(window, [window] { return g_Windows.isShown(window); });

@@ -1,4 +1,4 @@
-// The opening story: five scenes on the stage, three lines in the dark, and the curtain opens on the player.
+// The opening story: five scenes on the stage, three lines in the dark, and the curtain closes, to open on the player.
 #include "engine/text_layout.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
@@ -7,7 +7,7 @@
 
 namespace {
 constexpr int kStoryActs = 5, kStoryLines = 3;
-constexpr float kStoryLength = 670.f / 30, kStoryThird = 100.f / 30;
+constexpr float kStoryLength = 670.f / 30, kLinesLength = 200.f / 30;
 
 std::string_view getSubWords(std::string_view text, size_t count) {
   std::string_view rest = text;
@@ -59,13 +59,14 @@ class qnGuideLabelWnd : public Wnd<qnGuideLabelWnd> {
       lines.push_back(delay(1));
     }
     run(sequence(std::move(lines)));
-    after(kStoryThird, [this] {
-      at("nodeEye").visible = true;
-      at<mxUIAnimation>("nodeEye").setAnimation("animation_2");
-    });
-    after(2 * kStoryThird, [this] {
-      hide();
-      showRoleCreateWnd();
+    after(kLinesLength, [this] {
+      auto& curtain = at<mxUIAnimation>("curtain");
+      curtain.visible = true;
+      curtain.setAnimation("animation");
+      after(curtain.getAnimDuration("animation"), [this] {
+        hide();
+        showRoleCreateWnd();
+      });
     });
   }
 };

@@ -22,8 +22,9 @@ void leaveFor(EMainTab tab, int subTab = 0) {
 void onLinkFormation() { leaveFor(EMainTab::Hero, kFormationPage); }
 
 void onLinkTech() {
+  if (mxFunHelper.isLockAndTip(EFuncType::Formation)) return;  // the other ways are still before him
   leaveFor(EMainTab::City);
-  if (!mxFunHelper.isLockAndTip(EFuncType::Formation)) showTechWnd();
+  showTechWnd();
 }
 }  // namespace
 

@@ -81,29 +81,30 @@ Texts load(std::string_view folder) {
 }
 
 // Each language is loaded at its first look-up and kept, so that changing back costs nothing.
-const Texts& textsIn(std::string_view folder) {
+Texts& textsIn(std::string_view folder) {
   static std::deque<std::pair<std::string_view, Texts>> loaded;
-  for (const auto& [known, texts] : loaded)
+  for (auto& [known, texts] : loaded)
     if (known == folder) return texts;
   return loaded.emplace_back(folder, load(folder)).second;
 }
+Texts& ownTexts() {
+  static ELanguageType language = g_eLanguage;
+  static Texts* texts = &textsIn(getLanguageFolder());
+  if (language != g_eLanguage) texts = &textsIn(getLanguageFolder(language = g_eLanguage));
+  return *texts;
+}
 
-const std::string* findText(std::string_view folder, std::string_view key) {
-  const Texts& texts = textsIn(folder);
+const std::string* findText(const Texts& texts, std::string_view key) {
   const auto found = texts.find(key);
   return found == texts.end() ? nullptr : &found->second;
 }
-const std::string* findText(std::string_view key) {
-  const std::string_view own = getLanguageFolder(), others = getLanguageFolder(ELanguageType::en);
-  const std::string* const found = findText(own, key);
-  return found || own == others ? found : findText(others, key);
-}
 
-// For a text that no table holds, and that must last as if one did.
-const std::string& kept(std::string_view text) {
-  static Texts texts;
-  const auto found = texts.find(text);
-  return found != texts.end() ? found->second : texts.emplace(text, text).first->second;
+// What neither language has shows itself. Texts that the own one lacks join it, so that one look-up finds them.
+const std::string& textOr(ELanguageType other, std::string_view key) {
+  Texts& own = ownTexts();
+  if (const std::string* const found = findText(own, key)) return *found;
+  const std::string* const found = findText(textsIn(getLanguageFolder(other)), key);
+  return own.emplace(key, found ? *found : key).first->second;
 }
 
 // The Chinese tables serve both scripts: each text is converted when it is first asked for.
@@ -139,7 +140,8 @@ Placeholder placeholderAt(std::string_view format, size_t at) {
 
 std::string_view translated(const std::string& text) {
   if (text.find('.') == text.npos) return text;
-  const std::string* const found = findText(text);
+  const std::string* found = findText(ownTexts(), text);
+  if (!found) found = findText(textsIn(getLanguageFolder(ELanguageType::en)), text);
   return found && !found->empty() ? inScript(*found) : text;
 }
 
@@ -192,16 +194,11 @@ Forms formsAt(std::string_view format, size_t at) {
 bool isOne(std::string_view count) { return count == "1" || (count == "0" && g_eLanguage == ELanguageType::fr); }
 }  // namespace
 
-const std::string& getConfigTable(std::string_view key) {
-  const std::string* const found = findText(key);
-  return inScript(found ? *found : kept(key));
-}
+const std::string& getConfigTable(std::string_view key) { return inScript(textOr(ELanguageType::en, key)); }
 const std::string& getStringTable(int id) { return numbered("stringTable.", id); }
 const std::string& getErrorCodeMap(int code) { return numbered("EErrorCode.", code); }
 const std::string& getLayoutTextTable(std::string_view text) {
-  if (!isLanguageZh()) return getConfigTable(text);
-  const std::string* const own = findText(getLanguageFolder(), text);
-  return inScript(own ? *own : kept(text));
+  return isLanguageZh() ? inScript(textOr(g_eLanguage, text)) : getConfigTable(text);
 }
 
 std::string fillText(std::string_view format, std::span<const std::string_view> args) {

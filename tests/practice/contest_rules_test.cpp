@@ -63,6 +63,20 @@ struct Contests : NewPlayerRules {
 };
 }  // namespace
 
+TEST_F(Contests, ANewcomerToTheArenaIsOfferedWhomHeCanBeat) {
+  const auto strongest = [this] {
+    EXPECT_EQ(ask("GS_Arena_CombatList_Req"), 0);
+    const auto offered = fromJson<std::vector<ArenaOpponent>>(answer_["PlayerList"]);
+    return std::ranges::max(offered, {}, [](const ArenaOpponent& one) { return one.RoleBaseInfo.FV; }).RoleBaseInfo.FV;
+  };
+  ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
+  EXPECT_LT(strongest(), 0.8 * player.data.RoleBaseInfo->FV);
+  ASSERT_EQ(ask("GS_Arena_FightStart_Req", challenge(rankOf(player) - 5)), 0);
+  EXPECT_TRUE(wouldWin());
+  ASSERT_EQ(ask("GS_Arena_FightResult_Req", report(true)), 0);
+  EXPECT_GT(strongest(), 0.8 * player.data.RoleBaseInfo->FV);
+}
+
 TEST_F(Contests, TwoWhoBeatTheSameRankBothEndUpOnTheLadder) {
   Player& rival = addPlayer("Mengde");
   train(rival);

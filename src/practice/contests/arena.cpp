@@ -57,6 +57,15 @@ int bestRankInReach(World& world, const Player& player) {
   return std::max(1, std::min(rank - std::max(10, rank * 2 / 5), equals * 9 / 10));
 }
 
+// The tutorial leads a newcomer to the first of the list: he should win his first fight.
+int bestRankToOffer(World& world, const Player& player) {
+  constexpr double clearlyWeaker = 0.75;
+  const int reach = bestRankInReach(world, player), own = player.data.ArenaInfo->Rank;
+  if (player.data.ArenaInfo->FightCount > 0) return reach;
+  const int weaker = fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV * clearlyWeaker);
+  return std::max(reach, std::min(weaker, own - 2 * kArenaOpponents));
+}
+
 // Four above him, spread over his reach, and the rest below. A real player goes before a fellow.
 std::set<int> offeredRanks(const ArenaLadder& ladder, int serverId, int rank, int best) {
   const auto choose = [&](int best, int worst) {
@@ -78,7 +87,7 @@ json::object listArenaOpponents(World& world, Player& player) {
   const int own = arenaOf(world, player).Rank;
   const auto& ladder = world.peek<ArenaLadder>(player.serverId);
   std::vector<ArenaOpponent> opponents;
-  for (const int rank : offeredRanks(ladder, player.serverId, own, bestRankInReach(world, player)))
+  for (const int rank : offeredRanks(ladder, player.serverId, own, bestRankToOffer(world, player)))
     opponents.push_back({rank, *world.get(ladder.holder(player.serverId, rank)).data.RoleBaseInfo});
   return {{"PlayerList", toJson(opponents)}};
 }

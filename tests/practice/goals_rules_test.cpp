@@ -54,7 +54,6 @@ struct GoalRules : NewPlayerRules {
         awards.insert(awards.end(), mail.AwardList.begin(), mail.AwardList.end());
     return mergeAwards(awards);
   }
-  static Award moneyOf(int type, double count) { return {EResourceType::Money, type, count}; }
 };
 }  // namespace
 
@@ -107,10 +106,10 @@ TEST_F(GoalRules, WhoIsAwayForAMonthLosesNothingAndGetsNothingTwice) {
     return std::vector{mailed(12980), mailed(12981), mailed(12982), mailed(12983), mailed(0)};
   };
   const auto first = all();
-  EXPECT_THAT(first[0], Contains(moneyOf(EMoneyType::Diamond, 20))) << "the chest that the unclaimed tasks open";
+  EXPECT_THAT(first[0], Contains(diamonds(20))) << "the chest that the unclaimed tasks open";
   EXPECT_THAT(first[1],
               Contains(Award{EResourceType::HeroFrag, 2014, double(mxOverlordLevelAwardTable.getAllHeroFragCount())}));
-  EXPECT_THAT(first[2], Contains(moneyOf(EMoneyType::Diamond, 50))) << "steps behind an unclaimed one count";
+  EXPECT_THAT(first[2], Contains(diamonds(50))) << "steps behind an unclaimed one count";
   EXPECT_THAT(first[3], testing::Not(IsEmpty()));
   EXPECT_THAT(first[4], testing::ElementsAreArray(mxOverlordRankAwardTable.getAwardByRank(1)));
 

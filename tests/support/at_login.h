@@ -20,7 +20,6 @@ class AtLogin : public InGame {
     return account;
   }
 
-  void type(const std::string& box, const std::string& text) { play("type " + box + " \"" + text + '"'); }
   // And waits for whatever the servers have to say to it.
   void send(const std::string& button) {
     tap(button);
@@ -32,5 +31,4 @@ class AtLogin : public InGame {
     type("inputPwd", password);
     send("btnLogin");
   }
-  static std::string toast() { return stage().overlay().at<Label>("toast/lbText").text(); }
 };

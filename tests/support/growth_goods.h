@@ -1,6 +1,5 @@
 // A veteran with something for every way of raising a hero.
 #pragma once
-#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "in_game.h"
 #include "practice/owned.h"
@@ -19,7 +18,6 @@ inline void setHoles(EquipInfo& equip, int level, std::initializer_list<std::pai
   countEquip(equip);
 }
 
-inline long long ownedCount(EResourceType type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
 inline const HeroInfo& ownedHero(int heroTid) { return *findByKey(g_GameData->HeroList, heroTid); }
 inline double powerOf(int heroTid) { return ownedHero(heroTid).HeroBaseInfo.FV; }
 

@@ -4,7 +4,6 @@
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/common/link_helper.h"
 #include "in_game.h"
 #include "practice/player.h"
 
@@ -21,11 +20,6 @@ class InContest : public InGame {
     wait(0.3);
   }
 
-  void open(std::string_view link, const std::string& window) {
-    execLink(link);
-    until(window);
-    wait(0.3);
-  }
   void back() { play("key back\nwait 0.2"); }
   GameData& onServer() { return driver.player().data; }
 };

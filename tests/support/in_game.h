@@ -32,6 +32,7 @@
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/requests.h"
+#include "gamelogic/common/link_helper.h"
 #include "gamelogic/login/native_login.h"
 #include "headless_canvas.h"
 
@@ -57,6 +58,12 @@ class InGame : public testing::Test {
     for (const Command& command : readScript(script)) driver.run(command);
   }
   void tap(const std::string& control) { driver.tap(control); }
+  // And leaves time for the answer and the next window.
+  void press(const std::string& control, double seconds = 0.4) {
+    tap(control);
+    wait(seconds);
+  }
+  void type(const std::string& box, const std::string& text) { play("type " + box + " \"" + text + '"'); }
   void hold(const std::string& control, double seconds) {
     const Vec2 at = middleOf(control);
     stage().touchDown(at);
@@ -74,8 +81,15 @@ class InGame : public testing::Test {
   void wait(double seconds) { driver.wait(seconds); }
   void passDays(double days) { driver.passDays(days); }
   void until(const std::string& window) { play("until window " + window); }
+  // A link, as tasks and events have them.
+  void follow(std::string_view link, const std::string& window) {
+    execLink(link);
+    until(window);
+    wait(0.3);
+  }
 
   static bool isShown(std::string_view window) { return g_Windows.isShown(window); }
+  static std::string top() { return g_Windows.top()->winName(); }
   static bool sees(const std::string& control) { return findControl(control) != nullptr; }
   static std::string read(const std::string& control) {
     Node* const found = findControl(control);
@@ -86,13 +100,14 @@ class InGame : public testing::Test {
   static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
   static long long owned(int money) { return owned(EResourceType::Money, money); }
   static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
-  static Vec2 middleOf(const std::string& control) {
-    const Node& node = *findControl(control);
-    return node.middle();
-  }
+  static Vec2 middleOf(const std::string& control) { return findControl(control)->middle(); }
   // Whether the client has sent that request, so far; `log.lines.clear()` forgets.
   bool hasSent(std::string_view request) const { return !sent(request).is_null(); }
   Json sent(std::string_view request) const { return lastRequest(log.lines, request); }
+  int timesSent(std::string_view request) const {
+    return int(
+        std::ranges::count_if(log.lines, [&](const auto& line) { return !lastRequest({line}, request).is_null(); }));
+  }
 
   // Every test has a new device, and leaves nothing to those that run after it.
   struct NewDevice : HeadlessCanvas {

@@ -5,18 +5,12 @@
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/common/link_helper.h"
 #include "in_game.h"
 #include "practice/player.h"
 
 class InModes : public InGame {
  protected:
   explicit InModes(const mxVersionMgr& content = mxVersionMgr()) : InGame(content) { enter(kVeteran); }
-
-  int timesSent(std::string_view request) const {
-    return int(
-        std::ranges::count_if(log.lines, [&](const auto& line) { return !lastRequest({line}, request).is_null(); }));
-  }
 
   // From the World tab.
   void enterMode(const std::string& entry, const std::string& window) {

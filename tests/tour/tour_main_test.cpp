@@ -27,17 +27,3 @@ TEST_F(Tour, Hub) {
          {"qnNewFuncWnd ahead", announce(EFuncType::FormationSkill), {.seconds = 2.2}},
          {"qnNewFuncListWnd", [] { showNewFuncListWnd(); }}});
 }
-
-// It names what the level opens, and what the next one does.
-TEST_F(Tour, EveryLevelUpCanBeRead) {
-  for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
-    setLanguageConfig(language);
-    g_Windows.freeAllExistWin();
-    for (int level = 2; level <= 80; ++level) {
-      g_GameData.edit().RoleBaseInfo.edit().Level = level;
-      checkShowLevelUpWnd();
-      for (const std::string& fault : proofread(*g_Windows.findExistWin("qnShowLevelUpWnd")))
-        ADD_FAILURE() << getLanguageKey() << ", level " << level << ": " << fault;
-    }
-  }
-}

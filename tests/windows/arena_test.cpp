@@ -57,7 +57,7 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   tap("btnChangeAll");
   EXPECT_FALSE(hasSent("GS_Arena_CombatList_Req"));
   challenge("item1", false);
-  EXPECT_TRUE(g_Windows.top()->winName() == "qnArenaWnd" && info().Rank == goal);
+  EXPECT_TRUE(top() == "qnArenaWnd" && info().Rank == goal);
   EXPECT_EQ(read("btnChangeAll"), text(11156));
 
   EXPECT_EQ(read("item5/btnFight"), text(10874));
@@ -65,7 +65,7 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   for (int sweep = 0; sweep < 3; ++sweep) {
     tap("item5/btnFight");
     wait(0.5);
-    while (g_Windows.top()->winName() != "qnArenaWnd") back();
+    while (top() != "qnArenaWnd") back();
   }
   EXPECT_EQ(owned(EMoneyType::Arena), honor + 60);
   tap("item1/btnFight");
@@ -94,7 +94,7 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
 }
 
 TEST_F(Arena, ARankThatIsNoRecordCountsDownAndLeavesByItself) {
-  open("arena", "qnArenaWnd");
+  follow("arena", "qnArenaWnd");
   change(R"({"data": {"ArenaInfo": {"BestRank": 1}}})");
   challenge("item1", true);
   until("qnArenaRankUpWnd");
@@ -103,7 +103,7 @@ TEST_F(Arena, ARankThatIsNoRecordCountsDownAndLeavesByItself) {
 }
 
 TEST_F(Doors, CluesAndTrialsLeadThroughALevelToItsChest) {
-  open("bgz", "qnBgzWnd");
+  follow("bgz", "qnBgzWnd");
   tap("btnTask");
   wait(0.3);
   EXPECT_TRUE(sees("free"));
@@ -144,7 +144,7 @@ TEST_F(Doors, CluesAndTrialsLeadThroughALevelToItsChest) {
   tap("btnBox");
   wait(1.5);
   EXPECT_GT(owned(EMoneyType::Bgz), exploits);
-  while (g_Windows.top()->winName() != "qnBgzWnd") back();
+  while (top() != "qnBgzWnd") back();
   EXPECT_EQ(read("lbLevel"), text(11576, 2));
   EXPECT_TRUE(sees("btnDoor1") && !sees("btnBox"));
 }

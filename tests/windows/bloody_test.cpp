@@ -1,17 +1,17 @@
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
 #include "gamelogic/bloody/msg_bloody.h"
+#include "gamelogic/bloody/parts.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "in_contest.h"
 #include "practice/contests/bloody_run.h"
 
 namespace {
 struct LastStand : InContest {
-  static const BloodyBaseInfo& base() { return *g_GameData->BloodyBaseInfo; }
   static const BloodyTeamInfo& team() { return g_Self->kBloodyHandler->BloodyTeamInfo; }
 
   void begin() {
-    open("bloody", "qnBloodyEnterWnd");
+    follow("bloody", "qnBloodyEnterWnd");
     tap("btnStart");
     until("qnBloodyRuleWnd");
     back();
@@ -21,7 +21,7 @@ struct LastStand : InContest {
     work(driver.player().state<BloodyRun>());
     driver.player().commit();
     tap("btnClose");
-    open("bloody", "qnBloodyEnterWnd");
+    follow("bloody", "qnBloodyEnterWnd");
     tap("btnContinue");
     wait(0.3);
   }
@@ -51,7 +51,7 @@ struct LastStand : InContest {
   void fight(bool won, const std::string& window) {
     tap("btnFight");
     wait(0.3);
-    tap(base().Food > 0 ? "btnFood" : "btnOk");
+    tap(bloodyRun().Food > 0 ? "btnFood" : "btnOk");
     decide(won, window);
   }
 };
@@ -68,7 +68,7 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   EXPECT_TRUE(sees("good2/closed") && !sees("good3/btnGood"));
   buy(1, 5);
   EXPECT_TRUE(team().at(5) && stands(5) && !sees("good1/btnGood"));
-  EXPECT_EQ(base().Food, 250);
+  EXPECT_EQ(bloodyRun().Food, 250);
 
   const long long diamonds = owned(EMoneyType::Diamond);
   tap("btnFight");
@@ -78,11 +78,11 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   GS_Bloody_FightStart_Req(true);
   decide(true, "qnBloodyWinWnd");
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds - 10);
-  EXPECT_EQ(std::pair(base().Food, base().AttackNum), std::pair(350, 29));
+  EXPECT_EQ(std::pair(bloodyRun().Food, bloodyRun().AttackNum), std::pair(350, 29));
   tap("btnReturn");
   EXPECT_TRUE(sees("good2/open"));
 
-  while (base().WinCount < 9) {
+  while (bloodyRun().WinCount < 9) {
     fight(true, "qnBloodyWinWnd");
     tap("btnReturn");
   }
@@ -95,7 +95,7 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   tap("level1/btnPassAward");
   wait(1);
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds + 90);
-  while (g_Windows.top()->winName() != "qnBloodyEnterWnd") back();
+  while (top() != "qnBloodyEnterWnd") back();
 
   tap("level2/btnStart");
   until("qnBloodyMainWnd");
@@ -103,10 +103,10 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   buy(1, 1);
   change(R"({"data": {"BloodyBaseInfo": {"WinCount": 7}}})");
   fight(false, "qnBloodyLoseWnd");
-  EXPECT_EQ(std::pair(g_Self->kBloodyHandler->lastShiel, base().Shiel), std::pair(10, 6));
+  EXPECT_EQ(std::pair(g_Self->kBloodyHandler->lastShiel, bloodyRun().Shiel), std::pair(10, 6));
   back();
   EXPECT_FALSE(g_CombatSystem->battle() || isShown("qnBloodyMainWnd"));
-  open("bloody", "qnBloodyEnterWnd");
+  follow("bloody", "qnBloodyEnterWnd");
   tap("btnContinue");
   fight(false, "qnBloodyLoseWnd");
   tap("btnReturn");
@@ -115,7 +115,7 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   EXPECT_TRUE(sees("food") && !sees("stamp"));
   back();
   EXPECT_FALSE(g_CombatSystem->battle());
-  open("bloody", "qnBloodyEnterWnd");
+  follow("bloody", "qnBloodyEnterWnd");
   EXPECT_TRUE(sees("level2/btnStart"));
 }
 
@@ -154,7 +154,7 @@ TEST_F(LastStand, AGoodMarksWhereItCanGo) {
   back();
   tap("btnSale");
   tap("btnOk");
-  EXPECT_EQ(base().Food, 300 - 50 - 10 - 50 + 400);
+  EXPECT_EQ(bloodyRun().Food, 300 - 50 - 10 - 50 + 400);
   EXPECT_FALSE(stands(5) || sees("btnSale"));
 }
 

@@ -66,10 +66,9 @@ struct Chat : InGame {
     const auto& cells = view().content().children();
     return **std::find_if(cells.rbegin(), cells.rend(), [](const auto& cell) { return cell->visible; });
   }
-  static Vec2 placeOf(const Node& node) { return node.middle(); }
   static bool isInView(const std::string& words) {
     const Node* const label = findControl("=" + words);
-    return label && view().covers(placeOf(*label));
+    return label && view().covers(label->middle());
   }
   // On the bubble's upper edge, beside whatever it shows.
   void tapNewest(const std::string& part) {
@@ -192,7 +191,7 @@ TEST_F(Chat, WhatOthersWriteFormatsNothingAndStaysInItsBubble) {
       share(kind, data);
       for (const auto& body : newest().at("share").children()) EXPECT_EQ(body->visible, body->name == "lbShare");
       tapNewest("bubble");
-      EXPECT_EQ(g_Windows.top()->winName(), "qnChatWnd");
+      EXPECT_EQ(top(), "qnChatWnd");
     }
   share(77, "{}");
   EXPECT_FALSE(newest().at("share").visible);

@@ -63,7 +63,7 @@ class City : public InGame {
       if (!entry.press || !sees(name + "/point") || name == "btnNewFunc") continue;  // that one opens the award itself
       tap(name + "/button");
       wait(0.5);
-      EXPECT_TRUE(isMarked(*g_Windows.top())) << name << " leads to " << g_Windows.top()->winName();
+      EXPECT_TRUE(isMarked(*g_Windows.top())) << name << " leads to " << top();
     }
   }
   static bool isMarked(const Node& node) {

@@ -30,7 +30,7 @@ struct EventRoads : InGame {
   // Whatever shows the awards.
   void backTo(const std::string& window) {
     wait(0.3);
-    for (int left = 8; left > 0 && g_Windows.top()->winName() != window; --left) g_Windows.top()->hide();
+    for (int left = 8; left > 0 && top() != window; --left) g_Windows.top()->hide();
     wait(0.1);
   }
   void skipTo(double moment) { passDays((moment - calendarTime()) / kSecondsPerDay); }

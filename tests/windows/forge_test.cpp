@@ -11,12 +11,8 @@ constexpr int kRubyTwo = 3022101, kRubyThree = 3033101;
 
 struct Smithy : Growth {
   static const EquipInfo& weapon() { return ownedHero(kZhaoYun).EquipList.at(0).Equip; }
-  static long long gems(int id) { return ownedCount(EResourceType::Gem, id); }
-  static long long chisels() { return ownedCount(EResourceType::Money, EMoneyType::EquipHole); }
-  int timesSent(const std::string& request) const {
-    return int(std::ranges::count_if(log.lines,
-                                     [&](const std::string& line) { return !lastRequest({line}, request).is_null(); }));
-  }
+  static long long gems(int id) { return owned(EResourceType::Gem, id); }
+  static long long chisels() { return owned(EResourceType::Money, EMoneyType::EquipHole); }
 
   void openWithHoles(std::initializer_list<std::pair<int, int>> shapesAndGems) {
     setHoles(weaponOf(driver.player()), 60, shapesAndGems);
@@ -148,9 +144,9 @@ TEST_F(Smithy, AnItemIsComposedOfThoseComposedBefore) {
   EXPECT_FALSE(hasSent("GS_Bag_ItemCompose_Req"));
   showComposeWnd(middle, 2);
   touch({"btnCompose", "trail/btnItem", "btnCompose"});
-  EXPECT_EQ(ownedCount(EResourceType::Item, least), 32);
-  EXPECT_EQ(ownedCount(EResourceType::Item, middle), 0);
-  EXPECT_EQ(ownedCount(EResourceType::Item, best), 1);
+  EXPECT_EQ(owned(EResourceType::Item, least), 32);
+  EXPECT_EQ(owned(EResourceType::Item, middle), 0);
+  EXPECT_EQ(owned(EResourceType::Item, best), 1);
 }
 
 TEST_F(Smithy, ItClosesWhenItsPieceIsGone) {
@@ -165,14 +161,14 @@ TEST_F(Smithy, ItClosesWhenItsPieceIsGone) {
 }
 
 TEST_F(Smithy, EquipmentAndFragmentsBringWhatThePreviewSaid) {
-  const auto souls = [] { return ownedCount(EResourceType::Money, EMoneyType::EquipSoul); };
+  const auto souls = [] { return owned(EResourceType::Money, EMoneyType::EquipSoul); };
   touch({"btnSmelt", "btnEquipSmelt", "btnSmelt"});
   EXPECT_EQ(toast(), text(10696));
   touch({"thing1050101/btnItem", "shelf5", "thing1050102/btnItem", "btnMax", "btnOk", "btnSmelt"});
   const std::string promised = read("qnDecomposeEquipGetWnd/list");
   touch({"btnYes"});
   EXPECT_THAT(promised, testing::HasSubstr(formatMoney(double(souls() - 4000))));
-  EXPECT_EQ(ownedCount(EResourceType::EquipFrag, 1050102), 0);
+  EXPECT_EQ(owned(EResourceType::EquipFrag, 1050102), 0);
   EXPECT_EQ(g_GameData->EquipList.size(), 4u);
 
   wait(2.5);
@@ -186,9 +182,9 @@ TEST_F(Smithy, FragmentsOfHeroesBecomeSoulInAWindowBuiltAnew) {
     showHeroSmeltWnd();
     touch({"slot1/btnAdd", "frag2105/btnItem", "btnOk", "btnSure"});
     const std::string promised = read("lbGet");
-    const long long before = ownedCount(EResourceType::Money, EMoneyType::HeroSoul);
+    const long long before = owned(EResourceType::Money, EMoneyType::HeroSoul);
     touch({"btnDecompose"});
-    EXPECT_EQ(promised, numText(ownedCount(EResourceType::Money, EMoneyType::HeroSoul) - before));
+    EXPECT_EQ(promised, numText(owned(EResourceType::Money, EMoneyType::HeroSoul) - before));
     EXPECT_NE(promised, "0");
     wait(1.5);
     g_Windows.freeAllExistWin();
@@ -205,6 +201,6 @@ TEST_F(Smithy, AHeroStartsOver) {
   touch({"btnReset"});
   wait(1.5);
   EXPECT_EQ(ownedHero(2002).HeroBaseInfo.Level, 1);
-  EXPECT_EQ(ownedCount(EResourceType::Item, 4060401), 2);
-  EXPECT_GT(ownedCount(EResourceType::Money, EMoneyType::HeroExp), 3'000'000);
+  EXPECT_EQ(owned(EResourceType::Item, 4060401), 2);
+  EXPECT_GT(owned(EResourceType::Money, EMoneyType::HeroExp), 3'000'000);
 }

@@ -20,7 +20,6 @@ class FormationWindows : public InGame {
   FormationDetail& kept(size_t number) {
     return driver.player().data.FormationInfo.edit().FormationList.at(number - 1);
   }
-  static bool says(int textId) { return textOf(stage().overlay()).find(text(textId)) != std::string::npos; }
   void press(const std::string& control) {
     log.lines.clear();
     tap(control);
@@ -43,7 +42,7 @@ TEST_F(FormationWindows, AFormationIsActivatedRaisedAndUsed) {
   press("formation2/btnCell");
   EXPECT_FALSE(sees("btnUse"));
   press("tabActSkill");
-  EXPECT_TRUE(says(10015));
+  EXPECT_EQ(toast(), text(10015));
   press("btnUpgrade");
   EXPECT_FALSE(hasSent("GS_Formation_Activate_Req"));
   EXPECT_TRUE(isShown("qnGetWayWnd"));
@@ -68,7 +67,7 @@ TEST_F(FormationWindows, AFormationIsActivatedRaisedAndUsed) {
   kept(2).Level = 70;
   change("{}");
   press("btnUpgrade");
-  EXPECT_TRUE(says(10315));
+  EXPECT_EQ(toast(), text(10315));
   EXPECT_FALSE(hasSent("GS_Formation_LevelUpgrade_Req"));
   kept(2).Level = 80;
   change("{}");
@@ -107,7 +106,7 @@ TEST_F(FormationWindows, ThePageChangesTeamAndFormationAndSharesThem) {
 
   press("legend/button");
   press("formation3/btnCell");
-  EXPECT_TRUE(says(10015));
+  EXPECT_EQ(toast(), text(10015));
   EXPECT_FALSE(sees("btnChange"));
   press("formation2/btnCell");
   press("btnChange");
@@ -133,13 +132,13 @@ TEST_F(FormationWindows, TeamsAreSavedSortedRenamedAndRemoved) {
   press("place2/card");
   for (const auto& [name, refusal] : {std::pair{" ", 10763}, {"abc", 11586}, {"a.b.c", 10764}, {"Second", 10198}}) {
     saveAs(name);
-    EXPECT_TRUE(says(refusal)) << name;
+    EXPECT_EQ(toast(), text(refusal)) << name;
     wait(3);
   }
   press("hero2014");
   EXPECT_FALSE(hasSent("GS_Formation_SetLayout_Req"));
   saveAs("Second");
-  EXPECT_TRUE(says(11897));
+  EXPECT_EQ(toast(), text(11897));
   play("tap hero1002\ntap legend/button\ntap formation2/btnCell\ntap btnChange");
   saveAs(" Second ");
   ASSERT_EQ(teams.size(), 2u);

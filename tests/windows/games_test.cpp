@@ -22,14 +22,13 @@ class Games : public InGame {
  protected:
   Games() { enter(kVeteran); }
 
-  static long long owns(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
   void expectAllApplied() {
     const GameData& kept = driver.player().data;
     for (const auto& [type, list] : {std::pair(EResourceType::Money, &kept.MoneyList),
                                      {EResourceType::Props, &kept.PropsList},
                                      {EResourceType::HeroFrag, &kept.HeroFragList},
                                      {EResourceType::Box, &kept.BoxList}})
-      for (const ResourceStack& stack : *list) EXPECT_EQ(owns(type, stack.Id), stack.Count) << stack.Id;
+      for (const ResourceStack& stack : *list) EXPECT_EQ(owned(type, stack.Id), stack.Count) << stack.Id;
     EXPECT_TRUE(stage().isTouchEnabled());
   }
   template <class Change>
@@ -145,12 +144,12 @@ TEST_F(Games, ThePuzzleEndsWhenNothingMergesAndNoChargeIsLeft) {
   play("tap btnStart\nwait 1\ntap btnClose\nwait 0.2");
   EXPECT_TRUE(sees("btnAward/point")) << "the awards still wait while he plays again";
 
-  const long long gold = owns(EResourceType::Money, EMoneyType::Gold);
+  const long long gold = owned(EResourceType::Money, EMoneyType::Gold);
   tap("btnAward");
   wait(0.3);
   tap("btnClaim");
   wait(0.2);
-  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::Gold), gold + 20'000);
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold + 20'000);
 }
 
 TEST_F(Games, AWrongCipherIsToldAndBringsNothing) {
@@ -160,11 +159,11 @@ TEST_F(Games, AWrongCipherIsToldAndBringsNothing) {
   });
   showOperateCipherBoxWnd(uuidOf(&OperateInfo::CipherBoxList));
   wait(0.5);
-  const long long gold = owns(EResourceType::Money, EMoneyType::Gold);
+  const long long gold = owned(EResourceType::Money, EMoneyType::Gold);
   tap("btnCheck");
   wait(0.3);
   EXPECT_EQ(toast(), text(13040));
-  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::Gold), gold);
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold);
   shot("cipher");
 }
 
@@ -176,7 +175,7 @@ TEST_F(Games, TheMineIsDugWithAllThreeTools) {
   wait(0.25);
   shot("mine_dig");
   wait(1);
-  EXPECT_EQ(owns(EResourceType::Props, kMineOre), 3);
+  EXPECT_EQ(owned(EResourceType::Props, kMineOre), 3);
 
   tap("toolBomb/btnSelect");
   strike(3, 2, 0.1);
@@ -187,7 +186,7 @@ TEST_F(Games, TheMineIsDugWithAllThreeTools) {
   shot("mine_reach");
   stage().touchUp(groundAt(2, 2));
   wait(1.6);
-  EXPECT_EQ(owns(EResourceType::Props, kMineOre), 3 + 10);
+  EXPECT_EQ(owned(EResourceType::Props, kMineOre), 3 + 10);
 
   tap("toolDrill/btnSelect");
   strike(1, 1, 0.6);
@@ -236,9 +235,9 @@ TEST_F(Games, TheClawMissesThenCatches) {
   wait(1.2);
   shot("claw");
   const int hero = fromJson<int>(at(sent("GS_Operate_LimitTimeCatcherGrab_Req"), "HeroTid"));
-  const long long before = owns(EResourceType::HeroFrag, hero);
+  const long long before = owned(EResourceType::HeroFrag, hero);
   wait(8);
-  EXPECT_EQ(owns(EResourceType::HeroFrag, hero), before + 2);
+  EXPECT_EQ(owned(EResourceType::HeroFrag, hero), before + 2);
   expectAllApplied();
 }
 
@@ -262,7 +261,7 @@ TEST_F(Games, LanternDrawsAreAppliedOnceHoweverTheyEnd) {
   tap("btnSelect");
   play("until closed qnPrayLanternWnd");
   tap("btnTen");
-  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::PrayLanternCoin), 20);
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::PrayLanternCoin), 20);
   g_SendRequest("GS_Operate_PrayLanternDraw_Req",
                 json::object{{"UUID", uuidOf(&OperateInfo::PrayLanternList)}, {"Count", 10}});
   until("qnAwardFoldWnd");
@@ -287,7 +286,7 @@ TEST_F(Games, TheWheelGivesItsPrizesWhenItStopsOrIsLeft) {
   change(R"({"give": [[1, 52, 10]]})");
   onServer([](Player& player) { player.data.OperateInfo.edit().LimitVipHeroList.at(0).BaseData.Lucky = 99; });
   tap("drawOne/btnDraw");
-  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::LimitVipHero), 9);
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::LimitVipHero), 9);
   until("qnBarGetHeroCardWnd");
   for (int i = 0; i < 20 && !isShown("qnVipHeroAwardWnd"); ++i) play("wait 1\nkey back\nwait 0.1");
   ASSERT_TRUE(isShown("qnVipHeroAwardWnd"));
@@ -328,12 +327,12 @@ TEST_F(Games, DailyChancesAreTaken) {
   EXPECT_EQ(textOf(at(sent("GS_Operate_CipherBox_Req"), "Cipher")), "1512");
   EXPECT_EQ(read("btnCheck"), text(11142));
 
-  const long long diamonds = owns(EResourceType::Money, EMoneyType::Diamond);
+  const long long diamonds = owned(EResourceType::Money, EMoneyType::Diamond);
   showOperateRedBagWnd(uuidOf(&OperateInfo::BarrageCmdList));
   wait(0.3);
   for (int i = 0; i < 3; ++i) tap("btnSend");
   tap("btnSendMore");
-  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::Diamond), diamonds + 3 * 18);
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds + 3 * 18);
   wait(2);
   EXPECT_EQ(textOf(g_Windows.findExistWin("qnOperateWnd_RedBag")->at("ownLine")), "恭喜发财，万事如意！");
 
@@ -354,9 +353,9 @@ TEST_F(Games, TheSupremeCardIsBoughtAndClaimedForAWeek) {
   agreeToPay();
   wait(3);
   EXPECT_EQ(read("lbDays"), text(11728, 7));
-  const long long diamonds = owns(EResourceType::Money, EMoneyType::Diamond);
+  const long long diamonds = owned(EResourceType::Money, EMoneyType::Diamond);
   tap("btnGet");
-  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::Diamond), diamonds + 100 * g_Self->getVipLevel());
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds + 100 * g_Self->getVipLevel());
   EXPECT_EQ(read("lbDays"), text(11728, 6));
   passDays(6);
   EXPECT_EQ(driver.player().data.ActivityInfo->SuperCard->State, ECommonState::YES);

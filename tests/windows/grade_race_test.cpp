@@ -1,21 +1,18 @@
 #include "gamebase/text.h"
-#include "gamecore/contests/grade_handler.h"
 #include "gamecore/contests/grade_tables.h"
 #include "gamelogic/grade/msg_grade.h"
+#include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "in_contest.h"
 
 namespace {
 struct GradeRace : InContest {
-  static const GradeRaceInfo& race() { return *g_GameData->GradeRaceInfo; }
-  static std::string top() { return g_Windows.top()->winName(); }
-
   void stand(int grade, int score, int state, const std::string& series = "[]") {
     change(fillText(R"({"data": {"GradeRaceInfo": {"AchieveInfo": {"GradeId": %d, "Score": %d, "FightCount": 9},
                                                    "FightInfo": {"RaceState": %d, "UpgradeRecord": %s}}}})",
                     grade, score, state, series));
-    open("grade", "qnGradeWnd");
+    follow("grade", "qnGradeWnd");
   }
   void fightChosen(bool won) {
     tap("btnSelectFight");
@@ -34,7 +31,7 @@ struct GradeRace : InContest {
 }  // namespace
 
 TEST_F(GradeRace, PointsASeriesANewGradeItsTargetAndTheEndOfTheSeason) {
-  open("grade", "qnGradeFirstWnd");
+  follow("grade", "qnGradeFirstWnd");
   play("until closed qnGradeFirstWnd");
   for (int wins = 1; wins <= 4; ++wins) {
     fightChosen(true);
@@ -48,7 +45,7 @@ TEST_F(GradeRace, PointsASeriesANewGradeItsTargetAndTheEndOfTheSeason) {
   wait(0.3);
   tap("btnAgain");
   wait(4);
-  const int buff = race().fight().UpgradeBuffId;
+  const int buff = raceRecord().fight().UpgradeBuffId;
   EXPECT_TRUE(sees("row" + numText(buff % 10) + "/pick"));
   tap("btnAccept");
   wait(0.3);
@@ -69,7 +66,7 @@ TEST_F(GradeRace, PointsASeriesANewGradeItsTargetAndTheEndOfTheSeason) {
   wait(1.2);
   tap("btnTouchTest");
   until("qnGradeChangeBigWnd");
-  EXPECT_EQ(race().AchieveInfo.GradeId, 1);
+  EXPECT_EQ(raceRecord().AchieveInfo.GradeId, 1);
   tap("btnTouchTest");
   EXPECT_EQ(read("card/lbTitle"), mxGradeTable.getNameById(2));
 
@@ -86,17 +83,17 @@ TEST_F(GradeRace, PointsASeriesANewGradeItsTargetAndTheEndOfTheSeason) {
   back();
 
   const long long diamonds = owned(EMoneyType::Diamond);
-  passDays((race().season().EndTm - calendarTime() + 60) / kSecondsPerDay);
+  passDays((raceRecord().season().EndTm - calendarTime() + 60) / kSecondsPerDay);
   wait(1.5);
   EXPECT_TRUE(sees("seasonOver") && !sees("btnSelectFight"));
   back();
   passDays(1);
-  open("grade", "qnGradeSubjectWnd");
+  follow("grade", "qnGradeSubjectWnd");
   EXPECT_EQ(read("lbLast"), text(11821, mxGradeTable.getNameById(2)));
   tap("btnGet");
   until("qnGradeWnd");
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds + 100);
-  EXPECT_EQ(race().AchieveInfo.GradeId, 1);
+  EXPECT_EQ(raceRecord().AchieveInfo.GradeId, 1);
 }
 
 TEST_F(GradeRace, ALostSeriesKeepsTheGradeOrCostsIt) {
@@ -117,7 +114,7 @@ TEST_F(GradeRace, ALostSeriesKeepsTheGradeOrCostsIt) {
   wait(4.6);
   EXPECT_EQ(read("lbTitle"), text(11829));
   back();
-  EXPECT_EQ(race().AchieveInfo.GradeId, 5);
+  EXPECT_EQ(raceRecord().AchieveInfo.GradeId, 5);
   back();
   EXPECT_TRUE(top() == "qnGradeWnd" && sees("btnSelectFight"));
 }

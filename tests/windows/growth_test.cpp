@@ -48,7 +48,7 @@ TEST_F(Growth, TheWarningKeepsTheInscriptionsThatItAskedAbout) {
   touch({"btnOk"});
   EXPECT_EQ(at(sent("GS_Bag_MowenDecompose_Req"), "MowenList").as_array().size(), 1u);
   EXPECT_EQ(std::ranges::count(g_GameData->MowenList, 4091, &MowenInfo::TemplateId), 0);
-  EXPECT_GT(ownedCount(EResourceType::Money, EMoneyType::Mochen), 20'000);
+  EXPECT_GT(owned(EResourceType::Money, EMoneyType::Mochen), 20'000);
 }
 
 TEST_F(Growth, TheTipOfAnInscriptionGoesWithIt) {
@@ -171,7 +171,7 @@ TEST_F(Growth, ThreeArtifactsMakeABond) {
   touch(
       {"btnLevel", "artifact2/btnItem", "btnLevel", "artifact3/btnItem", "btnLevel", "btnLevel", "tabStar", "btnTen"});
   EXPECT_EQ(g_GameData->ArtifactInfo->ArtifactList.at(2).Level, 2);
-  EXPECT_EQ(ownedCount(EResourceType::Item, 4150401), 0);
+  EXPECT_EQ(owned(EResourceType::Item, 4150401), 0);
   back();
   touch({"fate1/btnRaise", "btnRaise"});
   EXPECT_EQ(g_GameData->ArtifactInfo->FateList.size(), 1u);

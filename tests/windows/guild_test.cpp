@@ -19,11 +19,6 @@ struct GuildRoad : InGame {
     until(window);
     wait(0.4);
   }
-  void press(const std::string& control) {
-    tap(control);
-    wait(0.4);
-  }
-  void type(const std::string& box, const std::string& text) { play("type " + box + " \"" + text + '"'); }
   void back() {
     play("key back");
     wait(0.2);
@@ -35,7 +30,6 @@ struct GuildRoad : InGame {
     press("btnCreate");
     until("qnLegionWnd");
   }
-  static std::string top() { return g_Windows.top()->winName(); }
 };
 }  // namespace
 

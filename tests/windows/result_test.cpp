@@ -20,7 +20,6 @@ constexpr int kWin = EBattleResult::Win3, kFail = EBattleResult::Fail;
 struct Results : InGame {
   Results() { enter(kVeteran); }
   static Node& victory() { return *g_Windows.findExistWin("qnBalanceWinWnd"); }
-  static double now() { return serverTime(); }
 
   int wins = 0, losses = 0;
   EventToken won = g_GameEventMgr.registerEvent(Event_BalanceOver_Win, [this] { ++wins; });
@@ -80,7 +79,8 @@ TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
 }
 
 TEST_F(Results, AVictoryShowsStarsSpoilsAndTheBestHero) {
-  g_GameData.edit().OperateInfo.edit().DoubleDropList = {{{{"d", now() - 9, now() + 99}}, EFuncType::Force}};
+  g_GameData.edit().OperateInfo.edit().DoubleDropList = {
+      {{{"d", serverTime() - 9, serverTime() + 99}}, EFuncType::Force}};
   g_Self->kForceHandler->curFightLevelId = 10003;  // with a general, and beaten long ago
   endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win2,
             {{EResourceType::Money, EMoneyType::RoleExp, 60},
@@ -123,7 +123,7 @@ TEST_F(Results, NewLevelsFillTheBarAndAreCelebratedOverTheVictory) {
 
 TEST_F(Results, AVictoryIsSharedWhenTheChatIsFree) {
   endBattle(COMBAT_TYPE_ARENA, kWin);
-  g_Self->kChatHandler->ChatState.WorldCD = now() - 13;
+  g_Self->kChatHandler->ChatState.WorldCD = serverTime() - 13;
   tap("btnShare");
   EXPECT_FALSE(isShown("qnMessageBoxWnd"));
   play("wait 2.1\ntap btnShare\ntap btnOk");
@@ -140,7 +140,7 @@ TEST_F(Results, OnlyTheFirstDefeatPointsTheWay) {
 
 TEST_F(Results, ABossRecordOpensItsOwnBattle) {
   json::array records;
-  for (int i = 1; i <= 30; ++i) records.push_back(bossRecord("P" + numText(i), now() + 60));
+  for (int i = 1; i <= 30; ++i) records.push_back(bossRecord("P" + numText(i), serverTime() + 60));
   showBossRecordWnd(records);
   showBossRecordWnd(Json());  // an answer without a list
   play("wait 0.1\ndrag list 0 550\nwait 3\ndrag list 0 550\nwait 3");

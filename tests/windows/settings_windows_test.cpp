@@ -27,18 +27,11 @@ class InSettings : public InGame {
     g_ChannelSdk = &g_NoChannelSdk;
   }
 
-  // A tap, and time for the server's answer and the next window.
-  void press(const std::string& control) {
-    tap(control);
-    wait(0.4);
-  }
   void rename(const std::string& name) {
-    play("type edName \"" + name + '"');
+    type("edName", name);
     press("btnOk");
   }
   static const RoleBaseInfo& role() { return *g_GameData->RoleBaseInfo; }
-  static long long diamonds() { return g_Self->kMoneyHandler->getResourceMoneyByType(EMoneyType::Diamond); }
-  static std::string toast() { return stage().overlay().at<Label>("toast/lbText").text(); }
 };
 
 TEST_F(InSettings, TheProfileTellsWhoThePlayerIs) {
@@ -111,7 +104,7 @@ TEST_F(InSettings, ThePlayerLogsOutAndComesBackAsHeLeft) {
 }
 
 TEST_F(InSettings, ARenameIsFreeThenTakesACardThenDiamonds) {
-  const long long before = diamonds();
+  const long long before = owned(EMoneyType::Diamond);
   press("btnName");
   EXPECT_TRUE(sees("free"));
   for (const auto& [name, why] : {std::pair("  ", 10762), {"云", 11586}, {"Lu-Xun", 10764}}) {
@@ -128,11 +121,11 @@ TEST_F(InSettings, ARenameIsFreeThenTakesACardThenDiamonds) {
   const std::string drawn = read("edName");
   press("btnOk");
   EXPECT_EQ(role().RoleName, drawn);
-  EXPECT_EQ(diamonds(), before);
+  EXPECT_EQ(owned(EMoneyType::Diamond), before);
 
   press("btnName");
   rename("Lu Xun");
-  EXPECT_EQ(diamonds(), before - 100);
+  EXPECT_EQ(owned(EMoneyType::Diamond), before - 100);
 
   change(R"({"data": {"MoneyList": []}})");
   log.lines.clear();

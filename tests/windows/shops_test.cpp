@@ -10,10 +10,6 @@
 
 namespace {
 struct Shopping : InGame {
-  void tapAndWait(const std::string& control, double seconds = 0.4) {
-    tap(control);
-    wait(seconds);
-  }
   void letAwardsPass() { play("wait 0.3\nuntil closed qnAwardWnd"); }
 };
 }  // namespace
@@ -26,7 +22,7 @@ TEST_F(Shopping, GoodsRunOutAndSpendingEarnsTargets) {
   EXPECT_EQ(read("lbLine"), text(11719) + foramatCurrency(1000));
   const long long diamonds = owned(EMoneyType::Diamond), orders = owned(EMoneyType::BarSoldier);
   for (const char* goods : {"btnGoods#1", "btnGoods#2"}) {
-    tapAndWait(goods);
+    press(goods);
     tap("btnMax");
     tap("btnBuy");
     play("until closed qnShopBuyConfirmWnd");
@@ -34,11 +30,11 @@ TEST_F(Shopping, GoodsRunOutAndSpendingEarnsTargets) {
   }
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds - 5 * 160 - 3 * 220);
   EXPECT_EQ(read("lbLimit#1"), text(11577) + " 0/5");
-  tapAndWait("btnGoods#1");
+  press("btnGoods#1");
   EXPECT_EQ(toast(), text(11590));
   EXPECT_TRUE(sees("tabShop1/point"));
 
-  tapAndWait("btnRing");
+  press("btnRing");
   tap("btnClaim");
   letAwardsPass();
   EXPECT_EQ(owned(EMoneyType::BarSoldier), orders + 5 + 2);
@@ -57,11 +53,11 @@ TEST_F(Shopping, GoodsRunOutAndSpendingEarnsTargets) {
                 {"tabShop4", "btnGoods#1", EMoneyType::Bgz, true}};
   for (const auto& [tab, goods, money, counts] : others) {
     const long long before = owned(money);
-    tapAndWait(tab);
-    tapAndWait(goods);
+    press(tab);
+    press(goods);
     tap("btnBuy");
     letAwardsPass();
-    EXPECT_EQ(read("lbSpent"), formatMoney2(counts ? double(before - owned(money)) : 0)) << tab;
+    EXPECT_EQ(read("lbSpent"), foramatCurrency(counts ? double(before - owned(money)) : 0)) << tab;
     EXPECT_LT(owned(money), before) << tab;
   }
   EXPECT_FALSE(sees("tabShop2/new"));
@@ -79,9 +75,9 @@ TEST_F(Shopping, TheConfirmationSellsWhatCanBePaid) {
     EXPECT_EQ(read("lbCount"), count) << price;
   }
   wait(0.4);
-  tapAndWait("btnBuy");
+  press("btnBuy");
   EXPECT_FALSE(hasSent("GS_Shop_Buy_Req"));
-  EXPECT_NE(g_Windows.top()->winName(), "qnShopBuyConfirmWnd");
+  EXPECT_NE(top(), "qnShopBuyConfirmWnd");
 
   int bought = 0;
   for (const bool isLocked : {true, false}) {
@@ -98,7 +94,7 @@ TEST_F(Shopping, ASourceLeadsToItsGoods) {
   enter(kVeteran);
   showShopWnd(EShopType::Shop4, {EResourceType::Item, 4020501});
   wait(0.3);
-  tapAndWait("wanted");
+  press("wanted");
   EXPECT_TRUE(isShown("qnShopBuyConfirmWnd"));
 }
 
@@ -108,17 +104,17 @@ TEST_F(Shopping, TheGoldenTouchGetsDearerAndEnds) {
   wait(0.4);
   const long long gold = owned(EMoneyType::Gold);
   EXPECT_EQ(read("btnUse"), text(10245));
-  for (int time = 0; time < 5; ++time) tapAndWait("btnUse");
+  for (int time = 0; time < 5; ++time) press("btnUse");
   EXPECT_TRUE(sees("gained") && !isShown("qnAwardWnd"));
   EXPECT_EQ(owned(EMoneyType::Diamond), 300 - 60);
   EXPECT_GE(owned(EMoneyType::Gold), gold + 5 * 50'000);
-  tapAndWait("btnUse");
+  press("btnUse");
   EXPECT_EQ(toast(), text(10445));
 
   change(R"({"give": [[1, 2, -240]]})");
   execLink("exchangeTili");
   wait(0.4);
-  tapAndWait("btnUse");
+  press("btnUse");
   tap("=" + text(10457));
   until("qnVipShopWnd");
 }
@@ -128,7 +124,7 @@ TEST_F(Shopping, AGiftCodeCountsOnce) {
   g_Services.developerCode = "sesame";
   showCodeWnd();
   wait(0.4);
-  tapAndWait("btnSure");
+  press("btnSure");
   EXPECT_EQ(toast(), text(10790));
   for (int time = 0; time < 2; ++time) {
     play("type edCode \"wel-come\"");
@@ -139,6 +135,6 @@ TEST_F(Shopping, AGiftCodeCountsOnce) {
   }
   showCodeWnd();
   play("wait 0.4\ntype edCode \"sesame\"\ntap btnSure\nwait 0.4");
-  EXPECT_NE(g_Windows.top()->winName(), "qnCodeWnd");
+  EXPECT_NE(top(), "qnCodeWnd");
   EXPECT_EQ(textOf(at(sent("GS_Game_ActCode_Req"), "Code")), "welcome");
 }

@@ -22,15 +22,6 @@ using testing::HasSubstr;
 namespace {
 struct SocialWindows : InGame {
   SocialWindows() { enter(kVeteran); }
-  void follow(const char* link, const std::string& window) {
-    execLink(link);
-    until(window);
-    wait(0.3);
-  }
-  void press(const std::string& control) {
-    tap(control);
-    wait(0.3);
-  }
   static bool isEnabled(const std::string& name) { return static_cast<Button*>(findControl(name))->isEnabled(); }
   static bool isMarked(const std::string& tab) { return g_Windows.top()->at(tab + "/point").visible; }
   static int rowsOf(const std::string& list) { return static_cast<ListView*>(findControl(list))->count(); }
@@ -104,7 +95,7 @@ TEST_F(SocialWindows, ARealPlayerAppliesIsFoughtAndTheBattleIsShared) {
   EXPECT_EQ(read("Enemy/lbName"), "Mengde");
   press("Enemy");
   EXPECT_TRUE(log.contains("CS_Chat_ActionBattleResult_Ack"));
-  EXPECT_NE(g_Windows.top()->winName(), "qnChatWnd");
+  EXPECT_NE(top(), "qnChatWnd");
 }
 
 TEST_F(SocialWindows, ACardOffersWhatFitsItsKind) {

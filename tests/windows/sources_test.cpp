@@ -21,13 +21,8 @@ class Sources : public InGame {
     for (const auto& row : g_Windows.top()->at<ScrollView>("ways").content().children()) names.push_back(row->name);
     return names;
   }
-  static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
-  void press(const std::string& control) {
-    tap(control);
-    wait(0.2);
-  }
   static void backToSources() {
-    while (!g_Windows.top()->winName().starts_with("qnGetWay")) g_Windows.top()->hide();
+    while (!top().starts_with("qnGetWay")) g_Windows.top()->hide();
   }
 };
 

@@ -12,8 +12,6 @@
 
 namespace {
 struct Tavern : InGame {
-  static std::string toast() { return textOf(stage().overlay().at("toast")); }
-
   // Taps the hero cards away until the buttons come; how many there were.
   int watchReveal() {
     int cards = 0;

@@ -39,7 +39,6 @@ class TeamSetup : public InGame {
     carry(from, place(to).position - place(from).position);
   }
   static bool isSeen(int slot) { return place(slot).at("feet").children().at(1)->visible; }
-  static bool says(int textId) { return textOf(stage().overlay()).find(text(textId)) != std::string::npos; }
 };
 
 struct Lesson final : mxGuide {
@@ -55,7 +54,7 @@ TEST_F(TeamSetup, HeroesArePickedCarriedAndTakenOut) {
   enter(kVeteran);
   open();
   tap("hero3014");
-  EXPECT_TRUE(says(10704));
+  EXPECT_EQ(toast(), text(10704));
   tap("own/slot3");
   tap("hero2009");
   EXPECT_EQ(team(), (Team{1002, 0, 2014, 0, 4010}));
@@ -84,7 +83,7 @@ TEST_F(TeamSetup, HeroesArePickedCarriedAndTakenOut) {
   open();
   for (const char* last : {"own/slot5", "hero2014"}) {
     tap(last);
-    EXPECT_TRUE(says(10198));
+    EXPECT_EQ(toast(), text(10198));
     EXPECT_EQ(team(), (Team{0, 0, 2014, 0, 0}));
   }
   tap("btnAuto");
@@ -193,7 +192,7 @@ TEST_F(TeamSetup, ALessonAllowsOnlyItsOwnMove) {
   carry(5, 1);
   carry(1, 9);
   tap("btnFight");
-  EXPECT_TRUE(says(12109));
+  EXPECT_EQ(toast(), text(12109));
   EXPECT_FALSE(hasSent("GS_Force_FightStart_Req"));
   EXPECT_EQ(team(), (Team{2103, 0, 2105, 0, 0}));
   carry(1, 5);

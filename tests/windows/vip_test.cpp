@@ -16,15 +16,14 @@
 namespace {
 struct Vip : InGame {
   ~Vip() override { g_Store = &g_NoStore; }
-  static long long diamonds() { return g_Self->kMoneyHandler->getResourceMoneyByType(EMoneyType::Diamond); }
   // Whatever celebrates it is put away. Gives the diamonds that it has brought.
   long long take(const std::string& control) {
-    const long long before = diamonds();
-    const std::string window = g_Windows.top()->winName();
+    const long long before = owned(EMoneyType::Diamond);
+    const std::string window = top();
     tap(control);
     agreeToPay();
-    while (g_Windows.isShown(window) && g_Windows.top()->winName() != window) g_Windows.top()->hide();
-    return diamonds() - before;
+    while (g_Windows.isShown(window) && top() != window) g_Windows.top()->hide();
+    return owned(EMoneyType::Diamond) - before;
   }
 };
 }  // namespace
@@ -44,7 +43,7 @@ TEST_F(Vip, AFirstPurchaseBringsDiamondsLevelsAndOffers) {
   tap("btnYellow");
   until("qnShowVipLevelUpWnd");
   EXPECT_EQ(toast(), text(10685));
-  EXPECT_EQ(diamonds(), 300 + 2 * 300);
+  EXPECT_EQ(owned(EMoneyType::Diamond), 300 + 2 * 300);
   play("until closed qnAwardWnd\nwait 2");
   EXPECT_FALSE(isShown("qnGrowthGiftWnd")) << "he is still looking at what he has got";
   g_Windows.hide("qnShowVipLevelUpWnd");
@@ -183,12 +182,12 @@ TEST_F(Vip, TheWaitForAStoreAlwaysEnds) {
   EXPECT_TRUE(isShown("qnWaitMomentWnd"));
   wait(35);
   EXPECT_FALSE(isShown("qnWaitMomentWnd"));
-  EXPECT_EQ(diamonds(), 300);
+  EXPECT_EQ(owned(EMoneyType::Diamond), 300);
   // It answers after all, and twice.
   for (const PayOrderState state : {PayOrder_Verify, PayOrder_VerifyV2}) {
     store.report({state, store.id, "token|goods_210006|signature"});
     wait(1);
-    EXPECT_EQ(diamonds(), 300 + 2 * 60);
+    EXPECT_EQ(owned(EMoneyType::Diamond), 300 + 2 * 60);
   }
 }
 

@@ -1,9 +1,9 @@
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
-#include "gamecore/domain/world_map_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
 #include "in_game.h"
 #include "practice/refusal.h"
@@ -16,12 +16,7 @@ class WorldMap : public InGame {
     play("tap btnList/button\ntap btnWorldMap/button");
     until("qnWorldMapWnd");
   }
-  static const WorldInfo& domain() { return *g_Self->kWorldMapHandler->WorldInfo; }
   static ScrollView& map() { return dynamic_cast<ScrollView&>(*findControl("map")); }
-  void touch(const std::string& control) {
-    tap(control);
-    wait(0.3);
-  }
   void closeAllBut(std::string_view window) { g_MainScene->hideAllWnd(g_Windows.findExistWin(window)); }
 };
 }  // namespace
@@ -46,72 +41,72 @@ TEST_F(WorldMap, IsDraggedAndZoomedWithinItsLimits) {
   play("key back");
   EXPECT_TRUE(g_MainScene->isAtHome());
   showWorldMapWnd();
-  touch("way4/button");
+  press("way4/button");
   EXPECT_TRUE(g_MainScene->isOnlyMainVisible() && !g_MainScene->isAtHome()) << "among the heroes";
 }
 
 TEST_F(WorldMap, ADomainStudiesLiftsFogBuildsAndCollects) {
-  touch("fog49");
+  press("fog49");
   EXPECT_EQ(toast(), text(11790, 1));
-  touch("node1001/btnTouch");
-  touch("tab2");
-  touch("tech1/btnTouch");
+  press("node1001/btnTouch");
+  press("tab2");
+  press("tech1/btnTouch");
   EXPECT_EQ(domain().Resource.Food, 300);
   play("key back");
 
   const long long gold = owned(EResourceType::Money, EMoneyType::Gold);
-  touch("fog49");
-  touch("btnOk");
+  press("fog49");
+  press("btnOk");
   wait(2);
   EXPECT_FALSE(sees("fog49"));
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold - 10'000);
 
-  touch("node4001/btnTouch");
-  touch("tab2");
-  touch("btnUp");
+  press("node4001/btnTouch");
+  press("tab2");
+  press("btnUp");
   EXPECT_EQ(read("lbLastLevel"), text(10014, 2)) << "the window follows the building";
   play("key back");
   wait(0.1);
   EXPECT_EQ(read("node4001/lbLevel"), "2");
 
   passDays(0.5);
-  touch("node1001/btnTouch");
-  touch("tab3");
-  touch("collect1/btnTouch");
+  press("node1001/btnTouch");
+  press("tab3");
+  press("collect1/btnTouch");
   EXPECT_NEAR(domain().Resource.Food, 300 + 12 * domain().perHour(WorldYield::Food), 5);
   EXPECT_EQ(read("collect1/lbValue"), "+0");
 }
 
 TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
   constexpr int right[] = {2, 3, 4, 1, 2, 3};
-  touch("node6001/btnTouch");
+  press("node6001/btnTouch");
   for (size_t step = 0; step < 3; ++step) {
     EXPECT_EQ(read("lbStep"), numText(int(step) + 1) + "/3");
-    touch("answer" + numText(right[domain().AskInfo.QuestionList[step].QuestionId - 1]));
-    touch("btnNext");
+    press("answer" + numText(right[domain().AskInfo.QuestionList[step].QuestionId - 1]));
+    press("btnNext");
   }
   EXPECT_FALSE(isShown("qnWorldEventAskWnd"));
-  touch("node6001/btnTouch");
+  press("node6001/btnTouch");
   EXPECT_TRUE(isShown("qnWorldEventRollingWnd")) << "the dice have waited behind the quiz";
   closeAllBut("qnWorldMapWnd");
 
-  touch("node2001/btnTouch");
-  touch("btnAddCast");
-  touch("recipe3");
-  touch("btnActive");
+  press("node2001/btnTouch");
+  press("btnAddCast");
+  press("recipe3");
+  press("btnActive");
   EXPECT_FALSE(sees("recipe3/spriteLock"));
-  touch("recipe1");
+  press("recipe1");
   const std::string forOne = read("lbTime") + read("costs/needed");
-  touch("stepper/btnAdd");
+  press("stepper/btnAdd");
   EXPECT_EQ(forOne + " " + read("lbTime") + read("costs/needed"), "2h/200 4h/400");
-  touch("btnCast");
+  press("btnCast");
   EXPECT_EQ(sent("GS_WorldSmithy_Cast_Req"), (Json{{"CraftId", 1}, {"Count", 2}}));
   play("key back\nkey back");
   EXPECT_TRUE(sees("inUse")) << "the slot is filled anew";
 
   passDays(0.2);
   wait(1.1);
-  touch("btnTake");
+  press("btnTake");
   EXPECT_EQ(domain().SmithyInfo.exp, 40);
   EXPECT_TRUE(domain().SmithyInfo.CastList.empty());
 }
@@ -119,14 +114,14 @@ TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
 TEST_F(WorldMap, ACastIsCancelledForItsMaterialsOrEndedForDiamonds) {
   const auto cast = [this] {
     showWorldSmithyCastWnd(1);
-    touch("btnCast");
+    press("btnCast");
     showWorldSmithyWnd();
     wait(1.1);
   };
   const long long gold = owned(EResourceType::Money, EMoneyType::Gold);
   cast();
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold - 20'000);
-  touch("btnCancel");
+  press("btnCancel");
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold);
   EXPECT_TRUE(sees("btnAddCast"));
 
@@ -136,31 +131,31 @@ TEST_F(WorldMap, ACastIsCancelledForItsMaterialsOrEndedForDiamonds) {
   wait(1.1);
   EXPECT_EQ(read("lbPrice"), "15");
   EXPECT_FALSE(sees("btnTake"));
-  touch("btnHurry");
+  press("btnHurry");
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds - 15);
-  touch("btnTake");
+  press("btnTake");
   EXPECT_EQ(domain().SmithyInfo.exp, 20);
 
   showWorldSmithyUpWnd();
-  touch("btnUp");
+  press("btnUp");
   EXPECT_THAT(toast(), testing::HasSubstr(getErrorCodeMap(ERefusal::NoExperience)));
 }
 
 TEST_F(WorldMap, TheDiceHoldTheirGemsAndEndForTheDay) {
   showWorldEventRollingWnd();
-  touch("btnStart");
-  touch("btnStart");
+  press("btnStart");
+  press("btnStart");
   EXPECT_EQ(domain().RollingInfo.RollingCount, 1) << "no roll while the reels run";
   const long long diamonds = owned(EResourceType::Money, EMoneyType::Diamond);
   for (int roll = 2; roll <= 4; ++roll) {
     wait(6);
     const std::vector<int> before = domain().RollingInfo.RollingState;
-    touch("btnAgain");
+    press("btnAgain");
     for (size_t reel = 0; reel < before.size(); ++reel)
       EXPECT_TRUE(before[reel] != 7 || domain().RollingInfo.RollingState[reel] == 7);
   }
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds - 10 * (domain().RollingInfo.RollingCount - 3));
   wait(6);
-  touch("btnEnd");
+  press("btnEnd");
   EXPECT_FALSE(domain().RollingInfo.OpenState);
 }

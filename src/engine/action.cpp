@@ -110,8 +110,6 @@ template <class Begin>
 Ref<Action> makeTween(float seconds, Ease ease, Begin begin) {
   return make<Tween>(seconds, ease, std::move(begin));
 }
-
-Vec2 mix(Vec2 from, Vec2 to, float t) { return from + (to - from) * t; }
 }  // namespace
 
 Ref<Action> delay(float seconds) {
@@ -125,7 +123,7 @@ Ref<Action> forever(Ref<Action> action) { return make<Repeat>(-1, std::move(acti
 
 Ref<Action> moveTo(float seconds, Vec2 to, Ease ease) {
   return makeTween(seconds, ease, [to](Node& node) {
-    return [from = node.position, to](Node& node, float t) { node.position = mix(from, to, t); };
+    return [from = node.position, to](Node& node, float t) { node.position = between(from, to, t); };
   });
 }
 Ref<Action> moveBy(float seconds, Vec2 by, Ease ease) {
@@ -143,7 +141,7 @@ Ref<Action> curveBy(float seconds, Vec2 control1, Vec2 control2, Vec2 end, Ease 
 }
 Ref<Action> scaleTo(float seconds, Vec2 to, Ease ease) {
   return makeTween(seconds, ease, [to](Node& node) {
-    return [from = node.scale, to](Node& node, float t) { node.scale = mix(from, to, t); };
+    return [from = node.scale, to](Node& node, float t) { node.scale = between(from, to, t); };
   });
 }
 Ref<Action> rotateTo(float seconds, float degrees, Ease ease) {
@@ -159,7 +157,7 @@ Ref<Action> rotateBy(float seconds, float degrees, Ease ease) {
 }
 Ref<Action> fadeTo(float seconds, float opacity, Ease ease) {
   return makeTween(seconds, ease, [opacity](Node& node) {
-    return [from = node.opacity, opacity](Node& node, float t) { node.opacity = from + (opacity - from) * t; };
+    return [from = node.opacity, opacity](Node& node, float t) { node.opacity = std::lerp(from, opacity, t); };
   });
 }
 Ref<Action> tween(float seconds, std::function<void(Node&, float)> change, Ease ease) {

@@ -4,14 +4,15 @@
 
 #include <charconv>
 
+#include "engine/strings.h"
+
 namespace {
 constexpr char hexDigits[] = "0123456789abcdef";
 constexpr char upperHexDigits[] = "0123456789ABCDEF";
 const unsigned char* bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 
 bool isUnreserved(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '.' || c == '-' ||
-         c == '_' || c == '~';
+  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || isDigit(c) || c == '.' || c == '-' || c == '_' || c == '~';
 }
 }  // namespace
 

@@ -13,6 +13,7 @@ struct Vec2 {
   constexpr bool operator==(const Vec2&) const = default;
   float length() const { return std::hypot(x, y); }
 };
+constexpr Vec2 between(Vec2 from, Vec2 to, float share) { return from + (to - from) * share; }
 
 struct Size {
   float w = 0, h = 0;

@@ -5,6 +5,8 @@
 #include <cmath>
 #include <cstdio>
 
+#include "engine/strings.h"
+
 std::string numText(long long value) { return std::to_string(value); }
 
 std::string numText(double value) {
@@ -27,7 +29,7 @@ double toNumber(std::string_view text) {
     unsigned long long whole = 0;
     result = std::from_chars(text.data() + 2, text.data() + text.size(), whole, 16);
     value = static_cast<double>(whole);
-  } else if (!text.empty() && (text.front() == '.' || (text.front() >= '0' && text.front() <= '9'))) {
+  } else if (!text.empty() && (text.front() == '.' || isDigit(text.front()))) {
     result = std::from_chars(text.data(), text.data() + text.size(), value);
   } else {
     return 0;  // "nan" and "inf" are no numbers here

@@ -24,7 +24,7 @@ void ProgressBar::setPercentage(float percent, float seconds) {
     percent_ = to;
     return;
   }
-  moving_ = tween(seconds, [this, before, to](Node&, float t) { percent_ = before + (to - before) * t; });
+  moving_ = tween(seconds, [this, before, to](Node&, float t) { percent_ = std::lerp(before, to, t); });
   run(moving_);
 }
 

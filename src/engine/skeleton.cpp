@@ -10,8 +10,6 @@ namespace {
 constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
 constexpr float kBlurredFrom = 1.12f;  // the scale at which the eye sees that pictures are enlarged
 
-float between(float from, float to, float share) { return from + (to - from) * share; }
-Vec2 between(Vec2 from, Vec2 to, float share) { return from + (to - from) * share; }
 // Sequences may end on whole turns: the shorter way is the way meant.
 float turnBetween(float from, float to, float share) { return from + std::remainder(to - from, 360.f) * share; }
 }  // namespace
@@ -158,7 +156,7 @@ void Skeleton::blend(float share) {
           between(from.scale, to.scale, share)};
   }
   for (size_t i = 0; i < pose_.opacities.size(); ++i)
-    pose_.opacities[i] = between(before_.opacities[i], pose_.opacities[i], share);
+    pose_.opacities[i] = std::lerp(before_.opacities[i], pose_.opacities[i], share);
 }
 
 void Skeleton::place() {

@@ -26,6 +26,7 @@ inline std::vector<std::string_view> split(std::string_view text, std::string_vi
 
 // Letters of the Latin alphabet as small ones; all others stay.
 constexpr char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
+constexpr bool isDigit(char c) { return c >= '0' && c <= '9'; }
 inline std::string lowered(std::string text) {
   for (char& c : text) c = lower(c);
   return text;

@@ -51,7 +51,7 @@ class mxBaseWnd : public Node {
   // what frees it.
   void freeDestroy();
 
-  // Runs once, when the window is next hidden or freed.
+  // Runs once, when the window is next hidden; never if it is freed before.
   void setHideCallback(std::function<void()> then) { hideCB_ = std::move(then); }
   // `wnd` is not seen until this window is hidden.
   void setPrevWnd(mxBaseWnd* wnd);

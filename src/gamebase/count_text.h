@@ -22,7 +22,7 @@ inline std::string outOf(std::string_view count, std::string_view most) {
 }
 template <class Count, class Most>
 requires std::is_arithmetic_v<Count> && std::is_arithmetic_v<Most> std::string outOf(Count count, Most most) {
-  return outOf(numText(count), numText(most));
+  return outOf(numText(double(count)), numText(double(most)));
 }
 // That many decimals, always: fixedText(2.0 / 3, 1) is "0.7".
 std::string fixedText(double value, int decimals);

@@ -3,11 +3,11 @@
 #include <charconv>
 
 #include "engine/number_text.h"
+#include "engine/strings.h"
 
 namespace {
 constexpr int maxDepth = 64;
 
-bool isDigit(char c) { return c >= '0' && c <= '9'; }
 bool isNameStart(char c) { return c == '_' || ((c | 32) >= 'a' && (c | 32) <= 'z'); }
 
 // Reads one value; false as soon as the text is no literal.

@@ -1,12 +1,12 @@
 #include "gamebase/markup.h"
 
 #include "engine/number_text.h"
+#include "engine/strings.h"
 
 namespace {
 constexpr std::string_view colorBegin = "[color=0x", colorEnd = "[/color]", faceBegin = "[face=";
 
-bool isDecimal(char c) { return c >= '0' && c <= '9'; }
-bool isColorDigit(char c) { return isDecimal(c) || ((c | 32) >= 'a' && (c | 32) <= 'z'); }
+bool isColorDigit(char c) { return isDigit(c) || ((c | 32) >= 'a' && (c | 32) <= 'z'); }
 
 // The length of the tag that the text begins with: its opening, one or more of the allowed characters and "]".
 size_t tagLength(std::string_view text, std::string_view opening, bool (*allowed)(char)) {
@@ -34,7 +34,7 @@ std::vector<MarkupRun> parseString(std::string_view text) {
   };
   while ((at = std::min(text.find('[', at), text.size())) < text.size()) {
     const std::string_view rest = text.substr(at);
-    if (const size_t face = tagLength(rest, faceBegin, isDecimal)) {
+    if (const size_t face = tagLength(rest, faceBegin, isDigit)) {
       pass(face);
       runs.push_back({{}, color, rest.substr(faceBegin.size(), face - faceBegin.size() - 1)});
     } else if (color && rest.starts_with(colorEnd)) {

@@ -132,7 +132,7 @@ Placeholder placeholderAt(std::string_view format, size_t at) {
   if (format.substr(at, 3) == "%,d") return {3, 0, true, true};
   size_t end = at + 1, width = 0;
   if (end < format.size() && format[end] == '0')
-    for (++end; end < format.size() && end < at + 4 && format[end] >= '0' && format[end] <= '9'; ++end)
+    for (++end; end < format.size() && end < at + 4 && isDigit(format[end]); ++end)
       width = width * 10 + static_cast<size_t>(format[end] - '0');
   if (end >= format.size() || (format[end] != 'd' && (format[end] != 's' || end != at + 1))) return {};
   return {end + 1 - at, width, format[end] == 'd'};
@@ -156,7 +156,7 @@ bool isFraction(std::string_view text) {
 
 // Languages that group digits with a blank put one before the sign too.
 void appendPercentSign(std::string& out) {
-  const bool endsANumber = !out.empty() && out.back() >= '0' && out.back() <= '9';
+  const bool endsANumber = !out.empty() && isDigit(out.back());
   if (endsANumber && getLanguageDigitGroupMark() == "\u00a0") out += "\u00a0";
   out += '%';
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/strings.h"
 #include "gamebase/markup.h"
 #include "gamebase/text.h"
 
@@ -11,8 +12,7 @@ constexpr std::string_view kRunOpening = "[color=", kRunClosing = "[/color]";
 constexpr size_t kFaceLength = 4;
 
 bool beginsWithFace(std::string_view text) {
-  return text.size() >= kFaceLength && text[0] == '#' &&
-         std::ranges::all_of(text.substr(1, 3), [](char c) { return c >= '0' && c <= '9'; });
+  return text.size() >= kFaceLength && text[0] == '#' && std::ranges::all_of(text.substr(1, 3), isDigit);
 }
 
 // Of the opening tag that the text begins with; 0 when there is none, or when its run never ends.

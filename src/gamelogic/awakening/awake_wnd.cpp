@@ -130,8 +130,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
       if (++index; slot.visible) qnItem(slot).refreshSkill(skillId, 0, index, true);
     });
     const AwakeSlots slots = mxHeroFashionUnlockTable.getLockNum(g_Self->getLevel());
-    std::string count =
-        text(12961, text(11703), fillText("%d/%d", g_Self->kHeroHandler->haveAwakeNum(), slots.allowed));
+    std::string count = text(12961, text(11703), outOf(g_Self->kHeroHandler->haveAwakeNum(), slots.allowed));
     if (slots.nextLevel > 0) count += " (" + text(11704, slots.nextLevel, slots.nextAllowed - slots.allowed) + ")";
     at<Label>("lbAwakened").setText(count);
   }

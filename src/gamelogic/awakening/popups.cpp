@@ -83,12 +83,7 @@ class qnHeroAwakeVSWnd : public Wnd<qnHeroAwakeVSWnd> {
     about.at<Label>("lbSkill").setText(skill->name);
     about.at<Label>("lbBase").setText(label.base);
     about.at<Label>("lbLevel").setText(label.current);
-    std::vector<int> buffs = skill->buffList;
-    std::erase_if(buffs, [](int buff) { return mxHeroBuffTable.getBuffShowIconPath(buff).empty(); });
-    fillSlots(about.at("buffs"), buffs, [](Node& slot, int buff) {
-      slot.at<Sprite>("picture").swapPicture(mxHeroBuffTable.getBuffShowIconPath(buff));
-      static_cast<Button&>(slot).onTap([buff] { showBuffTipWnd(buff); });
-    });
+    showBuffs(about.at("buffs"), skill->buffList, showBuffTipWnd);
   }
 
   Side up_{at("up")}, down_{at("down")};

@@ -91,7 +91,7 @@ void showPieces(Node& place, long long owned, int needed) {
   auto& bar = place.at<ProgressBar>("pieces");
   bar.visible = true;
   bar.setPercentage(float(std::min(std::ceil(100 * double(owned) / std::max(needed, 1)), 99.9)));
-  bar.at<Label>("lbPieces").setText(fillText("%d/%d", owned, needed));
+  bar.at<Label>("lbPieces").setText(outOf(owned, needed));
 }
 
 void showSum(Node& place, const Award& money) {

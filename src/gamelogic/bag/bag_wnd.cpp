@@ -2,6 +2,7 @@
 #include <array>
 
 #include "engine/list_view.h"
+#include "gamebase/count_text.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/text.h"
 #include "gamecore/equip/equip_frag_handler.h"
@@ -43,11 +44,9 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
   qnBagWnd() {
     button("btnDecompose", [] { showMowenDecomposeWnd(); });
     initTab({"tab1", "tab2", "tab3", "tab4"}, {});
-    registerEvents({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Talisman, Event_Update_Mowen,
-                    Event_Update_Data},
-                   [this] {
-                     if (isShow()) refreshList();
-                   });
+    whileShown({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Talisman, Event_Update_Mowen,
+                Event_Update_Data},
+               [this] { refreshList(); });
   }
 
   void refresh() {
@@ -97,8 +96,7 @@ class qnBagWnd : public Wnd<qnBagWnd, mxTabWnd> {
     at("spriteEmpty").visible = list_.count() == 0;
     const int places = int(at("places").children().size());
     at("places").visible = list_.count() > 0 && list_.count() <= places;  // beyond them the list scrolls
-    at<Label>("lbCount").setText(currTab() == kItemTab ? numText(list_.count())
-                                                       : fillText("%d/%d", gearInBag(currTab()), kRoom));
+    at<Label>("lbCount").setText(currTab() == kItemTab ? numText(list_.count()) : outOf(gearInBag(currTab()), kRoom));
     showPoints();
   }
 

@@ -2,6 +2,7 @@
 #include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
+#include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/growth_tables.h"
@@ -35,7 +36,7 @@ class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
     const ComposeNeeds needs = isHero ? ComposeNeeds{mxHeroStarUpgradeTable.getHeroComposeNeed(id).frag}
                                       : mxEquipTable.getEquipComposeNeeds(id);
     const bool enough = fragments.Count >= needs.frags;
-    count_.setText(fillText("%d/%d", fragments.Count, needs.frags));
+    count_.setText(outOf(fragments.Count, needs.frags));
     count_.setFill(enough ? FONT_COLOR_GREEN : FONT_COLOR_RED);
     at("price").visible = needs.gold != 0;
     showPrice(at("price"), coins(EMoneyType::Gold, needs.gold));

@@ -146,7 +146,8 @@ std::vector<Award> withUnseen(std::vector<Award> awards) {
 void showAwardWnd(const std::vector<Award>& awards, float after) {
   constexpr size_t kInPassing = 5;
   const std::vector<Award> all = withUnseen<qnAwardWnd>(awards);
-  all.size() > kInPassing ? showAwardMuchWnd(awards) : void(openWnd<qnAwardWnd>(all, after));
+  if (all.size() > kInPassing) return showAwardMuchWnd(awards);
+  openWnd<qnAwardWnd>(all, after);
 }
 void showAwardMuchWnd(const std::vector<Award>& awards) {
   const std::vector<Award> all = withUnseen<qnAwardMuchWnd>(withUnseen<qnAwardWnd>(awards));

@@ -68,6 +68,15 @@ void showBuff(Node& panel, int buffId) {
   panel.at<Label>("lbBuffDesc").setText(buff->description);
 }
 
+void showBuffs(Node& row, std::vector<int> buffs, const std::function<void(int buffId)>& touched) {
+  std::erase_if(buffs, [](int buff) { return mxHeroBuffTable.getBuffShowIconPath(buff).empty(); });
+  row.visible = !buffs.empty();
+  fillSlots(row, buffs, [&touched](Node& slot, int buff) {
+    slot.at<Sprite>("picture").swapPicture(mxHeroBuffTable.getBuffShowIconPath(buff));
+    static_cast<Button&>(slot).onTap([touched, buff] { touched(buff); });
+  });
+}
+
 void fitScroll(Node& wnd, ScrollView& view) {
   constexpr float kMargins = 200, kLeast = 200;
   wnd.settle();

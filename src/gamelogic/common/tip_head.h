@@ -21,6 +21,8 @@ void showBoxPreview(Node& preview, const BoxRow& box);
 
 // <tip_buff/>; it hides when there is no such buff.
 void showBuff(Node& panel, int buffId);
+// A row of buttons, for those that have a picture. `touched` hears which one was.
+void showBuffs(Node& row, std::vector<int> buffs, const std::function<void(int buffId)>& touched);
 
 // The view in a popup becomes as high as what it holds, as far as the screen has room for the popup.
 void fitScroll(Node& wnd, ScrollView& view);

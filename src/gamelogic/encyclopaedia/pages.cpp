@@ -3,6 +3,7 @@
 #include "engine/button.h"
 #include "engine/edit_box.h"
 #include "engine/list_view.h"
+#include "engine/strings.h"
 #include "gamebase/player_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
@@ -58,9 +59,8 @@ bool mayComment(int heroTid) {
   return ownHero(heroTid) && ownHero(heroTid)->HeroBaseInfo.Star >= starsNeeded;
 }
 
-void sendComment(int heroTid, std::string said) {
-  constexpr const char* blanks = " \t\r\n";
-  said.erase(said.find_last_not_of(blanks) + 1).erase(0, said.find_first_not_of(blanks));
+void sendComment(int heroTid, std::string_view typed) {
+  const std::string said(trim(typed));
   attempt({need(mayComment(heroTid), 11208), aDayHasPassed(g_Self->kIntroHandler->SelfComment->CommentTm),
            need(!said.empty(), 11160), need(!filter_spec_chars(said).changed, 10764),
            need(isValidText(filter_spec_chars_2(said)), 10758)},

@@ -30,65 +30,46 @@ void askForArtVote() {
   GS_Activity_ArtVoteData_Req(true);
 }
 
+struct HubPage {
+  int kind;
+  void (*open)(const std::string& uuid);
+};
+using Kind = EOperateType;
+// Events of all other kinds are targets to be reached.
+constexpr HubPage pages[]{
+    {Kind::NorviceRecharge, [](const std::string&) { showNoviceRechargeWnd(); }},
+    {Kind::LimitTimeHero, showOperateLimitHeroWnd},
+    {Kind::LimitTimeShop, showOperateTimeShopWnd},
+    {Kind::LimitVipHero, showOperateVipHeroWnd},
+    {Kind::DailyActive, showOperateDailyActiveWnd},
+    {Kind::DoubleDropForce, showOperateDoubleDropWnd},
+    {Kind::DoubleDropElite, showOperateDoubleDropWnd},
+    {Kind::DoubleDropTrial, showOperateDoubleDropWnd},
+    {Kind::Bloody, [](const std::string&) { execLink("bloody"); }},
+    {Kind::PropsExchange, showOperateExchangeWnd},
+    {Kind::ScratchCard, showOperateScratchWnd},
+    {Kind::JiZi, showOperateJiZiWnd},
+    {Kind::CipherBox, showOperateCipherBoxWnd},
+    {Kind::SuperCard, showOperateSuperCardWnd},
+    {Kind::LimitTimeCatcher, showOperateTimeCatcherWnd},
+    {Kind::BarrageCmd, showOperateRedBagWnd},
+    {Kind::PrayLantern, showOperatePrayLanternWnd},
+    {Kind::ResourceExchange, showOperateResourceExchangeWnd},
+    {Kind::HolidayTask, showHolidayTaskWnd},
+    {Kind::Fusion, [](const std::string&) { GS_Operate_FusionData_Req(); }},
+    {Kind::EndlessMine, [](const std::string&) { GS_EndlessMine_Data_Req(true); }},
+    {Kind::LoginAward, [](const std::string&) { showLoginAwardWnd(); }},
+    {Kind::LoginAward30, [](const std::string&) { showLoginAwardWnd(); }},
+    {Kind::DailySign, [](const std::string&) { showActivitySignWnd(); }},
+    {Kind::LuckyDiamond, [](const std::string&) { showActivityLuckyDiamondWnd(); }},
+    {Kind::DailyTili, [](const std::string&) { showActivityTiliWnd(); }},
+    {Kind::Zhanling, [](const std::string&) { execLink("upgrade"); }},
+    {Kind::ArtVote, [](const std::string&) { askForArtVote(); }},
+};
+
 void openHubTab(EOperateType kind, const std::string& uuid) {
-  using enum EOperateTypeMembers::EOperateType;
-  switch (kind) {
-    case NorviceRecharge:
-      return showNoviceRechargeWnd();
-    case LimitTimeHero:
-      return showOperateLimitHeroWnd(uuid);
-    case LimitTimeShop:
-      return showOperateTimeShopWnd(uuid);
-    case LimitVipHero:
-      return showOperateVipHeroWnd(uuid);
-    case DailyActive:
-      return showOperateDailyActiveWnd(uuid);
-    case DoubleDropForce:
-    case DoubleDropElite:
-    case DoubleDropTrial:
-      return showOperateDoubleDropWnd(uuid);
-    case Bloody:
-      return void(execLink("bloody"));
-    case PropsExchange:
-      return showOperateExchangeWnd(uuid);
-    case ScratchCard:
-      return showOperateScratchWnd(uuid);
-    case JiZi:
-      return showOperateJiZiWnd(uuid);
-    case CipherBox:
-      return showOperateCipherBoxWnd(uuid);
-    case SuperCard:
-      return showOperateSuperCardWnd(uuid);
-    case LimitTimeCatcher:
-      return showOperateTimeCatcherWnd(uuid);
-    case BarrageCmd:
-      return showOperateRedBagWnd(uuid);
-    case PrayLantern:
-      return showOperatePrayLanternWnd(uuid);
-    case ResourceExchange:
-      return showOperateResourceExchangeWnd(uuid);
-    case HolidayTask:
-      return showHolidayTaskWnd(uuid);
-    case Fusion:
-      return GS_Operate_FusionData_Req();
-    case EndlessMine:
-      return GS_EndlessMine_Data_Req(true);
-    case LoginAward:
-    case LoginAward30:
-      return showLoginAwardWnd();
-    case DailySign:
-      return showActivitySignWnd();
-    case LuckyDiamond:
-      return showActivityLuckyDiamondWnd();
-    case DailyTili:
-      return showActivityTiliWnd();
-    case Zhanling:
-      return void(execLink("upgrade"));
-    case ArtVote:
-      return askForArtVote();
-    default:
-      return showOperateTargetWnd(kind, uuid);
-  }
+  const auto page = findIn(pages, int(kind), &HubPage::kind);
+  page ? page->open(uuid) : showOperateTargetWnd(kind, uuid);
 }
 }  // namespace
 

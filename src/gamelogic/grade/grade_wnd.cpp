@@ -62,10 +62,10 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
   enum class Phase { Before, Running, Over };
   static constexpr int kScene = 139;
 
-  static double now() { return serverTime(); }
   static Phase phase() {
     const GradeOpenInfo season = raceRecord().season();
-    return now() >= season.EndTm ? Phase::Over : now() < season.StartTm ? Phase::Before : Phase::Running;
+    if (serverTime() < season.StartTm) return Phase::Before;
+    return serverTime() < season.EndTm ? Phase::Running : Phase::Over;
   }
   static int gradeId() { return raceRecord().AchieveInfo.GradeId; }
   static const GradeRow* nextGrade() { return mxGradeTable.getRecord(gradeId() + 1); }
@@ -100,8 +100,8 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
 
   void refreshLeftTime() {
     const GradeOpenInfo season = raceRecord().season();
-    const double until = now() < season.StartTm ? season.StartTm : season.EndTm;
-    at<Label>("lbLeftTime").setText(now() > until ? text(10820) : getPassTime1(until - now()));
+    const double left = timeUntil(phase() == Phase::Before ? season.StartTm : season.EndTm);
+    at<Label>("lbLeftTime").setText(left < 0 ? text(10820) : getPassTime1(left));
   }
 
   void refreshCard() {

@@ -76,10 +76,10 @@ class qnGradeMatchWnd : public Wnd<qnGradeMatchWnd> {
     if (phase_ == Phase::FaceToFace) countDown();
   }
 
-  // The server has begun that fight.
   void onOutside() override {
     if (phase_ == Phase::Choosing) hide();
   }
+  // Face to face, the server has begun the fight.
   void onBackspace() override {
     if (phase_ != Phase::FaceToFace) hide();
   }

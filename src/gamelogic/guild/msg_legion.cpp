@@ -7,6 +7,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/screens.h"
+#include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
 #include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/messages/answers.h"
@@ -65,14 +66,11 @@ void GS_LegionBoss_RankList_Req() { send("GS_LegionBoss_RankList_Req"); }
 void GS_LegionBoss_RecordList_Req() { send("GS_LegionBoss_RecordList_Req"); }
 
 namespace {
-mxLegionHandler& legionHandler() { return *g_Self->kLegionHandler; }
-
 // The field goes to the handler, if the answer has it.
 template <class Field>
 Step toLegion(void (mxLegionHandler::*update)(Field), std::string_view field) {
   return [update, field](const Answer& answer) {
-    if (const Json& value = at(answer.record, field); !value.is_null())
-      (legionHandler().*update)(fromJson<Field>(value));
+    if (const Json& value = at(answer.record, field); !value.is_null()) (myLegion().*update)(fromJson<Field>(value));
   };
 }
 const Step keepLegionBase = toLegion(&mxLegionHandler::updateLegionBaseInfo, "LegionBaseInfo");
@@ -83,12 +81,12 @@ const Step dropLegionApplicant = toLegion(&mxLegionHandler::deleteApplyList, "Pl
 
 void keepLegion(const Answer& answer) {
   store("LegionInfo")(answer);
-  legionHandler().updateLegionDetail(fromJson<Part<LegionDetail>>(at(answer.record, "LegionDetail")));
+  myLegion().updateLegionDetail(fromJson<Part<LegionDetail>>(at(answer.record, "LegionDetail")));
 }
 
 void keepLegionBoss(const Answer& answer) {
-  if (const Json& boss = at(answer.record, "LegionBossInfo"); legionHandler().legionDetail && boss.is_object())
-    legionHandler().legionDetail.edit().LegionBossInfo = fromJson<LegionBossInfo>(boss);
+  if (const Json& boss = at(answer.record, "LegionBossInfo"); myLegion().legionDetail && boss.is_object())
+    myLegion().legionDetail.edit().LegionBossInfo = fromJson<LegionBossInfo>(boss);
 }
 
 const Step hideOwnLegion =
@@ -98,11 +96,11 @@ const Step hideOwnLegion =
 
 // The server also asks for this by itself: when he has been taken in, or removed, or others have come.
 void onLegionData(const Answer& answer) {
-  const long long before = legionHandler().legionDetail->LegionBaseInfo->LegionId;
-  const bool wasMember = legionHandler().isJoinedLegion() && before == g_GameData->LegionInfo->LegionId;
+  const long long before = myLegion().legionDetail->LegionBaseInfo->LegionId;
+  const bool wasMember = myLegion().isJoinedLegion() && before == g_GameData->LegionInfo->LegionId;
   keepLegion(answer);
   const bool isLooking = g_Effects->isShown("qnLegionMemberWnd") || g_Effects->isShown("qnLegionNoWnd");
-  if (!legionHandler().isJoinedLegion())
+  if (!myLegion().isJoinedLegion())
     runSteps({toast(10681), hideOwnLegion}, answer);
   else if ((isLooking && !wasMember) || answer.asked("open"))
     runSteps({hide({"qnLegionMemberWnd", "qnLegionNoWnd"}), OPEN(showLegionSceneWnd, answer.asked("func"))}, answer);
@@ -110,23 +108,23 @@ void onLegionData(const Answer& answer) {
 }
 
 bool keepFoundLegions(const Answer& answer) {
-  answer["SearchList"].into(legionHandler().searchList);
-  if (legionHandler().searchList.empty()) toast(10679)(answer);
-  return !legionHandler().searchList.empty();
+  answer["SearchList"].into(myLegion().searchList);
+  if (myLegion().searchList.empty()) toast(10679)(answer);
+  return !myLegion().searchList.empty();
 }
 
 bool noteLegionApplied(const Answer& answer) {
   if (answer["Ret"].value.is_null() || int(answer["Ret"]) != RET_OK) return false;
-  legionHandler().appliedIdList.push_back(answer.asked("tempLegionId"));
+  myLegion().appliedIdList.push_back(answer.asked("tempLegionId"));
   return true;
 }
 
 bool ifLegionTookHim(const Answer& answer) {
-  if (!legionHandler().isJoinedLegion()) toast(10670)(answer);
-  return legionHandler().isJoinedLegion();
+  if (!myLegion().isJoinedLegion()) toast(10670)(answer);
+  return myLegion().isJoinedLegion();
 }
 
-void keepLegionLog(const Answer& answer) { answer["LogList"].into(legionHandler().loglist); }
+void keepLegionLog(const Answer& answer) { answer["LogList"].into(myLegion().loglist); }
 
 void startLegionFight(const Answer& answer) { runSteps(startFight(COMBAT_TYPE_LEGIONBOSS), answer); }
 

@@ -4,6 +4,7 @@
 #include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamecore/equip/equip_frag_handler.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
@@ -103,7 +104,7 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
     auto& bar = cell.at<ProgressBar>("fragments");
     bar.visible = true;
     bar.setPercentage(std::min(100.f, 100 * float(stack.Count) / float(needed)));
-    cell.at<Label>("lbFragments").setText(fillText("%d/%d", stack.Count, needed));
+    cell.at<Label>("lbFragments").setText(outOf(stack.Count, needed));
     cell.at("point").visible = stack.Count >= needed;
   }
 

@@ -1,6 +1,7 @@
 // The heroes' page of the main window: those the player has and those he is collecting, his team, and the handbook.
 #include <algorithm>
 
+#include "gamebase/count_text.h"
 #include "gamebase/doudong_effect.h"
 #include "gamebase/events.h"
 #include "gamebase/layout.h"
@@ -94,7 +95,7 @@ Section bookSection(int rarity) {
   std::vector<const HeroRow*> heroes = mxHeroTable.getNeedShowList();
   std::erase_if(heroes, [rarity](const HeroRow* hero) { return hero->rarity != rarity; });
   std::ranges::stable_sort(heroes, std::ranges::greater{}, &HeroRow::index);
-  const std::string share = fillText("%d/%d", std::ranges::count_if(heroes, isOwned), heroes.size());
+  const std::string share = outOf(std::ranges::count_if(heroes, isOwned), heroes.size());
   return {share, heroes, showBookHero, getRarityIconPath(rarity)};
 }
 

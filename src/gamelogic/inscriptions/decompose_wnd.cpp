@@ -81,7 +81,7 @@ class qnMowenDecomposeWnd : public Wnd<qnMowenDecomposeWnd> {
     for (const MowenInfo* mowen : listed()) ids.push_back(mowen->MowenId);
     list_.fill(std::move(ids), [this](Node& cell, const std::string& id) { showCell(cell, id); });
     at("spriteEmpty").visible = list_.count() == 0;
-    at<Label>("lbCount").setText(fillText("%d/%d", g_GameData->MowenList.size(), kMowenRoom));
+    at<Label>("lbCount").setText(outOf(g_GameData->MowenList.size(), kMowenRoom));
     select({});
   }
 

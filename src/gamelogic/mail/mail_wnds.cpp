@@ -81,7 +81,7 @@ class qnMailWnd : public Wnd<qnMailWnd> {
   void refresh() {
     const std::vector<MailRecord>& all = mails().getMailList();
     at("empty").visible = all.empty();
-    at<Label>("lbCount").setText(outOf(mails().getUnReadCount(), int(all.size())));
+    at<Label>("lbCount").setText(outOf(mails().getUnReadCount(), all.size()));
     list_.fill(all, showMailItem);
   }
 

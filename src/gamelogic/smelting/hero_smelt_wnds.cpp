@@ -142,7 +142,7 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
       cell.name = "frag" + numText(stack.id);
       qnItem item(cell);
       item.refreshAward(stack);
-      item.setItemNumber(fillText("%d/%d", count, stack.count));
+      item.setItemNumber(outOf(count, stack.count));
       item.onTap([this, stack] { onTouch(stack); });
       showPick(cell, count > 0);
       cell.at<Label>("lbSoul").setText("×" + formatMoney(soulOf({stack.type, stack.id, count})));

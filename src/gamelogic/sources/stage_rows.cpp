@@ -54,7 +54,8 @@ void offerSweeps(Node& row, int cost, const Batch& many, const std::function<voi
     button.at<Label>("lbRuns").setText(batch.title);
     button.at<Label>("lbCost").setText(numText(cost * batch.runs));
     onTapUnguided(button, [cost, sweep, runs = batch.runs] {
-      stamina() < cost* runs ? showGetWayWnd(EResourceType::Money, EMoneyType::Tili) : sweep(runs);
+      if (stamina() < runs * cost) return showGetWayWnd(EResourceType::Money, EMoneyType::Tili);
+      sweep(runs);
     });
   }
 }

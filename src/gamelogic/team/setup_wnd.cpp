@@ -31,8 +31,7 @@ RoleBaseInfo leaderOf(const EnemyTeam& team) {
   RoleBaseInfo leader = team.RoleBaseInfo;
   if (team.HeroList.empty()) return leader;
   const auto boss = findIn(team.HeroList, int(EBattleHeroState::Boss), &EnemyHero::State);
-  const bool hasBoss = boss;
-  if (const HeroRow* const hero = mxHeroTable.getRecord((hasBoss ? *boss : team.HeroList.front()).TemplateId)) {
+  if (const HeroRow* const hero = mxHeroTable.getRecord((boss ? *boss : team.HeroList.front()).TemplateId)) {
     if (leader.RoleName.empty()) leader.RoleName = hero->name.str();
     if (leader.HeadId == 0) leader.HeadId = hero->id;
   }

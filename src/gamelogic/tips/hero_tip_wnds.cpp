@@ -51,11 +51,10 @@ class qnTipHeroWnd : public Wnd<qnTipHeroWnd> {
     for (int type = EEquipType::Weapon; type <= EEquipType::Magic; ++type) {
       qnItem slot(at("slot" + numText(type)));
       const auto worn = findIn(hero_.EquipList, type, &WornEquip::EquipType);
-      const bool empty = !worn;
-      empty ? slot.refreshOther("image/qn_equip/equip_type" + numText(type) + ".png", {})
-            : slot.refreshEquip(worn->Equip);
-      slot.setNeedTip(!empty);
-      slot.setGray(empty);
+      worn ? slot.refreshEquip(worn->Equip)
+           : slot.refreshOther("image/qn_equip/equip_type" + numText(type) + ".png", {});
+      slot.setNeedTip(worn);
+      slot.setGray(!worn);
     }
   }
 

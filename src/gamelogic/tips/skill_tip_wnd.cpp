@@ -65,21 +65,11 @@ class qnTipSkillWnd : public Wnd<qnTipSkillWnd> {
     at<Label>("lbNext").setText(label.next);
     at("locked").visible = level == 0 && slot > 0;
     if (slot > 0) at<Label>("lbLock").setText(conditionOf(slot));
-    showBuffs(skill.buffList);
-  }
-
- private:
-  void showBuffs(std::vector<int> buffs) {
-    std::erase_if(buffs, [](int buff) { return mxHeroBuffTable.getBuffShowIconPath(buff).empty(); });
-    buffs_.visible = !buffs.empty();
-    fillSlots(buffs_, buffs, [this](Node& slot, int buff) {
-      slot.at<Sprite>("picture").swapPicture(mxHeroBuffTable.getBuffShowIconPath(buff));
-      static_cast<Button&>(slot).onTap([this, buff] { showBuff(buff_, buff); });
-    });
+    showBuffs(at("buffs"), skill.buffList, [this](int buff) { showBuff(buff_, buff); });
     buff_.visible = false;
   }
 
-  Node& buffs_ = at("buffs");
+ private:
   Node& buff_ = at("buff");
 };
 

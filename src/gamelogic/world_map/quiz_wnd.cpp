@@ -1,5 +1,6 @@
 // A scholar's questions, one after the other; he pays for the right answers at the end.
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
@@ -31,7 +32,7 @@ class qnWorldEventAskWnd : public Wnd<qnWorldEventAskWnd> {
     at("empty").visible = row == nullptr;
     btnNext_.setEnabled(question && question->Select != -1);
     if (!row) return;
-    at<Label>("lbStep").setText(fillText("%d/%d", curIndex_ + 1, questions().size()));
+    at<Label>("lbStep").setText(outOf(curIndex_ + 1, questions().size()));
     at<Label>("lbQuestion").setText(row->ask);
     int number = 0;
     for (const Text& option : {row->opt1, row->opt2, row->opt3, row->opt4}) refreshAnswer(++number, option, *question);

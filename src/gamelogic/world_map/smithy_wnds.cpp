@@ -3,6 +3,7 @@
 #include "engine/progress_bar.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
+#include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamecore/player/data_change.h"
@@ -22,7 +23,7 @@ void showSmithyLevel(Node& header) {
   const float percent = next && next->exp > 0 ? 100.f * float(smithy.exp) / float(next->exp) : 100;
   header.at<Label>("lbLevel").setText(text(10014, smithy.Level));
   header.at<ProgressBar>("barExp").setPercentage(std::min(percent, 99.99f));
-  header.at<Label>("lbExp").setText(next ? fillText("%d/%d", smithy.exp, next->exp) : text(10598));
+  header.at<Label>("lbExp").setText(next ? outOf(smithy.exp, next->exp) : text(10598));
   header.at<Button>("btnUp").onTap(showWorldSmithyUpWnd);
 }
 

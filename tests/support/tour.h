@@ -20,6 +20,7 @@
 
 #include "drive/proofreader.h"
 #include "engine/lists.h"
+#include "gamebase/time_text.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/main/screens.h"
 #include "in_game.h"
@@ -109,7 +110,10 @@ class Tour : public InGame {
   }
   static Lines linesOf(const Stop& stop) {
     Lines lines;
-    if (isShown(windowOf(stop))) addLines(*g_Windows.findExistWin(windowOf(stop)), lines);
+    if (!isShown(windowOf(stop))) return lines;
+    mxBaseWnd& wnd = *g_Windows.findExistWin(windowOf(stop));
+    Node* const timeLeft = wnd.find("lbEventTime");
+    if (!timeLeft || textOf(*timeLeft) != getPassTime1(0)) addLines(wnd, lines);  // else it is over
     return lines;
   }
   Lines openAnew(const Stop& stop) {
@@ -139,51 +143,31 @@ class Tour : public InGame {
         passDays((nextRefresh() - calendarTime() - kBeforeMidnight) / kSecondsPerDay);
       }
       if (comes(stop) && !g_GameStateMachine->isFighting()) open.push_back({&stop, linesOf(stop)});
+      g_Windows.hide("mxCombatWnd");  // it stays under the result of a fight, and what follows stands in the city again
     }
     seeNextDay(std::move(open));
   }
 
-  // These show what others do, what the player has chosen there, an event that has ended before his eyes, or something
-  // that changes while he looks.
+  // These change with something else than the day.
   static bool isOfTheDay(const Stop& stop) {
-    constexpr std::string_view others[] = {"mxLoginWnd",
-                                           "mxCombatWnd",
-                                           "qnBagItemDetailWnd",
-                                           "qnBagWnd",
-                                           "qnBalanceWinWnd",
-                                           "qnBarGetHeroCardWnd",
-                                           "qnBloodyBalanceWnd",
-                                           "qnBloodyRankWnd",
-                                           "qnBloodyWinWnd",
-                                           "qnChatWnd",
-                                           "qnEndlessMineWnd",
-                                           "qnEquipDetailWnd closed",
-                                           "qnFriendWnd search",
-                                           "qnGoldenTouchWnd strike",
-                                           "qnGradeWinWnd",
-                                           "qnHolidayTaskWnd",
-                                           "qnIdleAwardWnd",
-                                           "qnLegionApplyWnd",
-                                           "qnLegionBossRankWnd",
-                                           "qnLegionManageWnd",
-                                           "qnLegionMemberWnd",
-                                           "qnLegionMenuWnd",
-                                           "qnLegionWnd",
-                                           "qnMainWnd theme",
-                                           "qnMirageWinWnd",
-                                           "qnMowenDecomposeWnd",
-                                           "qnNoviceTask14Wnd",
-                                           "qnNoviceTask7Wnd",
-                                           "qnOperate_DailyActive",
-                                           "qnOperate_LimitTimeHero",
-                                           "qnOverlordRankWnd",
-                                           "qnPataWnd foot",
-                                           "qnRankListWnd",
-                                           "qnSetWnd sound",
-                                           "qnTechChangeWnd",
-                                           "qnTipCommonWnd",
-                                           "qnTipPlayerWnd",
-                                           "qnWorldBoss"};
+    constexpr std::string_view others[] = {
+        "mxLoginWnd",               // stands before the game
+        "qnBloodyBalanceWnd",       // what has just come out
+        "qnBloodyRankWnd",          // how other players fare
+        "qnChatWnd",                // how long ago they spoke
+        "qnGoldenTouchWnd strike",  // what has just come out
+        "qnHolidayTaskWnd",         // the day that he has chosen, not the newest
+        "qnIdleAwardWnd",           // gathers by the minute
+        "qnLegionMemberWnd",        // how other players fare
+        "qnMailDetailWnd",          // the tour opens the newest letter
+        "qnMainWnd theme",          // a choice is given up when something of his changes
+        "qnMowenDecomposeWnd",      // the same
+        "qnNoviceTask",             // the day that he has chosen
+        "qnRankListWnd",            // how other players fare
+        "qnRankWnd",                // the same
+        "qnTechChangeWnd",          // a choice is given up
+        "qnTipPlayerWnd",           // how other players fare
+    };
     return std::ranges::none_of(others, [&](std::string_view other) { return stop.name.starts_with(other); });
   }
 

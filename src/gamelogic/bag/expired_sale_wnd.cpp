@@ -36,7 +36,7 @@ class qnBagItemExpireTmSell : public Wnd<qnBagItemExpireTmSell> {
     button("btnSell", [this] {
       if (attempt({need(!expired_.empty(), 10695)}, [this] { GS_Bag_ItemSale_Req(expired_); })) hide();
     });
-    whileShown({Event_Update_Item}, [this] { refresh(); });
+    whileShown({Event_Update_Item, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

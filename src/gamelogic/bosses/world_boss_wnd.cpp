@@ -12,6 +12,7 @@
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/new_day.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
@@ -68,6 +69,9 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     });
     for (int boss = 1; boss <= kWorldBosses; ++boss) button("btnBoss" + numText(boss), [boss] { tellOfBoss(boss); });
     whileShown({Event_Update_WorldBoss}, [this] { refresh(); });
+    whileShown({Event_Update_Data}, [this] {
+      if (day_.isNew()) GS_WorldBoss_Data_Req(false);
+    });
     whileShown({Event_GS_WorldBoss_FightPreview_Ack}, [](const EventParams& bid) {
       showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, bid.param1, devil().worldBossDetail.BossId);
     });
@@ -124,6 +128,7 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     });
   }
 
+  NewDay day_;
   mxMoneyPanel money_{at("money"), {EMoneyType::Diamond, EMoneyType::Gold}};
   Button &btnFight_ = button("btnFight", fightDevil), &btnSweep_ = button("btnSweep", sweepDevil);
 };

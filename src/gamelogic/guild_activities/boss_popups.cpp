@@ -9,6 +9,7 @@
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamecore/guild/legion_tables.h"
+#include "gamecore/player/new_day.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/rank_handler.h"
@@ -70,6 +71,12 @@ class qnLegionBossRankWnd : public Wnd<qnLegionBossRankWnd> {
  public:
   static constexpr WndTraits traits{.layout = "legion_bossrank", .keep = ERetainLevel::Lv2, .full = true};
 
+  qnLegionBossRankWnd() {
+    whileShown({Event_Update_Data}, [this] {
+      if (day_.isNew()) refresh({});  // everybody begins anew
+    });
+  }
+
   void refresh(const std::vector<RankDetail>& ranking) {
     at("empty").visible = ranking.empty();
     at<ListView>("listRank").fill(ranking, [](Node& row, const RankDetail& entry) {
@@ -82,6 +89,9 @@ class qnLegionBossRankWnd : public Wnd<qnLegionBossRankWnd> {
       row.at<Button>("btnPlayer").onTap([id] { askForCard(id); });
     });
   }
+
+ private:
+  NewDay day_;
 };
 
 class qnLegionBossAwardWnd : public Wnd<qnLegionBossAwardWnd> {

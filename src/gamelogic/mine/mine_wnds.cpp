@@ -8,6 +8,7 @@
 #include "gamecore/events/operate_types.h"
 #include "gamecore/goods/batch_goods.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/player/new_day.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/item.h"
@@ -39,6 +40,9 @@ class qnEndlessMineWnd : public Wnd<qnEndlessMineWnd> {
       at(name).at<Button>("btnBuy").onTap([id] { GS_EndlessMine_PropsBuy_Req(id); });
     }
     whileShown({Event_EndlessMineBase_Ack, Event_Update_Data}, [this] { refreshBaseInfo(); });
+    whileShown({Event_Update_Data}, [this] {
+      if (day_.isNew()) GS_EndlessMine_Data_Req(false);
+    });
     whileShown({Event_EndlessMine_Ack}, [this] {
       refreshBaseInfo();
       mineMap_.showPropsUseEffect();
@@ -102,6 +106,7 @@ class qnEndlessMineWnd : public Wnd<qnEndlessMineWnd> {
     mineMap_.setTool(chosen);
   }
 
+  NewDay day_;
   qnEndlessMineMap mineMap_{*this, [this] { onSelProps(kMinePickaxe); }};
   mxMoneyPanel money_{at("moneybar"), {-1, EMoneyType::Diamond}};
 };

@@ -7,6 +7,7 @@
 #include "gamecore/goals/overlord_handler.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/player/function_unlock.h"
+#include "gamecore/player/new_day.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/main/main_page.h"
@@ -27,8 +28,7 @@ class qnTaskWnd : public MainPage {
          {Event_TaskAck, Event_Peerage_Data_Ack, Event_Update_Overlord, Event_Update_Overlord_RankList})
       events_.push_back(g_GameEventMgr.registerEvent(event, [this] { onDataUpdate(); }));
     events_.push_back(g_GameEventMgr.registerEvent(Event_Update_Data, [this] {
-      const double day = g_GameData->RoleCommonInfo->NextRefresh;
-      if (std::exchange(dayEnd_, day) != day) onDataUpdate();
+      if (day_.isNew()) onDataUpdate();
     }));
     events_.push_back(g_GameEventMgr.registerEvent(Event_RestoreRender, [this] { onRestoreRender(); }));
   }
@@ -84,7 +84,7 @@ class qnTaskWnd : public MainPage {
                                                          createTaskOverlord(layer(ETaskTab::Overlord))};
   TabRow tabs_{root_.at("taskTabs"), [this](int tab) { doSelectTab(tab); }};
   std::vector<EventToken> events_;
-  double dayEnd_ = g_GameData->RoleCommonInfo->NextRefresh;  // a new day comes with the whole state
+  NewDay day_;
 };
 
 Ref<MainPage> createTaskWnd() { return make<qnTaskWnd>(); }

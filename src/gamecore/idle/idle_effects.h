@@ -6,8 +6,8 @@
 
 class qnIdleHero;
 
-// Above all fighters stand effects, then numbers, then what somebody says.
-inline constexpr int kIdleAboveAll = 2'000'000, kIdleNumbersZ = kIdleAboveAll + 1, kIdleWordsZ = kIdleAboveAll + 2;
+// Above all fighters stand effects, then numbers.
+inline constexpr int kIdleAboveAll = 2'000'000, kIdleNumbersZ = kIdleAboveAll + 1;
 
 class qnIdleEffectSystem {
  public:

@@ -48,7 +48,7 @@ qnIdleSystem::qnIdleSystem(IdleHost& host, Node& field, Node& goldNode)
     : host_(host),
       field_(field),
       batchGold_(goldNode.add(make<qnBatchGold>())),
-      talk_(field.add(loadLayoutNode("tip_talk"), kIdleWordsZ)) {
+      talk_(goldNode.add(loadLayoutNode("tip_talk"), 1)) {
   talk_.anchor = {0, 1};  // long lines hang down, not into the curtain
   talk_.visible = false;
 }
@@ -239,9 +239,9 @@ void qnIdleSystem::endSweep() {
 void qnIdleSystem::placeBubble() {
   const Size stage = field_.parent()->size;
   const Vec2 beside = field_.position + talker_->overHead() + kTalkPlace;
-  talk_.position = Vec2{std::max(kTalkMargin, std::min(beside.x, stage.w - talk_.size.w - kTalkMargin)),
-                        std::min(beside.y, stage.h - kTalkMarginAbove)} -
-                   field_.position;
+  const Vec2 onStage{std::max(kTalkMargin, std::min(beside.x, stage.w - talk_.size.w - kTalkMargin)),
+                     std::min(beside.y, stage.h - kTalkMarginAbove)};
+  talk_.position = talk_.parent()->localOf(field_.parent()->worldOf(onStage));
 }
 
 // They are silent while a guide has something to say.

@@ -29,7 +29,7 @@ class qnIdleSystem {
  public:
   using Side = std::vector<Ref<qnIdleHero>>;
 
-  // Fighters stand in `field`; the coins fly in `goldNode`.
+  // Fighters stand in `field`; in `goldNode` the coins fly, and above them stands what somebody says.
   qnIdleSystem(IdleHost& host, Node& field, Node& goldNode);
   qnIdleSystem(const qnIdleSystem&) = delete;
 

@@ -54,10 +54,10 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
   void fill(const PrayLantern& event) override {
     if (drawAnswer().isHeld()) return;  // the light is running
     const bool isFree = event.DailyFree == 0, isWanted = event.Ultimate.State == ECommonState::NO;
-    at("lbFree").visible = isFree;
+    at("btnOne/free").visible = isFree;
     at("btnOne/cost").visible = !isFree;
     for (const auto& [name, count] : {std::pair("btnOne", 1), std::pair("btnTen", 10)}) {
-      at(name).at<Label>("lbCost").setFill(hasCoins(count) ? FONT_COLOR_WHITE : BAR_COLOR_RED);
+      at(name).at<Label>("lbCost").setFill(hasCoins(count) ? FONT_COLOR_WHITE : FONT_COLOR_RED);
       at(name).at("point").visible = (isWanted && hasCoins(count)) || (isFree && count == 1);
     }
     for (int id = 1; id <= kPrizes; ++id)

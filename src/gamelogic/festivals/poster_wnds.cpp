@@ -43,7 +43,7 @@ class qnOperate_DailyActive : public Wnd<qnOperate_DailyActive, EventWnd<DailyAc
     at<Label>("lbActive").setText(text(10526) + numText(activity()));
     at<ProgressBar>("barActive").setPercentage(100.f * float(std::min(activity(), kActivityNeeded)) / kActivityNeeded);
     showAwards(at("awards"), event.AwardList);
-    btnGet_.setGray(isTaken);
+    btnGet_.setGray(isTaken || activity() < kActivityNeeded);
     btnGet_.setTitle(text(isTaken ? 10213 : 10218));
     btnGet_.at("point").visible = hasGift(event);
   }

@@ -51,9 +51,12 @@ void qnHeroMowenComm::showPlace(int type, const MowenInfo* worn) {
 
 void qnHeroMowenComm::showTotals(const HeroInfo& hero) {
   const std::map<int, MowenTotal> totals = mowenTotals(hero);
-  node_.at("totals").visible = !totals.empty();
-  // There is no room for the fractions of a rate that stands beside a number.
-  fillSlots(node_.at("totals"), totals, [](Node& row, const auto& total) {
+  auto& rows = node_.at<Box>("totals");
+  rows.visible = !totals.empty();
+  // A rate beside a number takes more room, and has none for its fractions.
+  rows.columns = std::ranges::any_of(totals, [](const auto& total) { return total.second.hasBoth(); }) ? 2 : 3;
+  rows.rearrange();
+  fillSlots(rows, totals, [](Node& row, const auto& total) {
     showAttrRow(row, total.first, total.second.text(total.second.flat == 0 ? 2 : 0));
   });
 }

@@ -24,7 +24,9 @@ Award seasonGoodsOf(const SeasonShopRow& row) {
   return awards.empty() ? Award() : awards.front();
 }
 
-std::string seasonLimitText(const SeasonGoods& goods) { return text(11578) + (goods.isBought() ? ":0/1" : ":1/1"); }
+std::string seasonLimitText(const SeasonGoods& goods) {
+  return text(12961, text(11578), goods.isBought() ? "0/1" : "1/1");
+}
 }  // namespace
 
 void mxSeasonWnd_Shop::refresh() {

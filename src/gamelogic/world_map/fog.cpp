@@ -17,17 +17,20 @@ bool showsTestPositions() { return !isPhone() && g_Self->kWorldMapHandler->showT
 
 qnWorldMapFog::qnWorldMapFog() {
   constexpr float side = WorldFogs::kSize;
-  for (int row = 1; row <= WorldFogs::kRows; ++row)
+  constexpr int beyond = int(700 / side) + 1;  // from far off, the screen shows more than the map: clouds for ever
+  for (int row = 1 - beyond; row <= WorldFogs::kRows + beyond; ++row)
     for (int column = 1; column <= WorldFogs::kColumns; ++column) {
-      const int index = int(tiles_.size()) + 1;
       const Vec2 middle{float(column) * side - side / 2, float(row) * side - side / 2};
       Node& tile = add(make<Node>(Size{side, side}), -row);  // the lower clouds lie over those behind them
-      tile.name = "fog" + numText(index);
       tile.anchor = {0.5f, 0.5f};
       tile.position = middle;
       Sprite& cloud = tile.add(make<Sprite>("image/qn_world/world_fog.png", Size{side * 1.7f, side * 1.6f}));
       cloud.position = {side / 2 + (row % 2 ? 14.f : -14.f), side / 2};
+      if (row < 1 || row > WorldFogs::kRows) continue;
+
       mxUIEffect::createRowMoveAction(cloud, 5, 2);
+      const int index = int(tiles_.size()) + 1;
+      tile.name = "fog" + numText(index);
       Button& touch = tile.add(make<Button>());
       touch.anchor = {};
       touch.place().width = touch.place().height = side;

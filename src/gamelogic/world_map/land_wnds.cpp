@@ -41,6 +41,7 @@ class WorldLandWnd : public mxTabWnd {
     at<Label>("pageOut/lbLevel").setText(text(10014, level));
     at<Label>("lbRate").setText(formatMoney(row ? row->*land_->rate : 0) + "/h");
     at<Label>("lbStock").setText(outOf(formatMoney(held.*land_->stock), formatMoney(held.*land_->most)));
+    at<Label>("lbGrowth").setText(growthText(land_->levels, level, land_->rate));
     showWorldUpgrade(at("pageUpgrade"), level, land_->levels, [this] { land_->raise(nodeId_); });
   }
 

@@ -38,11 +38,9 @@ class WorldHallWnd : public mxTabWnd {
   void refreshUpgrade() {
     const int level = domain().MainCity.Level;
     showWorldUpgrade(at("pageUpgrade"), level, mxWorldMainCityTable, GS_World_MainCityUpgrade_Req);
-    const WorldLandRow *const now = mxWorldMainCityTable.getRecord(level), *const next = mxWorldMainCityTable.getRecord(
-                                                                               level + 1);
     for (const auto& [line, field] :
          {std::pair{"lbDetail4", &WorldLandRow::people}, {"lbDetail5", &WorldLandRow::store}})
-      at<Label>(line).setText(formatMoney(now ? now->*field : 0) + (next ? " → " + formatMoney(next->*field) : ""));
+      at<Label>(line).setText(growthText(mxWorldMainCityTable, level, field));
   }
 
   void refreshTech(int tech) {

@@ -1,5 +1,6 @@
 // What the windows of the world map share.
 #pragma once
+#include "gamebase/count_text.h"
 #include "gamecore/domain/world_map_handler.h"
 #include "gamecore/domain/world_tables.h"
 #include "gamelogic/common/money_item.h"
@@ -17,6 +18,14 @@ class WorldPurse {
   const bool withFood_;
   mxMoneyPanel panel_;
 };
+
+// What a building brings at its level, and what the next one changes: "100 → 200".
+template <class Row, class Base>
+std::string growthText(const Table<Row>& levels, int level, int Base::*field) {
+  const Row *const now = levels.getRecord(level), *const next = levels.getRecord(level + 1);
+  const int brings = now ? now->*field : 0;
+  return formatMoney(brings) + (next && next->*field != brings ? " → " + formatMoney(next->*field) : "");
+}
 
 struct WorldCost {
   int costWood{}, costPeople{};

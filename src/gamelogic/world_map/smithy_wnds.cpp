@@ -104,7 +104,9 @@ class qnWorldSmithyUpWnd : public Wnd<qnWorldSmithyUpWnd, WorldSmithyPage> {
 
  private:
   void fill() override {
-    showWorldUpgrade(at("pageUpgrade"), domain().SmithyInfo.Level, mxWorldSmithyTable, GS_WorldSmithy_Upgrade_Req);
+    const int level = domain().SmithyInfo.Level;
+    at<Label>("lbGrowth").setText(growthText(mxWorldSmithyTable, level, &WorldSmithyRow::slot));
+    showWorldUpgrade(at("pageUpgrade"), level, mxWorldSmithyTable, GS_WorldSmithy_Upgrade_Req);
   }
 };
 

@@ -10,6 +10,13 @@
 namespace {
 constexpr int kShownQualityLevel = 5;
 
+// Side by side, there is room for a short name or for two lines.
+std::string nameOnPlate(std::string name) {
+  constexpr size_t shortName = 9;
+  if (const size_t blank = name.find(' '); blank != name.npos && name.size() > shortName) name[blank] = '\n';
+  return name;
+}
+
 Lineup lineupOf(const LocalTeam& team) {
   Lineup lineup;
   for (size_t place = 0; place < team.size(); ++place)
@@ -19,7 +26,7 @@ Lineup lineupOf(const LocalTeam& team) {
                         .qualityLevel = kShownQualityLevel,
                         .armsType = hero->armsType,
                         .armsLevel = 1,
-                        .name = hero->name});
+                        .name = nameOnPlate(hero->name)});
   return lineup;
 }
 }  // namespace

@@ -5,6 +5,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/guild/parts.h"
+#include "gamelogic/guild/screens.h"
 #include "in_game.h"
 #include "in_guild.h"
 
@@ -214,4 +215,21 @@ TEST_F(GuildRoad, TheBossIsFoughtSweptAndClaimedUntilHeIsRemoved) {
   EXPECT_EQ(toast(), text(10681));
   leaveResult();
   EXPECT_EQ(top(), "qnMainWnd");
+}
+
+TEST_F(GuildRoad, ListsAreAskedForEveryTenSecondsWhateverTheClockDoes) {
+  g_SendRequest("GS_Legion_JoinQuick_Req", json::object());
+  until("qnLegionWnd");
+  constexpr std::pair<const char*, void (*)()> lists[] = {
+      {"GS_Legion_Members_Req", [] { showLegionMenuWnd(LegionMenu_List); }},
+      {"GS_LegionAux_LogList_Req", [] { showLegionMenuWnd(LegionMenu_Log); }}};
+  for (const bool isDue : {true, false, true}) {
+    for (const auto& [request, open] : lists) {
+      log.lines.clear();
+      open();
+      wait(0.3);
+      EXPECT_EQ(hasSent(request), isDue) << request;
+    }
+    if (!isDue) passDays(-400);  // it was ahead
+  }
 }

@@ -1,8 +1,8 @@
-// Kinds of live events.
+// What live events there are.
 #pragma once
 #include "gamebase/enum.h"
 
-// Kinds of live events, the ids of their records. Tabs of kinds up to NorviceRecharge can show the holiday mark.
+// Their kinds, the ids of their records. Tabs of kinds up to NorviceRecharge can show the holiday mark.
 ENUM(EOperateType, RechargeDaily = 1, RechargeDailySingle = 2, RechargeDailySum = 3, RechargeSingle = 4,
      RechargeSum = 5, ConsumDailySum = 7, ConsumSum = 8, LimitTimeHero = 9, LimitTimeShop = 10, LimitVipHero = 11,
      LoginSum = 12, DailyActive = 13, BarDrawNormal = 14, BarDrawCountry = 15, DoubleDropForce = 16,

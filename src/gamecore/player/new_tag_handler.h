@@ -7,7 +7,6 @@
 #include "gamebase/read_marks.h"
 #include "gamebase/types.h"
 
-// ---- Marks ----
 ENUM(ENewTagType, Arena = 1, ArtVote, Artifact, BagBox, Bar, Bgz, DecomposeTalisman, Elite, Friend, Grade, Handbook,
      HeroFashion, HeroSoul, Idle, Legion, LegionBoss, Mowen, NoviceTask14, NoviceTask7, Overlord, Pata, Peerage, Rank,
      Season, Shop, Shop2, Shop3, Shop4, SmeltEquipInherit, SmeltEquipMelt, SmeltGemCast, SmeltGemCompose,

@@ -1,7 +1,5 @@
 #include "gamecore/player/time_handler.h"
 
-#include <algorithm>
-
 #include "engine/clock.h"
 #include "gamebase/time_text.h"
 #include "gamecore/player/game_data.h"

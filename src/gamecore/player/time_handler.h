@@ -1,5 +1,7 @@
 // The server's clock. Countdowns, opening times and days are judged by it, never by the phone's.
 #pragma once
+#include <algorithm>
+#include <cmath>
 #include <string>
 
 #include "gamebase/record.h"
@@ -33,3 +35,7 @@ class mxTimeHandler {
 // In the running game.
 double serverTime();
 inline double timeUntil(double moment) { return moment - serverTime(); }
+// What a clock that was ahead has left to come counts as now.
+inline double timeSince(double moment) { return std::max(serverTime() - moment, 0.0); }
+// Whether what came then is to be asked for anew. What lies far ahead came by another clock.
+inline bool isOlderThan(double seconds, double moment) { return std::abs(serverTime() - moment) > seconds; }

@@ -1,4 +1,5 @@
 // The arena: its three best, the player's rank, and five whom he may challenge.
+#include "engine/clock.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/guide.h"
@@ -88,7 +89,7 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
 
   void onFrameUpdate(float) override { notifyRecord_.visible = g_Self->kArenaHandler->recordNotify; }
   void onSecond() override {
-    const double left = refreshTime_ - serverTime();
+    const double left = refreshTime_ - getGlobalTime();
     btnChangeAll_.setTitle(left > 0 ? SprintfMMSS(left) : text(11156));
     btnChangeAll_.setEnabled(left <= 0);
     at<Label>("lbCountdown").setText(text(10042, g_Self->kTimeHandler->getArenaRefreshLeftTime()));
@@ -98,13 +99,13 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
   static const ArenaInfo& info() { return *g_GameData->ArenaInfo; }
 
   void onShow() override {
-    if (refreshTime_ < serverTime()) GS_Arena_CombatList_Req();
+    if (refreshTime_ <= getGlobalTime()) GS_Arena_CombatList_Req();
     GS_Rank_List_Req(ERankType::Arena, false);
     g_Self->kNewTagHandler->setStateValue(ENewTagType::Arena, NEWTAG_STATE_OPENED);
   }
 
   void onChangeAll() {
-    refreshTime_ = serverTime() + kChangeAllPause;
+    refreshTime_ = getGlobalTime() + kChangeAllPause;
     onSecond();
     GS_Arena_CombatList_Req();
   }

@@ -24,7 +24,7 @@ void showArenaRecord(Node& line, const ArenaRecord& record) {
   line.at("arrow").visible = record.ChangeRank != 0;
   line.at<Sprite>("arrow").swapPicture(won ? "kit/mark/better" : "kit/mark/worse");
   line.at<Label>("lbChange").setText(record.ChangeRank != 0 ? numText(std::abs(record.ChangeRank)) : "—");
-  line.at<Label>("lbTime").setText(getPassTime(std::max(0.0, serverTime() - record.RecordTm)));
+  line.at<Label>("lbTime").setText(getPassTime(timeSince(record.RecordTm)));
   line.at<Button>("btnPlayer").onTap([id = record.RoleBaseInfo.RoleId] { askForCard(id); });
   line.at<Button>("btnReplay").onTap([battle = record.UUID] { GS_Arena_BattleResult_Req(battle); });
 }

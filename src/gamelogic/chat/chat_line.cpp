@@ -17,8 +17,6 @@
 
 namespace {
 constexpr float kSaidWidth = 430, kNewsWidth = 490;
-
-double ageOf(const ChatRecord& line) { return std::max(serverTime() - line.ChatTm, 0.0); }
 }  // namespace
 
 qnChatline::qnChatline(int channel)
@@ -39,9 +37,10 @@ qnChatline::qnChatline(int channel)
 void qnChatline::refresh(const ChatRecord& line, bool showTm) {
   const bool isSystem = channel_ == EChatType::ESystem, isPrivate = channel_ == EChatType::EPrivate;
   const bool isOwn = !isSystem && line.RoleBaseInfo.RoleId == g_Self->getPlayerId();
+  const double age = timeSince(line.ChatTm);
   at("time").visible = showTm && !isSystem && !isPrivate;
-  at<Label>("lbTime").setText(getPassTime5D(ageOf(line)));
-  at<Label>("lbAge").setText(isPrivate && !inXMinutues(ageOf(line), 5) ? getPassTime5D(ageOf(line)) : "");
+  at<Label>("lbTime").setText(getPassTime5D(age));
+  at<Label>("lbAge").setText(isPrivate && !inXMinutues(age, 5) ? getPassTime5D(age) : "");
   if (!isSystem) showSender(line, isOwn);
 
   const ChatShare* const share = line.Action && !isSystem && !isPrivate ? chatShareOf(line.Action->Type) : nullptr;

@@ -52,7 +52,7 @@ void qnChatPrivatePanel::addNewChatItem(const ChatRecord& line) {
 void qnChatPrivatePanel::showPartner(Node& row, const ContactEntry& partner) {
   showPlayerHead(row, partner);
   row.at<Label>("lbName").setText(partner.RoleName);
-  row.at<Label>("lbTime").setText(getPassTime5D(std::max(serverTime() - partner.lastTm, 0.0)));
+  row.at<Label>("lbTime").setText(getPassTime5D(timeSince(partner.lastTm)));
   row.at<Label>("lbLast").setText(lastWordsOf(partner.RoleId));
   row.at("point").visible = g_Self->kChatHandler->isInPrivateRecord(partner.RoleId);
   row.at<Button>("btnPartner").onTap([this, partner] {

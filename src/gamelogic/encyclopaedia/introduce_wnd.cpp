@@ -95,9 +95,8 @@ class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
 
   static bool isDue(double& lastAsked) {
     constexpr double fresh = 10;
-    const double now = serverTime();
-    if (now - lastAsked <= fresh) return false;
-    lastAsked = now;
+    if (!isOlderThan(fresh, lastAsked)) return false;
+    lastAsked = serverTime();
     return true;
   }
 

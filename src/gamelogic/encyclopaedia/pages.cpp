@@ -111,6 +111,6 @@ void showHeroComments(Node& page, int heroTid) {
 
 Check aDayHasPassed(double since) {
   constexpr double day = 86'400;
-  const double left = since + day - serverTime();
-  return need(left <= 0, text(11217, SprintfHHMMSSNo24(std::max(left, 0.0))));
+  const double left = std::max(day - timeSince(since), 0.0);
+  return need(left == 0, text(11217, SprintfHHMMSSNo24(left)));
 }

@@ -19,8 +19,6 @@ constexpr const char *kGiftDone = "ui/image/qn_friend/friend_option2.png",
                      *kGiftToGive = "ui/image/qn_friend/friend_option3.png",
                      *kGiftToTake = "ui/image/qn_friend/friend_option4.png";
 
-std::string timeSince(double moment) { return getPassTimeShort(std::max(0.0, serverTime() - moment)); }
-
 void showFriendHeader(Node& cell, const RoleBaseInfo& player, EFormationTip card) {
   showPlayerLine(cell, player);
   cell.at<Button>("btnPlayer").onTap([id = player.RoleId, card] { GS_Formation_TipsInfo_Req(id, card); });
@@ -34,7 +32,7 @@ void showGiftButton(Button& button, const char* icon, bool isOpen, std::function
 }  // namespace
 
 void showPresence(Label& label, const RoleStateInfo& state) {
-  label.setText(state.isOnline() ? text(10206) : timeSince(state.LoginTm));
+  label.setText(state.isOnline() ? text(10206) : getPassTimeShort(timeSince(state.LoginTm)));
   label.setFill(state.isOnline() ? Color{0, 169, 0} : Color{94, 88, 79});
 }
 
@@ -58,7 +56,7 @@ void showFriendItem(Node& cell, const FriendsDetail& detail) {
 void showFriendApplyItem(Node& cell, const FriendApply& apply) {
   const long long id = apply.RoleBaseInfo.RoleId;
   showFriendHeader(cell, apply.RoleBaseInfo, EFormationTip::Stranger);
-  cell.at<Label>("lbState").setText(timeSince(apply.ApplyTm));
+  cell.at<Label>("lbState").setText(getPassTimeShort(timeSince(apply.ApplyTm)));
   cell.at<Button>("btnAgree").onTap([id] { GS_Friends_ApplyPass_Req(id); });
   cell.at<Button>("btnRefuse").onTap([id] { GS_Friends_ApplyRefuse_Req(id); });
 }

@@ -1,4 +1,5 @@
 // For who has no guild, or looks at others: the list of guilds, and the card of one.
+#include "engine/clock.h"
 #include "engine/edit_box.h"
 #include "engine/list_view.h"
 #include "engine/strings.h"
@@ -8,7 +9,6 @@
 #include "gamebase/time_text.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/player/time_handler.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/player_line.h"
 #include "gamelogic/friends/msg_friends.h"
@@ -50,7 +50,7 @@ class qnLegionNoWnd : public Wnd<qnLegionNoWnd> {
   }
 
   void onSecond() override {
-    const double left = changeEndTm_ - serverTime();
+    const double left = changeEndTm_ - getGlobalTime();
     btnOthers_.setTitle(left > 0 ? SprintfMMSS(left) : text(11156));
     btnOthers_.setEnabled(left <= 0);
   }
@@ -65,7 +65,7 @@ class qnLegionNoWnd : public Wnd<qnLegionNoWnd> {
 
   void onOthers() {
     askForGuilds();
-    changeEndTm_ = serverTime() + kOtherGuildsAfter;
+    changeEndTm_ = getGlobalTime() + kOtherGuildsAfter;
     onSecond();
   }
 

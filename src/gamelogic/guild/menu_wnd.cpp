@@ -21,7 +21,7 @@
 namespace {
 // Members and log are asked for every ten seconds at most.
 void askAgainIfOld(double& askedAt, void (*ask)()) {
-  if (serverTime() - askedAt <= 10) return;
+  if (!isOlderThan(10, askedAt)) return;
   askedAt = serverTime();
   ask();
 }
@@ -33,7 +33,7 @@ void fillMemberRow(Node& row, const LegionMember& member) {
   row.at<Label>("lbActive").setText(text(10401) + foramatCurrency(member.Active));
   const bool isOnline = member.RoleStateInfo.isOnline();
   auto& seen = row.at<Label>("lbSeen");
-  seen.setText(isOnline ? text(10206) : getPassTimeShort(std::max(serverTime() - member.RoleStateInfo.LoginTm, 0.0)));
+  seen.setText(isOnline ? text(10206) : getPassTimeShort(timeSince(member.RoleStateInfo.LoginTm)));
   seen.setFill(isOnline ? FONT_COLOR_GREEN : FONT_COLOR_WHITE);
   row.at<Button>("btnPlayer").onTap([id = member.id(), active = member.Active] {
     GS_Formation_TipsInfo_Req(id, EFormationTip::Legion, active);

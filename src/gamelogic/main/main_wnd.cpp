@@ -147,14 +147,13 @@ class qnMainWnd : public Wnd<qnMainWnd> {
   // Who stands in his city and does nothing is shown something to do.
   void checkIdlePlayer() {
     constexpr double patience = 10;
-    const double now = serverTime();
     double& since = g_Self->lastTouchTm;
     if (!g_MainScene->isAtHome()) {
       since = -1;
     } else if (since < 0) {
-      since = now;
-    } else if (now - since > patience) {
-      since = now;
+      since = serverTime();
+    } else if (isOlderThan(patience, since)) {
+      since = serverTime();
       page(EMainTab::City).drawAttention();
     }
   }

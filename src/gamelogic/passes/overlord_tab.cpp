@@ -53,7 +53,7 @@ class qnTaskWnd_Overlord : public TaskTab {
 
   static void onRank() {
     constexpr double freshFor = 10;
-    if (serverTime() - overlord().lastRefreshTime > freshFor) return GS_Overlord_RankList_Req(true);
+    if (isOlderThan(freshFor, overlord().lastRefreshTime)) return GS_Overlord_RankList_Req(true);
     showOverlordRankWnd();
   }
 

@@ -24,7 +24,7 @@ void fillRow(Node& row, const BossRecord& record) {
   row.at<Label>("lbName").setText(role.RoleName);
   row.at<Label>("lbLevel").setText(role.Level > 0 ? text(10014, role.Level) : "");
   row.at<Label>("lbHurt").setText(foramatCurrency(record.Hurt));
-  row.at<Label>("lbTime").setText(getPassTimeShort(std::max(serverTime() - record.Time, 0.0)));
+  row.at<Label>("lbTime").setText(getPassTimeShort(timeSince(record.Time)));
   row.at<Button>("btnRecord").onTap([result = record.ResultInfo] { showComBalanceDataWnd(result); });
 }
 }  // namespace

@@ -5,7 +5,9 @@
 
 #include "engine/lists.h"
 #include "engine/random.h"
+#include "gamecore/combat/battle.h"
 #include "gamecore/combat/battle_result.h"
+#include "gamecore/combat/game_rows.h"
 #include "gamecore/formation/formation_handler.h"
 #include "practice/rules.h"
 #include "practice/teams.h"
@@ -48,6 +50,17 @@ struct RingReport {
   std::string text;
   FIELDS(text)
 };
+
+void fileReport(World& world, Player& player) {
+  const auto unfiled = player.own.extract("unfiledReport");
+  if (!unfiled) return;
+  ReportRing& ring = world.shared<ReportRing>(0);
+  const size_t place = static_cast<size_t>(ring.next) % kReportsKept;
+  ring.uuids.resize(std::max(ring.uuids.size(), place + 1));
+  ring.uuids[place] = textOf(at(unfiled.mapped(), "UUID"));
+  ring.next = static_cast<int>(place) + 1;
+  world.shared<RingReport>(static_cast<long long>(place)).text = toText(unfiled.mapped());
+}
 
 // ---- What a report says ----
 // The columns of a hero's row in a report.
@@ -168,17 +181,6 @@ double damageDealt(const Player& player, const Json& report) {
   return std::floor(sum);
 }
 
-void fileReport(World& world, Player& player) {
-  const auto unfiled = player.own.extract("unfiledReport");
-  if (!unfiled) return;
-  ReportRing& ring = world.shared<ReportRing>(0);
-  const size_t place = static_cast<size_t>(ring.next) % kReportsKept;
-  ring.uuids.resize(std::max(ring.uuids.size(), place + 1));
-  ring.uuids[place] = textOf(at(unfiled.mapped(), "UUID"));
-  ring.next = static_cast<int>(place) + 1;
-  world.shared<RingReport>(static_cast<long long>(place)).text = toText(unfiled.mapped());
-}
-
 // The report's own sum counts the formation's blows too, which no hero's row has.
 double claimedHurt(const Player& player, const Json& report) {
   const double hurt = std::floor(std::max(fromJson<double>(at(report, "Hurt")), 0.0));
@@ -191,6 +193,23 @@ Json keptReport(World& world, std::string_view uuid) {
   const auto found = std::ranges::find(uuids, uuid);
   if (found == uuids.end()) return {};
   return parseJson(world.peek<RingReport>(found - uuids.begin()).text).value_or(Json());
+}
+
+FellowFight fightAsFellow(World& world, long long fellowId, int combatType, EFuncType mode, BattleTeam enemies,
+                          int rounds) {
+  Player& fellow = world.edit(fellowId);
+  openFight(fellow, mode, {}, {std::move(enemies)}, {.rounds = rounds});
+  Battle battle({.CombatType = combatType,
+                 .PlayerId = fellowId,
+                 .PlayerLevel = fellow.level(),
+                 .Auto = true,
+                 .Info = openedFight(fellow)},
+                gameRows());
+  battle.fight();
+  const Json report = json::object{{"BattleResult", toJson(battle.result())}};
+  closeFight(fellow, mode, report, [](int) {});
+  fileReport(world, fellow);
+  return {damageDealt(fellow, report), openedFightId(fellow)};
 }
 
 extern const Feature fightFeature{.review = fileReport};

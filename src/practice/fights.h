@@ -40,6 +40,13 @@ double damageDealt(const Player& player, const Json& report);
 // The `Hurt` that the report of a fight against a boss claims; refused when his side can't have dealt it.
 double claimedHurt(const Player& player, const Json& report);
 
-void fileReport(World& world, Player& player);  // of a settled fight; after a player's rule by itself
+// A made-up fellow's battle, fought out here and kept with its statistics like anybody's.
+struct FellowFight {
+  double hurt{};
+  std::string report;  // its UUID
+};
+FellowFight fightAsFellow(World& world, long long fellowId, int combatType, EFuncType mode, BattleTeam enemies,
+                          int rounds);
+
 // The `ResultInfo` of a settled fight, whoever fought it: for records and shares. Null once 500 later ones are kept.
 Json keptReport(World& world, std::string_view uuid);

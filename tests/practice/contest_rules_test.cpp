@@ -3,9 +3,11 @@
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/bgz_handler.h"
 #include "gamecore/contests/grade_handler.h"
+#include "gamecore/guild/legion_handler.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/modes/trial_handler.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "practice/contests/bloody_run.h"
 #include "practice/contests/ladder.h"
@@ -122,9 +124,14 @@ TEST_F(Contests, TwoWhoBeatTheSameRankBothEndUpOnTheLadder) {
 TEST_F(Contests, AVictoryCountsOnlyWhileAttemptsAreLeft) {
   ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
   player.data.PataInfo.edit().Level = 3;
+  player.data.RoleBaseInfo.edit().VipLevel = 15;
+  player.data.WorldBossInfo.edit().MaxHurt = player.data.LegionInfo.edit().BossInfo.MaxHurt = 1;
   for (TrialState& trial : player.data.TrialInfo.edit().TrialList) trial.Level = 3;
   enterAnew();
+  ASSERT_EQ(ask("GS_Legion_JoinQuick_Req"), 0);
   for (const auto& [mode, terms] : {std::pair<std::string, std::string>("GS_Arena", challenge(rankOf(player) - 5)),
+                                    {"GS_LegionBoss", "{}"},
+                                    {"GS_WorldBoss", fillText(R"({"Bid": %d})", today())},
                                     {"GS_Pata", "{}"},
                                     {"GS_Trial", R"({"TrialType": 1})"}}) {
     ASSERT_EQ(ask(mode + "_FightStart_Req", terms), 0) << mode;

@@ -93,6 +93,36 @@ TEST_F(ModeRules, AClockThatWasAheadForAnEveningStopsNothing) {
   EXPECT_LE(player.data.MirageBaseInfo->RestTm, calendarTime() + 7 * kSecondsPerDay);
 }
 
+TEST_F(ModeRules, TheRecordsOfTheWorldBossTellWhoElseHasFought) {
+  Player& other = addPlayer("Mengde");
+  other.data = fromJson<GameData>(toJson(player.data));
+  other.data.RoleBaseInfo.edit().RoleId = other.id();
+  ASSERT_EQ(askAs(other, "GS_WorldBoss_FightStart_Req", fillText(R"({"Bid": %d})", today())), 0);
+  json::object report = answer_;
+  const auto info = fromJson<BattleInfo>(report["BattleInfo"]);
+  report["BattleResult"] = json::object{{"UUID", info.UUID},
+                                        {"BattleType", info.BattleType},
+                                        {"RandomSeed", info.RandomSeed},
+                                        {"Result", 0},
+                                        {"Self", json::array{json::array{info.Self[0].HeroList[0].HeroId, 100}}}};
+  ASSERT_EQ(askAs(other, "GS_WorldBoss_FightResult_Req", toText(report)), 0);
+
+  ASSERT_EQ(ask("GS_WorldBoss_RecordList_Req"), 0);
+  const json::array records = listOf(answer_["RecordList"]);
+  std::map<long long, double> hurts;
+  for (const Json& record : records) {
+    EXPECT_FALSE(listOf(at(at(record, "ResultInfo"), "Self")).empty());
+    hurts[fromJson<long long>(at(at(record, "RoleBaseInfo"), "RoleId"))] = fromJson<double>(at(record, "Hurt"));
+  }
+  EXPECT_TRUE(hurts.contains(other.id()));
+  EXPECT_GT(hurts.size(), 3);
+  ASSERT_EQ(ask("GS_WorldBoss_RecordList_Req"), 0);
+  EXPECT_EQ(listOf(answer_["RecordList"]), records) << "each is fought once";
+  ASSERT_EQ(ask("GS_WorldBoss_RankList_Req"), 0);
+  for (const RankDetail& entry : fromJson<std::vector<RankDetail>>(answer_["RankList"]))
+    EXPECT_GE(entry.RankData.Value, hurts[entry.RoleBaseInfo.RoleId]) << "of the whole day";
+}
+
 TEST_F(ModeRules, ANewDayBringsAttemptsAndAnotherTrialBoss) {
   for (int use = 0; use < 2; ++use) EXPECT_EQ(ask("GS_Idle_FastGain_Req"), 0);
   EXPECT_EQ(ask("GS_Idle_FastGain_Req"), ERefusal::NoAttempts);

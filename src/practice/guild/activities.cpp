@@ -3,9 +3,7 @@
 #include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/award.h"
-#include "gamecore/combat/battle.h"
 #include "gamecore/combat/combat_define.h"
-#include "gamecore/combat/game_rows.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/attempts.h"
@@ -229,19 +227,9 @@ void copyWeekOfGuild(World& world, Player& player) {
 
 Guild::Strike fightBossAsFellow(World& world, const Guild& guild, long long fellowId, double time) {
   constexpr int kRounds = 3;  // fellows are many, and the boss is to last for the players
-  Player& fellow = world.edit(fellowId);
-  openFight(fellow, EFuncType::LegionBoss, {}, {bossTeamOf(guild)}, {.rounds = kRounds});
-  Battle battle({.CombatType = COMBAT_TYPE_LEGIONBOSS,
-                 .PlayerId = fellowId,
-                 .PlayerLevel = fellow.level(),
-                 .Auto = true,
-                 .Info = openedFight(fellow)},
-                gameRows());
-  battle.fight();
-  const Json report = json::object{{"BattleResult", toJson(battle.result())}};
-  closeFight(fellow, EFuncType::LegionBoss, report, [](int) {});
-  fileReport(world, fellow);
-  return {fellowId, damageDealt(fellow, report), time, openedFightId(fellow)};
+  const FellowFight fight =
+      fightAsFellow(world, fellowId, COMBAT_TYPE_LEGIONBOSS, EFuncType::LegionBoss, bossTeamOf(guild), kRounds);
+  return {fellowId, fight.hurt, time, fight.report};
 }
 
 extern const Feature guildActivityFeature{

@@ -1,6 +1,9 @@
 // The world boss. All damage of a day counts for that day's ranking, whose awards come by mail when it is over.
+#include <ranges>
+
 #include "engine/lists.h"
 #include "gamebase/award.h"
+#include "gamecore/combat/combat_define.h"
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/modes/world_boss_tables.h"
 #include "practice/boards.h"
@@ -13,12 +16,14 @@ namespace {
 constexpr int kDevilAttempts = 2, kDevilRounds = 10, kDevilMail = 7;
 constexpr double kDevilLeavesAt = 23.5;  // o'clock
 constexpr double kDevilHealth = 2'147'383'647, kDevilTarget = 1.2e8;
-constexpr size_t kDevilRanksListed = 30, kDevilRecordsKept = 10;
+constexpr size_t kDevilRanksListed = 30, kDevilRecordsListed = 20;
+constexpr size_t kDevilFightsKept = 10;  // of a player
 
 struct DevilFight {
   double Hurt{}, Time{};
   std::string uuid;
-  FIELDS(Hurt, Time, uuid)
+  long long who{};  // of fellows; a player keeps his own
+  FIELDS(Hurt, Time, uuid, who)
 };
 
 struct DevilRun {
@@ -29,6 +34,14 @@ struct DevilRun {
   std::string revivedIn;  // a battle
   std::vector<DevilFight> fights;
   FIELDS(bossId, day, damage, since, revivedIn, fights)
+};
+
+// Some fellows of the day have been watched.
+struct WatchedFights {
+  static constexpr std::string_view kName = "devilFights";
+  Day day{};
+  std::vector<DevilFight> fights;
+  FIELDS(day, fights)
 };
 
 const WorldBossRow& devilOn(World& world, int serverId, Day day) {
@@ -51,7 +64,13 @@ BoardScore devilScore(const Player& who, Day day) {
 }
 
 Leaderboard devilBoard(World& world, int serverId, Day day) {
-  return {world, serverId, [day](const Player& who) { return devilScore(who, day); }};
+  const WatchedFights& watched = world.peek<WatchedFights>(serverId);
+  return {world, serverId, [&](const Player& who) {
+            BoardScore score = devilScore(who, day);
+            const auto fight = watched.day == day ? findIn(watched.fights, who.id(), &DevilFight::who) : nullptr;
+            if (fight) score.value = std::max(score.value, fight->Hurt);
+            return score;
+          }};
 }
 
 json::object tellOfDevil(World& world, Player& player) {
@@ -70,11 +89,14 @@ json::object tellOfDevil(World& world, Player& player) {
 
 // ---- Fights ----
 
+BattleTeam devilBefore(const Player& who, int bossId) {
+  const int hero = mxWorldBossTable.getTemplateId(bossId);
+  return makeNpcTeam({.id = hero, .p5 = hero, .boss = 5, .lv = who.level(), .diff = 2}, true);
+}
+
 Challenge devilOf(Player& player, const Json& request) {
   refuseIf(fromJson<long long>(at(request, "Bid")) != today(), ERefusal::NotOpenNow);
-  const int hero = mxWorldBossTable.getTemplateId(player.state<DevilRun>().bossId);
-  const NpcTeamRow team{.id = hero, .p5 = hero, .boss = 5, .lv = player.level(), .diff = 2};
-  return {{{"Bid", today()}}, {makeNpcTeam(team, true)}, {.rounds = kDevilRounds}};
+  return {{{"Bid", today()}}, {devilBefore(player, player.state<DevilRun>().bossId)}, {.rounds = kDevilRounds}};
 }
 
 void needDevilMeans(Player& player, const Json&) {
@@ -100,7 +122,7 @@ void settleDevil(Player& player, const Json& report, bool) {
   hurtDevil(player, damage);
   std::vector<DevilFight>& fights = player.state<DevilRun>().fights;
   fights.insert(fights.begin(), {damage, std::floor(calendarTime()), openedFightId(player)});
-  fights.resize(std::min(fights.size(), kDevilRecordsKept));
+  fights.resize(std::min(fights.size(), kDevilFightsKept));
 }
 
 constexpr FightMode kDevil{EFuncType::WorldBoss, devilOf, needDevilMeans, settleDevil};
@@ -134,11 +156,34 @@ json::object devilRanking(World& world, Player& player) {
   return {{"RankList", toJson(devilBoard(world, player.serverId, today()).top(kDevilRanksListed))}};
 }
 
+// They are fought out when somebody asks for them.
+const std::vector<DevilFight>& watchedFights(World& world, const Player& player) {
+  constexpr int kUnwatched = 12;  // for each who is watched
+  auto& watched = world.shared<WatchedFights>(player.serverId);
+  if (std::exchange(watched.day, today()) != today()) watched.fights.clear();
+  const Leaderboard board = devilBoard(world, player.serverId, today());
+  for (const auto& [who, place] : board.places()) {
+    if (!who->isFellow() || fellowLuck(who->id(), "watched", today()).range(0, kUnwatched) > 0) continue;
+    if (contains(watched.fights, who->id(), &DevilFight::who)) continue;
+    const FellowFight fight = fightAsFellow(world, who->id(), COMBAT_TYPE_WORLDBOSS, EFuncType::WorldBoss,
+                                            devilBefore(*who, player.state<DevilRun>().bossId), kDevilRounds);
+    watched.fights.push_back({fight.hurt, place.RankTm, fight.report, who->id()});
+  }
+  return watched.fights;
+}
+
 json::object devilRecords(World& world, Player& player) {
+  std::vector<DevilFight> fights = watchedFights(world, player);
+  for (const Player* other : world.players(player.serverId))
+    for (DevilFight fight : other->state<DevilRun>().fights) {
+      fight.who = other->id();
+      fights.push_back(fight);
+    }
+  std::ranges::stable_sort(fights, std::greater(), &DevilFight::Time);
   json::array records;
-  for (const DevilFight& fight : player.state<DevilRun>().fights)
+  for (const DevilFight& fight : fights | std::views::take(kDevilRecordsListed))
     if (Json report = keptReport(world, fight.uuid); !report.is_null())
-      records.push_back(json::object{{"RoleBaseInfo", toJson(*player.data.RoleBaseInfo)},
+      records.push_back(json::object{{"RoleBaseInfo", toJson(*world.get(fight.who).data.RoleBaseInfo)},
                                      {"Hurt", fight.Hurt},
                                      {"Time", fight.Time},
                                      {"ResultInfo", std::move(report)}});

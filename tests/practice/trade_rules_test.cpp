@@ -145,6 +145,20 @@ TEST_F(TradeRules, TermsGiveAsManyDaysAsTheyPromise) {
   EXPECT_EQ(order(220012) + order(60001), 0);
 }
 
+TEST_F(TradeRules, TermsBoughtWhileAClockWasAheadAreNeitherLostNorLonger) {
+  passDays(400);
+  for (const int goodsId : {220012, 60001}) buy(goodsId);
+  passDays(-400);
+  std::map<std::string, int> claims;
+  for (int day = 0; day < 40; ++day) {
+    passDays(1);
+    for (const char* request : {"GS_VipShop_CardDailyAward_Req", "GS_Subscribe_DailyAward_Req"})
+      claims[request] += ask(request, R"({"GoodsId": 220012})") == 0;
+  }
+  EXPECT_THAT(claims, testing::UnorderedElementsAre(std::pair("GS_VipShop_CardDailyAward_Req", 7),
+                                                    std::pair("GS_Subscribe_DailyAward_Req", 30)));
+}
+
 TEST_F(TradeRules, LevelsRiseToTheTopAndAllowMore) {
   for (int time = 0; time < 32; ++time) buy(210648);
   EXPECT_EQ(g_Self->getVipLevel(), mxViptequandescTable.MaxVipLevel());

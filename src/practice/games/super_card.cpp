@@ -21,6 +21,7 @@ void followVipLevel(Player& player) {
 void renewSuperCard(Player& player) {
   SuperCard& card = superCardOf(player);
   card.GoodsId = kSuperCardGoods;
+  mendMoment(card.EndTm, startOf(today() + kSuperCardDays));
   card.State = card.EndTm > calendarTime() ? ECommonState::YES : ECommonState::NO;
   followVipLevel(player);
 }

@@ -39,6 +39,7 @@ void takeTwoCardAward(Player& player) {
 
 void renewCards(VipShopInfo& shop) {
   std::vector<VipCard> before = std::exchange(shop.VipCardShop, {});
+  for (VipCard& card : before) mendMoment(card.ExpireTm, startOf(today() + cardTerms(card.GoodsId).cardDays));
   for (const PaidGoods& goods : goodsOfKind(EGoodsType::Recharge, ERechargeGoodsType::VipCard)) {
     const VipCard* const held = findGoods(before, goods.GoodsId);
     const bool runs = held && held->ExpireTm > calendarTime();
@@ -57,10 +58,13 @@ bool isSubscribed(Player& player) { return subscriptionOf(player).SubscribeGoods
 bool offersSubscription(Player& player, int goodsId) {
   return goodsId == subscriptionOf(player).SubscribeGoods->GoodsId && !isSubscribed(player);
 }
+// From the day's beginning: the client's clock may be a little behind.
+SubscribeInfo::Term termFromToday(int goodsId) {
+  return {goodsId, startOf(today()), startOf(today() + kSubscriptionDays) - 1};
+}
 void deliverSubscription(Player& player, int goodsId) {
   SubscribeInfo& info = subscriptionOf(player);
-  // From the day's beginning: the client's clock may be a little behind.
-  info.SubscribeGoods.set({goodsId, startOf(today()), startOf(today() + kSubscriptionDays) - 1});
+  info.SubscribeGoods.set(termFromToday(goodsId));
   info.DailyAward = info.MonthAward = EPeriodAward::Open;
 }
 
@@ -96,6 +100,8 @@ void buyAsSubscriber(Player& player, const SubscriberGoodsReq& request) {
 
 void renewSubscription(Player& player) {
   SubscribeInfo& info = subscriptionOf(player);
+  SubscribeInfo::Term& term = info.SubscribeGoods.edit();
+  if (mendMoment(term.StartTm, startOf(today()))) term = termFromToday(term.GoodsId);
   for (const PaidGoods& goods : goodsOfKind(EGoodsType::Subscribe, ESubscribeType::Subscribe))
     info.SubscribeGoods.edit().GoodsId = goods.GoodsId;
   info.DailyAward = isSubscribed(player) ? EPeriodAward::Open : EPeriodAward::NotHeld;

@@ -122,7 +122,7 @@ int fellowNumberNear(World& world, int serverId, double fightValue) {
   return 1 + static_cast<int>(std::ranges::partition_point(numbers, isStronger) - numbers.begin());
 }
 
-Random fellowLuck(long long roleId, std::string_view matter, int day) {
+Random fellowLuck(long long roleId, std::string_view matter, long long day) {
   // FNV-1a: the same on every machine, which std::hash is not.
   std::uint64_t seed = 14695981039346656037u;
   for (const char c : numText(roleId) + std::string(matter) + numText(day))

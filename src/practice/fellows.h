@@ -26,8 +26,8 @@ std::vector<long long> regularFellows(int serverId);
 // The number of one whose team has about that fight value. His neighbours are much like him.
 int fellowNumberNear(World& world, int serverId, double fightValue);
 
-// Draws that are the same whenever they are made for that fellow, matter and day (or hour, week, ...).
-Random fellowLuck(long long roleId, std::string_view matter, int day = 0);
+// Draws that are the same whenever they are made for that fellow, matter and day (or hour, second, ...).
+Random fellowLuck(long long roleId, std::string_view matter, long long day = 0);
 
 // For the world.
 Player makeFellow(World& world, long long roleId);

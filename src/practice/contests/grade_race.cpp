@@ -81,7 +81,7 @@ long long rivalOfGrade(int grade, const std::vector<long long>& others = {}) {
     const Server& server = servers[size_t(commonRandom().range(1, int(std::size(servers)))) - 1];
     const int number = middle * commonRandom().range(80, 120) / 100;
     const long long rival = fellowId(server.id, std::clamp(number, 1, kFellows));
-    if (std::ranges::count(others, rival) == 0) return rival;
+    if (!contains(others, rival)) return rival;
   }
 }
 

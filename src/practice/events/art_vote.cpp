@@ -76,7 +76,7 @@ ArtVote artVoteOf(World& world, const Player& player) {
   for (VoteRound& round : vote.RoundList) {
     if (!own.heroByRound.contains(round.Round)) continue;
     round.VoteId = own.heroByRound.at(round.Round);
-    round.AwardState = std::ranges::count(own.chestsTaken, round.Round) ? ECommonState::END : ECommonState::YES;
+    round.AwardState = contains(own.chestsTaken, round.Round) ? ECommonState::END : ECommonState::YES;
   }
   return vote;
 }

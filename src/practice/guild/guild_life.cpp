@@ -67,7 +67,7 @@ void visitGuild(World& world, Guild& guild, long long fellow, double time) {
 
 // One who is in no guild and has asked none, of about the leader's strength.
 long long freeFellow(World& world, const Guild& guild) {
-  Random luck = fellowLuck(guild.id, "applicant", int(std::fmod(guild.nextApplicantAt, 1e9)));
+  Random luck = fellowLuck(guild.id, "applicant", static_cast<long long>(guild.nextApplicantAt));
   const int near = fellowNumberNear(world, guild.serverId, world.get(guild.set.LeaderId).data.RoleBaseInfo->FV);
   for (int tries = 1; tries <= 40; ++tries) {
     const int spread = 20 * tries, middle = std::min(near, kFellowsInGuilds);

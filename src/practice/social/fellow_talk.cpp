@@ -81,7 +81,7 @@ struct Occasion {
 
 // False when there is nobody to speak, or nothing new to say.
 bool talk(World& world, const Occasion& at, std::string_view occasion) {
-  Random luck = fellowLuck(at.logId, occasion, int(at.time));
+  Random luck = fellowLuck(at.logId, occasion, static_cast<long long>(at.time));
   const Talked talked = talkedIn(world, at.serverId, at.logId);
   const std::vector<std::string> sayings = chooseTalk(
       occasion, [&](std::string_view saying) { return talked.has(saying); }, luck);

@@ -24,6 +24,7 @@
 #include "gamelogic/messages/messaging.h"
 #include "gamelogic/shop/pay_bridge.h"
 #include "gamemain/crash_report.h"
+#include "gamemain/saved_game_state.h"
 #include "practice/practice_server.h"
 
 namespace {
@@ -40,6 +41,7 @@ Client::Client() {
   checkLayouts();
   createLayout();
   g_DataConfig.init();
+  machine_.RegisterState(GameState_Logo, std::make_unique<mxLogoState>());
   findServices();
   startMessaging(machine_);
   g_Audio.init();
@@ -49,7 +51,6 @@ Client::Client() {
   machine_.addService([](float) { settings().save(); });
   setFrameInterval(1.0 / 45);
   machine_.setBackKeyHandler([] { g_Windows.clickBackSDK(); });
-  machine_.RegisterState(GameState_Logo, std::make_unique<mxLogoState>());
   machine_.RegisterState(GameState_Login, std::make_unique<mxLoginState>());
   machine_.RegisterState(GameState_Main, std::make_unique<mxMainState>());
   machine_.SetState(GameState_Logo);
@@ -84,6 +85,15 @@ void Client::findServices() {
     g_Services = fromJson<Services>(needJson("config/services.json"));
     return;
   }
+  try {
+    openPractice();
+  } catch (const StoreFault& fault) {
+    warn(fault.what());
+    machine_.RegisterState(GameState_Logo, std::make_unique<SavedGameState>(fault, [this] { openPractice(); }));
+  }
+}
+
+void Client::openPractice() {
   practice_ = std::make_unique<PracticeServer>(0, writableFolder() + "practice.db");
   g_Services = practice_->services();
   machine_.addService([this](float) { practice_->update(); });

@@ -10,7 +10,7 @@ class PracticeServer;
 class Client {
  public:
   // After openCanvas. Everything is made in the order in which one thing stands on another. Throws, with
-  // words for the player, when a data file or the saved game can't be used.
+  // words for the player, when a data file can't be used.
   Client();
   ~Client();
 
@@ -22,6 +22,7 @@ class Client {
 
  private:
   void findServices();
+  void openPractice();
 
   mxGameStateMachine machine_;
   std::unique_ptr<PracticeServer> practice_;  // without the operators' servers the client brings its own

@@ -14,7 +14,6 @@
 #include "gamebase/frame_stats.h"
 #include "gamebase/native.h"
 #include "gamemain/client.h"
-#include "practice/store.h"
 
 namespace {
 constexpr const char* kTitle = "Toy Theatre";
@@ -25,28 +24,10 @@ void tellFault(const std::runtime_error& fault) {
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, kTitle, fault.what(), nullptr);
 }
 
-// A damaged game can go on from the copy of its last good day.
-bool goesOnFromCopy(const StoreFault& fault) {
-  if (fault.damaged.empty()) return false;
-  warn(fault.what());
-  const std::string question = std::string(fault.what()) + "\n\nGo on from the copy of its last good day?";
-  const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "Quit"},
-                                              {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "Go on"}};
-  const SDL_MessageBoxData box{SDL_MESSAGEBOX_ERROR,    nullptr, kTitle, question.c_str(),
-                               int(std::size(buttons)), buttons, nullptr};
-  int chosen = 0;
-  return SDL_ShowMessageBox(&box, &chosen) == 0 && chosen == 1 && returnToCopy(fault.damaged);
-}
-
 void play(bool training) {
-  try {
-    Client client;
-    if (training) client.startTraining();
-    return runApp(client.hooks(), [] { return !isExiting(); });
-  } catch (const StoreFault& fault) {
-    if (!goesOnFromCopy(fault)) throw;
-  }
-  play(training);
+  Client client;
+  if (training) client.startTraining();
+  runApp(client.hooks(), [] { return !isExiting(); });
 }
 }  // namespace
 

@@ -43,7 +43,9 @@ int main(int argc, char** argv) {
     return serve(argv[2]);
   } catch (const StoreFault& fault) {
     std::puts(fault.what());
-    if (!fault.damaged.empty()) std::printf("%s.copy is a copy of its last good day.\n", fault.damaged.c_str());
+    if ((fault.cause == StoreFault::Damaged || fault.cause == StoreFault::Gone) && hasCopy(fault.file))
+      std::printf("%s.copy is a copy from the last hour of play. Put it there, or remove it to begin anew.\n",
+                  fault.file.c_str());
     return 1;
   } catch (const std::runtime_error& fault) {
     std::puts(fault.what());

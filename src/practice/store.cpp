@@ -7,19 +7,37 @@
 #include "engine/files.h"
 #include "engine/log.h"
 
+namespace fs = std::filesystem;
+
 namespace {
 constexpr int kStoreFormat = 1;
 std::string copyOf(const std::string& file) { return file + ".copy"; }
 }  // namespace
 
-bool returnToCopy(const std::string& damaged) {
+bool hasCopy(const std::string& file) {
   std::error_code error;
+  return fs::exists(copyOf(file), error);
+}
+
+void removeCopy(const std::string& file) {
+  std::error_code error;
+  fs::remove(copyOf(file), error);
+}
+
+void returnToCopy(const std::string& file) {
+  const std::string aside = file + ".damaged", fresh = file + ".new";
+  std::error_code error;
+  fs::copy_file(file, aside, fs::copy_options::overwrite_existing, error);
   // Its log belongs to it: beside the copy it would spoil that, too.
-  for (const char* part : {"", "-wal", "-shm"}) {
-    std::filesystem::remove(damaged + ".damaged" + part, error);
-    std::filesystem::rename(damaged + part, damaged + ".damaged" + part, error);
+  for (const char* log : {"-wal", "-shm"}) {
+    fs::remove(aside + log, error);
+    fs::rename(file + log, aside + log, error);
   }
-  return std::filesystem::copy_file(copyOf(damaged), damaged, error);
+  // Until the last moment there is something that says what has happened, and not a game that begins anew.
+  if (!hasCopy(file))
+    fs::remove(file, error);
+  else if (fs::copy_file(copyOf(file), fresh, fs::copy_options::overwrite_existing, error))
+    fs::rename(fresh, file, error);
 }
 
 class RecordStore::Statement {
@@ -58,7 +76,11 @@ class RecordStore::Statement {
 };
 
 RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullptr, sqlite3_close) {
-  if (path_ != kInMemory) appendFile(path_, "");  // made by the base itself, anybody could read it
+  if (path_ != kInMemory) {
+    std::error_code error;
+    if (!fs::exists(path_, error) && hasCopy(path_)) fail(StoreFault::Gone, "it is gone");  // its copy would be next
+    appendFile(path_, "");  // made by the base itself, anybody could read it
+  }
   sqlite3* base = nullptr;
   const int opened = sqlite3_open(path_.c_str(), &base);
   base_.reset(base);
@@ -69,7 +91,7 @@ RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullp
     Statement version(*this, "PRAGMA user_version");
     return version.nextRow() ? version.number(0) : 0;
   }();
-  if (format > kStoreFormat) fail("a later version of the game has written it");
+  if (format > kStoreFormat) fail(StoreFault::FromLaterVersion, "a later version of the game has written it");
   if (format == 0) {
     run("CREATE TABLE records (kind TEXT NOT NULL, id INTEGER NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, id))");
     run(("PRAGMA user_version = " + std::to_string(kStoreFormat)).c_str());
@@ -77,13 +99,7 @@ RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullp
   run("COMMIT");
   // A bad page that is read only now and then would otherwise be found in the middle of a game.
   Statement pages(*this, "PRAGMA quick_check(1)");
-  if (pages.nextRow() && pages.text(0) != "ok") fail("it is damaged", Damage);
-}
-
-void RecordStore::fail(const std::string& why, Cause cause) const {
-  std::error_code error;
-  const bool hasCopy = cause == Damage && std::filesystem::exists(copyOf(path_), error);
-  throw StoreFault("The saved game " + path_ + " can't be used: " + why + ".", hasCopy ? path_ : "");
+  if (pages.nextRow() && pages.text(0) != "ok") fail(StoreFault::Damaged, "it is damaged");
 }
 
 void RecordStore::check(int result) const {
@@ -91,16 +107,16 @@ void RecordStore::check(int result) const {
     case SQLITE_OK:
       return;
     case SQLITE_BUSY:
-      fail("another start of the game or of its server has it open");
+      fail(StoreFault::InUse, "another start of the game or of its server has it open");
     case SQLITE_READONLY:
     case SQLITE_CANTOPEN:
     case SQLITE_IOERR:
-      fail("its folder can't be written to");
+      fail(StoreFault::NoAccess, "its folder can't be written to");
     case SQLITE_CORRUPT:
     case SQLITE_NOTADB:
-      fail(std::string("it is damaged (") + sqlite3_errmsg(base_.get()) + ")", Damage);
+      fail(StoreFault::Damaged, std::string("it is damaged (") + sqlite3_errmsg(base_.get()) + ")");
     default:
-      fail(sqlite3_errmsg(base_.get()));
+      fail(StoreFault::Other, sqlite3_errmsg(base_.get()));
   }
 }
 
@@ -108,11 +124,11 @@ void RecordStore::keepCopy() const {
   if (path_ == kInMemory) return;
   const std::string fresh = copyOf(path_) + ".new";
   std::error_code error;
-  std::filesystem::remove(fresh, error);
+  fs::remove(fresh, error);
   appendFile(fresh, "");  // for its owner only, as the store is
   try {
     (Statement(*this, "VACUUM INTO ?") << fresh).nextRow();
-    std::filesystem::rename(fresh, copyOf(path_), error);
+    fs::rename(fresh, copyOf(path_), error);
     if (error) warn("no copy of the saved game: " + error.message());
   } catch (const StoreFault& fault) { warn(std::string("no copy of the saved game: ") + fault.what()); }
 }
@@ -134,7 +150,7 @@ void RecordStore::write(std::span<const Row> rows) {
   if (rows.empty()) return;
   int isGone = 0;
   sqlite3_file_control(base_.get(), "main", SQLITE_FCNTL_HAS_MOVED, &isGone);
-  if (isGone) fail("it has been moved or removed");
+  if (isGone) fail(StoreFault::Other, "it has been moved or removed");
   run("BEGIN");
   try {
     for (const Row& row : rows) {

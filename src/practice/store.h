@@ -1,5 +1,5 @@
 // Where the practice server's records lie: one SQLite file, one row of JSON for each player, account and shared thing.
-// What `write` has returned from outlives the process, however that ends. Beside it lies a copy of the day.
+// What `write` has returned from outlives the process, however that ends. Beside it lies a copy.
 #pragma once
 #include <functional>
 #include <memory>
@@ -10,14 +10,19 @@
 
 struct sqlite3;
 
-// The store can't be opened, read or written. It is left as it is; the text is for the player.
+// The store can't be opened, read or written. It is left as it is.
 struct StoreFault : std::runtime_error {
-  explicit StoreFault(const std::string& why, std::string damagedFile = {})
-      : runtime_error(why), damaged(std::move(damagedFile)) {}
-  std::string damaged;  // the store's file, if that is the cause and there is a copy to go on from
+  enum Cause { Damaged, Gone, InUse, FromLaterVersion, NoAccess, Other };
+  StoreFault(Cause cause, const std::string& file, const std::string& why)
+      : runtime_error("The saved game " + file + " can't be used: " + why + "."), cause(cause), file(file) {}
+  Cause cause;
+  std::string file;
 };
-// Sets that file aside and puts its copy in its place.
-bool returnToCopy(const std::string& damaged);
+bool hasCopy(const std::string& file);
+void removeCopy(const std::string& file);
+// Its copy takes the place of a store that is damaged or gone; without one, the next start begins anew. What is left of
+// the store is set aside.
+void returnToCopy(const std::string& file);
 
 class RecordStore {
  public:
@@ -37,8 +42,7 @@ class RecordStore {
   long long rowsWritten() const { return rowsWritten_; }
   void run(const char* sql) const;
   void keepCopy() const;  // in place of the former one
-  enum Cause { Elsewhere, Damage };
-  [[noreturn]] void fail(const std::string& why, Cause cause = Elsewhere) const;
+  [[noreturn]] void fail(StoreFault::Cause cause, const std::string& why) const { throw StoreFault(cause, path_, why); }
 
  private:
   class Statement;

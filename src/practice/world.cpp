@@ -27,8 +27,8 @@ struct WorldRecord {
   static constexpr std::string_view kName = "world";
   std::string secret;
   std::map<std::string, long long> lastIds;
-  Day copiedOn{};
-  FIELDS(secret, lastIds, copiedOn)
+  int copiedAt{};  // an hour, counted as days are
+  FIELDS(secret, lastIds, copiedAt)
 };
 struct ServerDays {
   Day opening{};
@@ -45,6 +45,14 @@ struct OpenServers {
 bool isVital(std::string_view kind) { return kind == WorldRecord::kName || kind == OpenServers::kName; }
 
 int presentHour() { return today() * 24 + static_cast<int>((calendarTime() - startOf(today())) / kSecondsPerHour); }
+
+std::vector<const Feature*> closingAt(int hour) {
+  std::vector<const Feature*> closing;
+  std::ranges::copy_if(features, std::back_inserter(closing), [hour](const Feature* feature) {
+    return feature->closeDay && feature->closingHour % 24 == hour % 24;
+  });
+  return closing;
+}
 
 Account withCredentials(Account account, std::string (*turn)(std::string_view)) {
   account.token = turn(account.token);
@@ -71,7 +79,7 @@ World::World(const std::string& path) : store_(path) {
 Json World::parsed(std::string_view kind, long long id, std::string_view text) const {
   std::optional<Json> record = parseJson(text);
   if (!record || !record->is_object())
-    store_.fail(std::string(kind) + " " + numText(id) + " is damaged", RecordStore::Damage);
+    store_.fail(StoreFault::Damaged, std::string(kind) + " " + numText(id) + " is damaged");
   return std::move(*record);
 }
 
@@ -79,7 +87,7 @@ void World::takeOver(const std::string& path) {
   std::error_code error;
   if (!std::filesystem::exists(path, error)) return;
   const Json file = parseJson(readFile(path).value_or("")).value_or(Json());
-  if (!file.is_object()) store_.fail(path + ", from which it is to be made, can't be read");
+  if (!file.is_object()) store_.fail(StoreFault::Other, path + ", from which it is to be made, can't be read");
   transact([&] {
     shared<WorldRecord>(0).secret = textOf(at(file, "secret"));
     for (const Account& account : fromJson<std::vector<Account>>(at(file, "accounts")))
@@ -192,13 +200,12 @@ KeptRecord& World::openShared(std::string_view name, long long id, MakeKept make
   auto found = shared_.find(key);
   if (found == shared_.end()) {
     std::unique_ptr<KeptRecord> record = make();
-    if (const auto text = store_.read(name, id)) {
-      if (const auto saved = parseJson(*text); isVital(name) || (saved && saved->is_object()))
-        record->read(parsed(name, id, *text));
-      else
-        setAside(name, id, *text);
-    }
+    const auto text = store_.read(name, id);
+    const auto saved = text ? parseJson(*text) : std::nullopt;
+    const bool isLost = text && !isVital(name) && !(saved && saved->is_object());
+    if (text && !isLost) record->read(parsed(name, id, *text));
     std::string written = toText(record->write());
+    if (isLost) setAside(name, id, *text, written);
     found = shared_.emplace(key, Shared{std::move(record), std::move(written)}).first;
   }
   if (toChange) touchedShared_.insert(key);
@@ -206,10 +213,10 @@ KeptRecord& World::openShared(std::string_view name, long long id, MakeKept make
 }
 
 // It begins anew. What is left of it stays in the store, for who can mend it.
-void World::setAside(std::string_view kind, long long id, const std::string& text) {
+void World::setAside(std::string_view kind, long long id, const std::string& text, const std::string& fresh) {
   warn("damaged, and begun anew: " + std::string(kind) + " " + numText(id));
   const std::string kept = "damaged " + std::string(kind);
-  store_.write(std::vector<RecordStore::Row>{{kept, id, text}});
+  store_.write(std::vector<RecordStore::Row>{{kept, id, text}, {kind, id, fresh}});
   hasLostRecords_ = true;
 }
 
@@ -222,11 +229,15 @@ Day World::openingDay(int serverId) {
   return found == days.end() ? today() : std::min(found->second.opening, today());
 }
 
+// Once an hour, as soon as there is somebody to lose.
+void World::keepCopy() {
+  if (players_.empty() || peek<WorldRecord>(0).copiedAt == presentHour()) return;
+  transact([this] { shared<WorldRecord>(0).copiedAt = presentHour(); });
+  store_.keepCopy();
+}
+
 bool World::catchUp(int closings) {
-  if (peek<WorldRecord>(0).copiedOn != today()) {
-    transact([this] { shared<WorldRecord>(0).copiedOn = today(); });
-    store_.keepCopy();
-  }
+  keepCopy();
   for (const auto& [serverId, days] : std::map(peek<OpenServers>(0).days))
     if (days.hourPassed != presentHour()) catchUp(serverId, closings);
   return closings > 0;
@@ -237,28 +248,39 @@ void World::catchUp(int serverId, int& closings) {
   const int passed = peek<OpenServers>(0).days.at(serverId).hourPassed;
   // A clock that is set back a little closes no day twice; one that was far ahead must not stop the days for good.
   if (passed > now && passed <= now + 48) return;
-  const auto pass = [&](int hour) {
-    ServerDays& days = shared<OpenServers>(0).days[serverId];
-    days = {std::min(days.opening, today()), hour};
-  };
   for (int hour = std::max(passed, now - kHoursCaughtUp) + 1; hour <= now; ++hour) {
-    const auto isDue = [hour](const Feature* feature) {
-      return feature->closeDay && feature->closingHour % 24 == hour % 24;
-    };
-    if (std::ranges::none_of(features, isDue)) continue;
+    if (closingAt(hour).empty()) continue;
     if (closings-- <= 0) return;
+    closeDay(serverId, hour);
+  }
+  transact([&] { passHour(serverId, now); });
+}
+
+void World::passHour(int serverId, int hour) {
+  ServerDays& days = shared<OpenServers>(0).days[serverId];
+  days = {std::min(days.opening, today()), hour};
+}
+
+// For all features whose day ends with that hour. When one of them fails, each alone: it keeps no other from its own.
+void World::closeDay(int serverId, int hour) {
+  const auto close = [&](const Feature* feature) {
+    feature->closeDay(*this, serverId, (hour - feature->closingHour) / 24);
+  };
+  try {
+    transact([&] {
+      std::ranges::for_each(closingAt(hour), close);
+      passHour(serverId, hour);
+    });
+    return;
+  } catch (const Refusal&) {}
+  transact([&] { passHour(serverId, hour); });
+  for (const Feature* feature : closingAt(hour)) {
     try {
-      transact([&] {
-        for (const Feature* feature : features)
-          if (isDue(feature)) feature->closeDay(*this, serverId, (hour - feature->closingHour) / 24);
-        pass(hour);
-      });
+      transact([&] { close(feature); });
     } catch (const Refusal& refusal) {
-      reportFault("a day can't be closed: " + numText(int(refusal.why)));
-      transact([&] { pass(hour); });
+      reportFault("a day can't be closed: " + std::string(nameOf(*feature)) + " " + numText(int(refusal.why)));
     }
   }
-  transact([&] { pass(now); });
 }
 
 // ---- Notices ----

@@ -94,8 +94,11 @@ class World {
   KeptRecord& openShared(std::string_view name, long long id, MakeKept make, bool toChange);
   Json parsed(std::string_view kind, long long id, std::string_view text) const;
   void takeOver(const std::string& path);
-  void setAside(std::string_view kind, long long id, const std::string& text);
+  void setAside(std::string_view kind, long long id, const std::string& text, const std::string& fresh);
+  void keepCopy();
   void catchUp(int serverId, int& closings);
+  void passHour(int serverId, int hour);
+  void closeDay(int serverId, int hour);
   static Player& remembered(Player& player);
   void tellDeeds();
   void takeBack();

@@ -4,10 +4,14 @@
 #include <csignal>
 #include <filesystem>
 
+#include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/guard.h"
+#include "engine/log.h"
 #include "engine/protect.h"
 #include "game_tables.h"
-#include "practice/contests/ladder.h"
+#include "gamecore/guild/legion_handler.h"
+#include "gamecore/modes/force_handler.h"
 #include "practice/rules.h"
 
 using testing::AllOf;
@@ -21,7 +25,7 @@ const Award kNoGold{EResourceType::Money, EMoneyType::Gold, 0};
 
 struct SavedGame : GameTables {
   ~SavedGame() override {
-    for (const char* end : {".db", ".db-wal", ".db.copy", ".db.damaged", ".json", ".json.old"})
+    for (const char* end : {".db", ".db-wal", ".db.copy", ".db.damaged", ".db.damaged-wal", ".json", ".json.old"})
       std::filesystem::remove(base + end);
   }
   static Player& addPlayer(World& world, const std::string& name) {
@@ -67,42 +71,69 @@ TEST_F(SavedGame, IsNeverReplacedWhenItCannotBeUsed) {
   expectRefused("not a database");
 }
 
-TEST_F(SavedGame, GoesOnFromTheCopyOfTheDayWhenItIsDamaged) {
+TEST_F(SavedGame, GoesOnFromItsCopyWhenItIsDamaged) {
   {
     World world(file);
+    world.catchUp();
+    EXPECT_FALSE(hasCopy(file)) << "of a game without players";
     addPlayer(world, "Xuande");
     world.catchUp();
     addPlayer(world, "Mengde");
   }
   std::string bytes = readFile(file).value();
   std::fill(bytes.begin() + std::ssize(bytes) / 2, bytes.end() - 100, 'x');
-  writeFile(file, bytes);
-  std::string damaged;
-  try {
+  for (const std::string& damaged : {bytes, bytes.substr(0, bytes.size() / 3)}) {
+    writeFile(file, damaged);
+    StoreFault::Cause cause{};
+    try {
+      World world(file);
+    } catch (const StoreFault& fault) { cause = fault.cause; }
+    EXPECT_EQ(cause, StoreFault::Damaged);
+    returnToCopy(file);
+    EXPECT_EQ(readFile(file + ".damaged"), damaged);
     World world(file);
-  } catch (const StoreFault& fault) { damaged = fault.damaged; }
-  ASSERT_EQ(damaged, file);
-  EXPECT_TRUE(returnToCopy(damaged));
-  World world(file);
-  ASSERT_EQ(world.players(12).size(), 1u);
-  EXPECT_GT(addPlayer(world, "Mengde").id(), world.players(12)[0]->id());
-  EXPECT_EQ(readFile(file + ".damaged"), bytes);
+    ASSERT_EQ(world.players(12).size(), 1u);
+    EXPECT_GT(addPlayer(world, "Mengde").id(), world.players(12)[0]->id());
+  }
+  std::filesystem::remove(file);
+  EXPECT_THROW(World{file}, StoreFault) << "a new game would take the copy, too";
 }
 
-TEST_F(SavedGame, SetsADamagedSharedRecordAsideAndGoesOn) {
-  const auto ladder = [](World& world) { return world.shared<ArenaLadder>(12).size(); };
-  int length = 0;
+// The days go on, whichever of them can't be read, and nothing is told twice.
+TEST_F(SavedGame, GoesOnWithoutWhatItsPlayersShared) {
+  ManualClock clock;
+  std::string guid;
   {
     World world(file);
-    addPlayer(world, "Xuande");
-    world.transact([&] { length = world.shared<ArenaLadder>(12).append(1'000'001); });
+    Player& player = addPlayer(world, "Xuande");
+    guid = player.guid;
+    world.transact([&] {
+      world.edit(player.id()).data.RoleBaseInfo.edit().Level = 60;
+      player.data.ForceInfo.edit().LevelId = 100'001;
+    });
+    for (const char* request : {"GS_Arena_Data_Req", "GS_Legion_JoinQuick_Req"})
+      followRule(world, &player, request, {});
+    ASSERT_NE(player.data.LegionInfo->LegionId, 0);
   }
-  RecordStore(file).run("UPDATE records SET json = substr(json, 1, 10) WHERE kind = 'arenaLadder'");
+  RecordStore(file).run(
+      "UPDATE records SET json = substr(json, 1, 10) WHERE kind NOT IN ('player', 'account', 'world', 'servers')");
   LogCapture log;
+  setFaultReporter([](const std::string& fault) { ADD_FAILURE() << fault; });
+  {
+    World world(file);
+    clock.skipDays(1);
+    world.catchUp();
+    Player& player = *world.find(guid, 12);
+    for (const char* request : {"GS_Arena_Data_Req", "GS_Arena_CombatList_Req", "GS_Rank_Top_Req"})
+      EXPECT_NO_THROW(followRule(world, &player, request, {})) << request;
+    EXPECT_EQ(player.data.LegionInfo->LegionId, 0);
+    EXPECT_TRUE(world.hasLostRecords());
+    EXPECT_TRUE(world.store().read("damaged arenaLadder", 12));
+  }
+  setFaultReporter(nullptr);
   World world(file);
-  EXPECT_EQ(ladder(world), length - 1);
-  EXPECT_TRUE(world.hasLostRecords());
-  EXPECT_TRUE(world.store().read("damaged arenaLadder", 12));
+  world.catchUp();
+  EXPECT_FALSE(world.hasLostRecords());
 }
 
 TEST_F(SavedGame, SaysSoWhenItsFileIsGone) {

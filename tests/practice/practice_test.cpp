@@ -47,6 +47,7 @@ class PracticeTest : public testing::Test {
     g_Services = {};
     server.reset();
     std::remove(file.c_str());
+    removeCopy(file);
   }
 
   void startServer(int port = 0) {

@@ -70,10 +70,8 @@ TEST_F(SocialRules, NobodyWritesAsAnotherOrFasterThanAllowed) {
 
 TEST_F(SocialRules, GuildAndPrivateLinesReachOnlyTheirReaders) {
   EXPECT_EQ(say(player, EChatType::ELegion, "anybody?"), ERefusal::NoLegion);
-  for (Player* member : {&player, &other}) {
-    member->data.LegionInfo.edit().LegionId = 5;
-    member->commit();
-  }
+  for (Player* member : {&player, &other}) ASSERT_EQ(askAs(*member, "GS_Legion_JoinQuick_Req"), 0);
+  ASSERT_EQ(player.data.LegionInfo->LegionId, other.data.LegionInfo->LegionId);
   EXPECT_EQ(say(player, EChatType::ELegion, "among us"), 0);
   EXPECT_EQ(heardBy(other).size(), 1);
   EXPECT_THAT(heardBy(third), IsEmpty());

@@ -109,6 +109,7 @@ class InGame : public testing::Test {
         std::ranges::count_if(log.lines, [&](const auto& line) { return !lastRequest({line}, request).is_null(); }));
   }
 
+ public:
   // Every test has a new device, and leaves nothing to those that run after it.
   struct NewDevice : HeadlessCanvas {
     explicit NewDevice(const mxVersionMgr& content) {
@@ -132,6 +133,8 @@ class InGame : public testing::Test {
     }
     const ELanguageType language = g_eLanguage;
   };
+
+ protected:
   LogCapture log;
   NewDevice device;
   Client client;

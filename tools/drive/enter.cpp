@@ -71,7 +71,7 @@ void Driver::makeRole() {
 
 void Driver::enter(const std::string& playerFile) {
   g_WithGuide = false;
-  if (!client_.practice()) throw Failure("only the practice server lets anybody in like this");
+  if (!client_.practice()) throw Failure("there is no practice server, or its saved game can't be opened");
   if (g_GameStateMachine->getCurrStateId() != GameState_Invalid) throw Failure("enter comes before everything else");
   playerFile_ = playerFile;
   goIn(false);

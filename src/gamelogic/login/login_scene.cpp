@@ -9,8 +9,9 @@
 
 namespace {
 mxLoginScene loginScene;
+}  // namespace
 
-SceneExtend& beginScene(std::string name) {
+SceneExtend& beginGateScene(std::string name) {
   const auto scene = make<SceneExtend>(std::move(name));
   // What is left to see once its windows are gone, while the next scene fades in.
   scene->add(make<ColorLayer>(scene->size, rgb(0xffffff)), ZORDER_BOTTOM);
@@ -20,11 +21,10 @@ SceneExtend& beginScene(std::string name) {
   return *scene;
 }
 
-void endScene() {
+void endGateScene() {
   g_Windows.freeAllExistWin();
   g_Windows.setScene(nullptr);
 }
-}  // namespace
 
 mxLoginScene* const g_LoginScene = &loginScene;
 
@@ -44,20 +44,20 @@ class mxLogoWnd : public Wnd<mxLogoWnd> {
 };
 
 void mxLogoState::onEnter() {
-  beginScene("mxLogoScene");
+  beginGateScene("mxLogoScene");
   setDisplayStats(g_DisplayStats);
   showWnd<mxLogoWnd>();
 }
 
-void mxLogoState::onExit() { endScene(); }
+void mxLogoState::onExit() { endGateScene(); }
 
 void mxLoginState::onEnter() {
   g_GameData.reset();
-  beginScene("mxLoginScene").addTouchEffect();
+  beginGateScene("mxLoginScene").addTouchEffect();
   g_LoginScene->showLogin();
 }
 
-void mxLoginState::onExit() { endScene(); }
+void mxLoginState::onExit() { endGateScene(); }
 
 void mxLoginState::onUpdate(float dt) {
   g_Windows.updateExistWinTable(dt);

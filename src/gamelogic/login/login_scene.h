@@ -33,6 +33,11 @@ extern mxLoginScene* const g_LoginScene;
     if (g_GameStateMachine->getCurrStateId() != GameState_Main) g_LoginScene->opener(); \
   })
 
+// What the states before the game show their windows on.
+class SceneExtend;
+SceneExtend& beginGateScene(std::string name);
+void endGateScene();
+
 class mxLogoState : public GameState {
  public:
   void onEnter() override;

@@ -22,6 +22,12 @@ void setGuildOf(World& world, long long roleId, long long legionId) {
   world.edit(roleId).data.LegionInfo.edit().LegionId = legionId;
 }
 
+const Guild* listedGuild(World& world, const Player& asker, long long id) {
+  const std::vector<const Guild*> listed = guildsOf(world, asker.serverId);
+  const auto found = std::ranges::find(listed, id, &Guild::id);
+  return found == listed.end() ? nullptr : *found;
+}
+
 // A chest holds the same for all members of a guild, all day.
 Award chestOf(const BossHurtAwardRow& row, const Guild& guild) {
   Random luck = fellowLuck(guild.id, "chest" + numText(row.pid), today());
@@ -51,19 +57,20 @@ void Guild::note(Event event) { putFirst(log, std::move(event), kLogKept); }
 // ---- Finding them ----
 std::vector<const Guild*> guildsOf(World& world, int serverId) {
   std::vector<const Guild*> guilds;
-  for (const long long id : world.peek<GuildRegister>(serverId).ids) guilds.push_back(&world.peek<Guild>(id));
+  for (const long long id : world.peek<GuildRegister>(serverId).ids)
+    if (const Guild& guild = world.peek<Guild>(id); guild.id == id) guilds.push_back(&guild);  // else it was damaged
   return guilds;
 }
 
 const Guild* guildOf(World& world, const Player& who) {
-  if (const long long id = who.data.LegionInfo->LegionId; !who.isFellow()) return id ? &world.peek<Guild>(id) : nullptr;
+  if (!who.isFellow()) return listedGuild(world, who, who.data.LegionInfo->LegionId);
   for (const Guild* guild : guildsOf(world, who.serverId))
     if (guild->has(who.id())) return guild;
   return nullptr;
 }
 
 Guild& guildById(World& world, const Player& asker, long long legionId) {
-  refuseIf(!contains(world.peek<GuildRegister>(asker.serverId).ids, legionId), ERefusal::NoSuchLegion);
+  refuseIf(!listedGuild(world, asker, legionId), ERefusal::NoSuchLegion);
   return world.shared<Guild>(legionId);
 }
 

@@ -102,7 +102,6 @@ void dismiss(World& world, Guild& guild, long long roleId, double time = calenda
 void syncGuild(World& world, const Guild& guild, long long except = 0);
 void syncApplications(World& world, const Guild& guild);
 
-
 // What members and fellows do alike.
 int takeDonation(World& world, Guild& guild, long long roleId, EMoneyType money, double time);  // gives the experience
 void takeMeal(Guild& guild, long long roleId, bool inHonor, double time);

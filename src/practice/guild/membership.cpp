@@ -185,7 +185,14 @@ json::object joinAnyGuild(World& world, Player& player) {
 }
 
 double joinAgainAt() { return std::floor(calendarTime()) + kLegionBaseTable->quitCDHour * kSecondsPerHour; }
-bool keepJoinMoment(Player& player) { return mendMoment(player.data.LegionInfo.edit().JoinTm, joinAgainAt()); }
+
+// What he may have outlived: his guild's record, and a clock that was ahead.
+bool mendMembership(World& world, Player& player) {
+  LegionInfo& info = player.data.LegionInfo.edit();
+  const bool isLost = info.LegionId != 0 && !guildOf(world, player);
+  if (isLost) info.LegionId = 0;
+  return mendMoment(info.JoinTm, joinAgainAt()) || isLost;
+}
 
 void quitGuild(World& world, Player& player) {
   Guild& guild = ownGuild(world, player);
@@ -352,5 +359,5 @@ extern const Feature guildMembershipFeature{
               {"GS_Legion_JoinSet_Req", rule(changeGuildTerms)},
               {"GS_Legion_OfficialSet_Req", rule(setOffice)},
               {"CS_Chat_LegionInvite_Req", rule(recruitForGuild)}},
-    .passTime = keepJoinMoment,
+    .passTime = mendMembership,
     .arrive = tellOfGuild};

@@ -59,9 +59,10 @@ void noteWin(ForceInfo& info, const ForceLevelRow& stage, int stars) {
   ++info.ForceTarget.PerfectCount;
 }
 
-void win(Player& player, const ForceLevelRow& stage, int stars) {
-  player.award(withEventDrops(player, EFuncType::Force, dropsOf(stage, stage.id > player.data.ForceInfo->LevelId)));
+std::vector<Award> win(Player& player, const ForceLevelRow& stage, int stars) {
+  const bool isFirst = stage.id > player.data.ForceInfo->LevelId;
   noteWin(player.data.ForceInfo.edit(), stage, stars);
+  return withEventDrops(player, EFuncType::Force, dropsOf(stage, isFirst));
 }
 
 // ---- Fights: they ask for stamina, but only a victory takes it ----
@@ -82,7 +83,7 @@ json::object end(Player& player, const Json& report) {
     if (result == EBattleResult::Fail) return;
     player.pay(price(1));
     player.did(ETaskType::ForceFight);
-    win(player, reachedStage(player, fromJson<StageReq>(report).LevelId), result);
+    player.award(win(player, reachedStage(player, fromJson<StageReq>(report).LevelId), result));
   });
 }
 
@@ -107,7 +108,12 @@ json::object sweep(Player& player, const StageReq& request) {
 // Who knows the game already starts at the second chapter, with all that the first would have brought.
 void skipFirstChapter(Player& player) {
   refuseIf(player.data.ForceInfo->LevelId != 0, ERefusal::NotAllowed);
-  for (const ForceLevelRow& stage : mxForceLevelTable.getRecordsByFid(1)) win(player, stage, EBattleResult::Win3);
+  std::vector<Award> all;
+  for (const ForceLevelRow& stage : mxForceLevelTable.getRecordsByFid(1)) {
+    const std::vector<Award> spoils = win(player, stage, EBattleResult::Win3);
+    all.insert(all.end(), spoils.begin(), spoils.end());
+  }
+  player.award(mergeAwards(all));
 }
 
 // ---- Chests ----

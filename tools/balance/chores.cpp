@@ -1,10 +1,7 @@
 // What he claims, buys and draws.
 #include "engine/lists.h"
-#include "gamecore/equip/equip_tables.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
-#include "gamecore/formation/formation_handler.h"
-#include "gamecore/formation/formation_tables.h"
 #include "gamecore/goals/novice_task_handler.h"
 #include "gamecore/goals/overlord_handler.h"
 #include "gamecore/goals/overlord_tables.h"
@@ -19,7 +16,6 @@
 #include "gamecore/social/rank_tables.h"
 #include "gamecore/trade/bar_handler.h"
 #include "gamecore/trade/bar_tables.h"
-#include "gamecore/trade/shop_tables.h"
 #include "sensible_player.h"
 
 namespace {
@@ -91,43 +87,7 @@ void visitGuild(SensiblePlayer& he) {
   he.ask("LegionAux_Dinner", {{"Index", 2}});
   if (he.ask("LegionAux_Rolling")) he.ask("LegionAux_RollingEnd");
 }
-
-// What the next grade of his formation asks for, while he lacks it.
-int wantedFlag(const SensiblePlayer& he) {
-  const int own = he.data().BattleLayout->FormationId;
-  for (const FormationDetail& formation : he.data().FormationInfo->FormationList)
-    if (const FormationGradeRow* next = mxFormationGradeCsvTable.getRecordByGrade(own, formation.Grade + 1);
-        formation.FormationId == own && next && !he.self().canPay(next->costList))
-      return next->costList.front().id;
-  return 0;
-}
-
-// The shops list their best goods first. Diamonds he keeps for Vigor and the tavern, souls for his heroes' stars.
-void spendTokens(SensiblePlayer& he, int wanted = 0) {
-  for (int shop = EShopType::Shop2; shop <= EShopType::Shop4; ++shop)
-    for (int index = 1; const ShopGoodsRow& goods : shopTable(shop)->records) {
-      const bool isOwnHero = contains(he.data().BattleLayout->Layout, goods.id);
-      const int count = std::min(int(he.money(goods.moneyType) / goods.price), goods.limit);
-      const bool isUseful = wanted != 0                             ? goods.id == wanted
-                            : goods.type == EResourceType::HeroFrag ? isOwnHero
-                                                                    : goods.type != EResourceType::Props;
-      if (count > 0 && isUseful && (goods.moneyType != EMoneyType::HeroSoul || he.money(goods.moneyType) > 10'000))
-        he.ask("Shop_Buy", {{"ShopType", shop}, {"Index", index}, {"Count", count}});
-      ++index;
-    }
-}
 }  // namespace
-
-// Of the gold that the day has left him he keeps enough for the next level of his gear.
-void spendSpareGold(SensiblePlayer& he) {
-  const double reserve = 30. * double(mxEquipLevelUpgradeTable.getCost(he.self().level(), 1, MAX_ROLE_LEVEL));
-  for (int index = 1; const ShopGoodsRow& goods : shopTable(EShopType::Shop1)->records) {
-    const int count = std::min(int((double(he.money(EMoneyType::Gold)) - reserve) / goods.price), goods.limit);
-    if (goods.moneyType == EMoneyType::Gold && count > 0)
-      he.ask("Shop_Buy", {{"ShopType", int(EShopType::Shop1)}, {"Index", index}, {"Count", count}});
-    ++index;
-  }
-}
 
 void doDailyRound(SensiblePlayer& he) {
   for (const char* request : {"Mail_GetAllAward", "Activity_NoviceLogin", "Vip_DailyAward", "VipShop_DailyFreeAward",
@@ -148,8 +108,6 @@ void doDailyRound(SensiblePlayer& he) {
   if (he.isOpen(EFuncType::Friends)) greetFriends(he);
   if (he.isOpen(EFuncType::Legion)) visitGuild(he);
   visitEvents(he);
-  if (const int flag = wantedFlag(he)) spendTokens(he, flag);
-  spendTokens(he);
 }
 
 void claimAll(SensiblePlayer& he) {
@@ -167,11 +125,8 @@ void claimAll(SensiblePlayer& he) {
 }
 
 void shopAndDraw(SensiblePlayer& he) {
-  constexpr int spareDiamonds = 100;
   if (he.data().ForceInfo->LevelId < 10003) return;  // the tutorial shows him the tavern then
-  const ShopGoodsRow& order = shopTable(EShopType::Shop1)->records.front();
-  if (const int count = int(he.money(EMoneyType::Diamond) - spareDiamonds) / order.price; count > 0)
-    he.ask("Shop_Buy", {{"ShopType", int(EShopType::Shop1)}, {"Index", 1}, {"Count", std::min(count, order.limit)}});
+  goShopping(he);
   for (const int type : {EBarType::Normal, EBarType::Friend, EBarType::Country}) {
     const auto pool = [&]() -> const auto& { return he.data().BarInfo->pool(type); };
     if (!pool()) continue;

@@ -9,13 +9,13 @@
 #include "sensible_player.h"
 
 namespace {
-// One challenge, of the best who is weaker than he; the other attempts are swept.
+// One challenge, of the best who is clearly weaker than he; the other attempts are swept.
 void enterArena(SensiblePlayer& he) {
   const auto hasAttempts = [&] { return he.data().ArenaInfo->CombatCount < he.data().ArenaInfo->DailyCount; };
   if (!hasAttempts() || !he.ask("Arena_CombatList")) return;
   const auto rivals = fromJson<std::vector<ArenaOpponent>>(he.answer("PlayerList"));
-  const auto weaker =
-      findIf(rivals, [&](const ArenaOpponent& rival) { return rival.RoleBaseInfo.FV < he.data().RoleBaseInfo->FV; });
+  const auto weaker = findIf(
+      rivals, [&](const ArenaOpponent& rival) { return rival.RoleBaseInfo.FV < 0.93 * he.data().RoleBaseInfo->FV; });
   if (weaker) he.fight("Arena", COMBAT_TYPE_ARENA, {{"PlayerId", weaker->RoleBaseInfo.RoleId}, {"Rank", weaker->Rank}});
   while (hasAttempts() && he.ask("Arena_SaoDang")) {}
 }
@@ -31,7 +31,8 @@ void tryDoors(SensiblePlayer& he) {
 
 // The weakest of those who are offered, until there is a grade to win.
 void runGradeRace(SensiblePlayer& he) {
-  for (const char* award : {"SeasonInit", "TargetAward", "HistoryAward"}) he.ask("GradeRace_" + std::string(award));
+  for (const char* request : {"Data", "SeasonInit", "TargetAward", "HistoryAward"})
+    he.ask("GradeRace_" + std::string(request));
   for (int fights = 0; fights < 8; ++fights) {
     he.ask("GradeRace_UpgradeConfirm");
     if (he.data().GradeRaceInfo->fight().RaceState == EGradeRaceState::Upgrading) {

@@ -65,8 +65,14 @@ void passTrials(SensiblePlayer& he) {
   }
 }
 
+void fightBosses(SensiblePlayer& he) {
+  if (he.isDue(EFuncType::WorldBoss, "WorldBoss")) he.fight("WorldBoss", COMBAT_TYPE_WORLDBOSS, {{"Bid", today()}});
+  if (he.isDue(EFuncType::LegionBoss, "LegionBoss")) he.fight("LegionBoss", COMBAT_TYPE_LEGIONBOSS);
+}
+
 // The next layer, and then as many sweeps as a third of his Vigor allows.
 void huntTrialBosses(SensiblePlayer& he) {
+  if (!he.isDue(EFuncType::TrialBoss, "TrialBoss")) return;
   for (const TrialBossState& boss : std::vector(he.data().TrialBossInfo->BossList)) {
     if (boss.StartTm > calendarTime()) continue;
     const int type = COMBAT_TYPE_TRIALBOSS1 + boss.BossId - 1;
@@ -103,15 +109,11 @@ bool pushOn(SensiblePlayer& he) {
   return pushElite(he) || advanced;
 }
 
+// Half an hour is too short for all of it: every day he begins with something else.
 void useAttempts(SensiblePlayer& he) {
-  earnStars(he);
-  passTrials(he);
-  climbTower(he);
-  crossMirage(he);
-  meetOthers(he);
-  if (he.isDue(EFuncType::WorldBoss, "WorldBoss")) he.fight("WorldBoss", COMBAT_TYPE_WORLDBOSS, {{"Bid", today()}});
-  if (he.isDue(EFuncType::LegionBoss, "LegionBoss")) he.fight("LegionBoss", COMBAT_TYPE_LEGIONBOSS);
-  if (he.isDue(EFuncType::TrialBoss, "TrialBoss")) huntTrialBosses(he);
+  static constexpr void (*modes[])(SensiblePlayer&){passTrials,  climbTower,      crossMirage, meetOthers,
+                                                    fightBosses, huntTrialBosses, earnStars};
+  for (size_t i = 0; i < std::size(modes); ++i) modes[(size_t(today()) + i) % std::size(modes)](he);
 }
 
 // A third of it goes to the elite stages, for gear.

@@ -12,6 +12,7 @@
 #include "engine/lists.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/version.h"
+#include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/grade_handler.h"
 #include "gamecore/data_config.h"
 #include "gamecore/formation/formation_handler.h"
@@ -30,7 +31,7 @@
 
 namespace {
 void printFights(const SensiblePlayer& he) {
-  if (he.isOpen(EFuncType::CrossGradeRace)) std::printf("    grade %d\n", he.data().GradeRaceInfo->AchieveInfo.GradeId);
+  std::printf("    arena %d  grade %d\n", he.data().ArenaInfo->Rank, he.data().GradeRaceInfo->AchieveInfo.GradeId);
   for (const SensiblePlayer::Fight& fight : he.fights)
     std::printf("    %-10s %6d  level %2d  %7.0f against %7.0f  %2d rounds  %s\n", fight.mode.c_str(), fight.number,
                 fight.level, fight.ownValue, fight.enemyValue, fight.rounds,

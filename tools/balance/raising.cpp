@@ -75,12 +75,17 @@ const HeroQualityRow& nextQuality(const SensiblePlayer& he, int hero) {
                                       heroOf(he, hero).HeroBaseInfo.QualityLevel + 1);
 }
 
-void raiseHero(SensiblePlayer& he, int hero) {
+void raiseStars(SensiblePlayer& he, int hero) {
   const auto base = [&] { return heroOf(he, hero).HeroBaseInfo; };
-  while (nextQuality(he, hero).heroLvl <= base().Level && askFor(he, hero, "Hero_QualityUpgrade")) {}
   while (he.self().count({EResourceType::HeroFrag, hero}) >=
              mxHeroStarUpgradeTable.getHeroStarNeed(base().Star, base().StarLevel).frag &&
          askFor(he, hero, "Hero_FastStarUpgrade")) {}
+}
+
+void raiseHero(SensiblePlayer& he, int hero) {
+  while (nextQuality(he, hero).heroLvl <= heroOf(he, hero).HeroBaseInfo.Level &&
+         askFor(he, hero, "Hero_QualityUpgrade")) {}
+  raiseStars(he, hero);
   askFor(he, hero, "Hero_EquipTakeon");
   askFor(he, hero, "Hero_EquipUpgrade");
   askFor(he, hero, "Hero_SkillFastUpgrade");
@@ -126,8 +131,9 @@ void awaken(SensiblePlayer& he, int hero) {
 void refineHero(SensiblePlayer& he, int hero) {
   for (const HeroFateRow& fate : mxFateHeroTable.records)
     if (fate.hid == hero) he.ask("Hero_FateActive", {{"TemplateId", hero}, {"FateId", fate.id}});
-  if (he.isOpen(EFuncType::HeroXiulian) && !askFor(he, hero, "Hero_XiulianUpgrade", 50))
-    askFor(he, hero, "Hero_XiulianTupo");
+  if (he.isOpen(EFuncType::HeroXiulian) && !askFor(he, hero, "Hero_XiulianUpgrade", 100) &&
+      askFor(he, hero, "Hero_XiulianTupo"))
+    askFor(he, hero, "Hero_XiulianUpgrade", 100);
   if (he.isOpen(EFuncType::EquipGem)) {
     for (const WornEquip& worn : std::vector(heroOf(he, hero).EquipList))
       if (worn.Equip.Quality >= EQuality::Purple && he.money(EMoneyType::EquipHole) > 0)
@@ -146,7 +152,7 @@ void raiseSouls(SensiblePlayer& he) {
       askFor(he, soul.id, "HeroSoul_Activate");
 }
 
-// Gear and inscriptions that nobody wears, and the fragments of common heroes who stay at home.
+// Gear and inscriptions that nobody wears; when he is short of souls, the fragments of common heroes who stay at home.
 void smeltLeftovers(SensiblePlayer& he) {
   json::array pieces, fragments, inscriptions;
   for (const MowenInfo& mowen : he.data().MowenList) inscriptions.emplace_back(mowen.MowenId);
@@ -154,7 +160,8 @@ void smeltLeftovers(SensiblePlayer& he) {
   for (const EquipInfo& piece : he.data().EquipList)
     if (piece.Quality < EQuality::Purple || he.data().EquipList.size() > 60) pieces.emplace_back(piece.EquipId);
   for (const ResourceStack& stack : he.data().HeroFragList)
-    if (mxHeroTable.getHeroRarity(stack.Id) < ERarityType::SSR && !contains(teamOf(he), stack.Id))
+    if (mxHeroTable.getHeroRarity(stack.Id) < ERarityType::SSR && !contains(teamOf(he), stack.Id) &&
+        he.money(EMoneyType::HeroSoul) < 2000)
       fragments.push_back(json::array{stack.Id, stack.Count});
   he.ask("Smelt_EquipMeltConfirm", {{"EquipList", pieces}});
   he.ask("Smelt_HeroFrag", {{"FragList", fragments}});
@@ -171,6 +178,8 @@ void raiseTeam(SensiblePlayer& he) {
 
 void refineTeam(SensiblePlayer& he) {
   for (const int hero : teamOf(he)) refineHero(he, hero);
+  for (const HeroInfo& hero : std::vector(he.data().HeroList))
+    raiseStars(he, hero.key());  // the halls of souls ask for them
   const json::object formation{{"FormationId", he.data().BattleLayout->FormationId}, {"Count", MAX_ROLE_LEVEL}};
   if (!he.ask("Formation_LevelUpgrade", formation)) he.ask("Formation_GradeUpgrade", formation);
   while (he.ask("Formation_ActSkillLevel", formation)) {}

@@ -34,15 +34,19 @@ void SensiblePlayer::playDay() {
     raiseTeam(*this);
   };
   doDailyRound(*this);
-  do {
+  const auto push = [&](double until) {
     do grow();
-    while (pushOn(*this));
+    while (fightSeconds < until && pushOn(*this));
+  };
+  do {
+    push(kFightSecondsADay / 2);
     useAttempts(*this);
+    push(kFightSecondsADay);
   } while (sweep(*this));
   if (std::exchange(isNew_, false)) doDailyRound(*this);  // little of it was open when he came
   claimAll(*this);
   refineTeam(*this);
-  spendSpareGold(*this);
+  goShopping(*this, true);
 }
 
 void SensiblePlayer::sleep() {

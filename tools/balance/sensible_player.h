@@ -69,8 +69,8 @@ class SensiblePlayer {
 void doDailyRound(SensiblePlayer& he);  // chores.cpp
 void claimAll(SensiblePlayer& he);
 void shopAndDraw(SensiblePlayer& he);
-void spendSpareGold(SensiblePlayer& he);
-void raiseTeam(SensiblePlayer& he);  // raising.cpp
+void goShopping(SensiblePlayer& he, bool isEvening = false);  // shopping.cpp; gold he spends in the evening
+void raiseTeam(SensiblePlayer& he);                           // raising.cpp
 void refineTeam(SensiblePlayer& he);
 void visitEvents(SensiblePlayer& he);  // events.cpp
 void meetOthers(SensiblePlayer& he);   // contests.cpp

@@ -44,18 +44,23 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
   return enemies;
 }
 
+// Against the game's own teams the player has the upper hand: two equal ones would nearly always end in his victory.
+// With a quarter more, equal power is a fight that can be lost.
 BattleTeam makeTeamOfPower(NpcTeamRow team, double power, bool withBoss) {
+  constexpr double kEven = 1.25;
   team.diff = 1;
   team.diff = power / makeNpcTeam(team, withBoss).RoleBaseInfo->FV;
-  return makeNpcTeam(team, withBoss);
+  BattleTeam enemies = makeNpcTeam(team, withBoss);
+  enemies.Factor /= kEven;
+  return enemies;
 }
 
 // As `build/balance` tells it. Between two levels it grows by the same factor.
 double usualPower(int level) {
-  static constexpr std::pair<int, double> known[]{{1, 480},     {3, 2600},    {5, 3150},    {8, 4900},    {14, 9500},
-                                                  {20, 15600},  {25, 24500},  {30, 32000},  {35, 43000},  {40, 54000},
-                                                  {45, 68000},  {50, 84000},  {55, 102000}, {60, 128000}, {65, 168000},
-                                                  {70, 208000}, {100, 700000}};
+  static constexpr std::pair<int, double> known[]{{1, 480},     {3, 1600},    {5, 2900},    {8, 4900},    {16, 13000},
+                                                  {20, 18500},  {25, 27000},  {30, 34000},  {35, 41000},  {40, 50000},
+                                                  {45, 61000},  {50, 80000},  {55, 105000}, {60, 140000}, {65, 172000},
+                                                  {70, 198000}, {75, 220000}, {80, 250000}, {100, 700000}};
   const auto next = std::ranges::upper_bound(known, level, {}, &std::pair<int, double>::first);
   if (next == std::end(known)) return std::prev(next)->second;
   const auto& [from, low] = *std::prev(next);

@@ -172,9 +172,18 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     return double(won) / fought;
   };
   EXPECT_GT(shareWon(10), 0.8);
-  EXPECT_NEAR(shareWon(27), 0.5, 0.25);
+  EXPECT_NEAR(shareWon(22), 0.55, 0.25);
   EXPECT_LT(shareWon(31), 0.4);
   EXPECT_GT(servers.size(), 5u);
+
+  // A promotion leads past those who are no match for him, but not to his equals.
+  GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
+  for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
+    race.AchieveInfo.GradeId = grade;
+    race.FightInfo->RaceState = EGradeRaceState::UpgradSucess;
+    EXPECT_EQ(ask("GS_GradeRace_UpgradeConfirm_Req"), 0);
+    EXPECT_EQ(race.AchieveInfo.GradeId, next);
+  }
 }
 
 TEST_F(Contests, TheDoorsAdmitOnlyWhatIsOpen) {

@@ -61,6 +61,7 @@ TEST_F(GradeRace, PointsASeriesANewGradeItsTargetAndTheEndOfTheSeason) {
   back();
   fightInSeries(true);
   EXPECT_FALSE(hasSent("GS_GradeRace_UpgradeConfirm_Req"));
+  onServer().RoleBaseInfo.edit().FV = 30'000;  // no reason to leave grades out
   back();
   until("qnGradeChangeWnd");
   wait(1.2);

@@ -4,7 +4,7 @@ A chapter is a line of CHAPTERS: its boss, who fights for him, his troops and wh
 its level says `strength`: the first two chapters are won by playing, later ones ask for heroes who were raised."""
 from heroes import SR, SSR
 from scenes import scene
-from tables import read_rows, write_base, write_rows
+from tables import curve, read_rows, write_base, write_rows
 
 ROLE_LEVELS = [1, 1, 3, 3, 5, 5, 10, 10, 15, 15, 20, 20, 25, 25, 30, 30, 33, 35, 38, 40, 43, 45, 48, 50, 53, 55, 58, 60, 63,
                65, 68, 70, 73, 75, 78, 80]
@@ -66,13 +66,14 @@ def stages_of(chapter):
 # measures them against the team that a sensible player has when he gets there: he beats the troops, often loses a hero
 # to a general or a boss, and comes back for the stars.
 STRENGTHS = [
-    (1.08, 1.63, 1.36), (1.1, 1.47, 1.46, 0.98), (1.57, 1.71, 1.69), (2.1, 3.03, 1.92, 1.56), (1.87, 2.36, 1.59),
-    (1.77, 2.38, 2.18, 2.05), (1.91, 2.94, 2.33), (1.95, 2.24, 2.26, 1.57), (1.94, 3.04, 2.2), (2.4, 3.25, 2.76, 3.25),
-    (2.43, 3.24, 2.74), (2.08, 3.25, 2.39, 2.06), (2.17, 3.83, 1.69), (1.99, 2.91, 2.72, 1.68), (2.3, 3.53, 2.66),
-    (2.25, 3.46, 2.76, 1.97), (2.39, 3.94, 2.99), (1.82, 2.85, 2.5, 1.69), (2.17, 2.96, 2.27), (1.84, 2.67, 2.62, 2.17),
-    (2.22, 2.84, 2.07), (1.91, 3.07, 2.53, 2.19), (2.06, 2.53, 2.68), (2.25, 3.19, 3, 2.57), (2.09, 3.04, 2.83),
-    (1.47, 2.53, 2.15, 1.62), (1.44, 2.16, 1.68), (1.65, 2.83, 2.4, 2.02), (2.05, 3.27, 2.57), (2.47, 3.51, 3.26, 2.84),
-    (1.86, 2.92, 2.76), (1.5, 2.5, 2.39, 2.05), (1.38, 2.24, 2.05), (1.29, 2.32, 2.19, 2.08),
+    (1.08, 1.63, 1.36), (1.34, 1.5, 1.57, 1.54), (2.05, 2.16, 1.85), (2.46, 3.47, 2.18, 1.83), (2.37, 3.39, 2.29),
+    (2.44, 3.89, 3.58, 3.18), (2.55, 4.33, 3.49), (2.71, 3.49, 3.41, 2.5), (2.71, 4.22, 3.25),
+    (3.14, 4.65, 3.76, 4.27), (2.87, 4.36, 3.42), (3.12, 5.25, 3.99, 3.31), (2.68, 4.95, 2.6),
+    (2.62, 4.36, 3.51, 2.15), (2.54, 4.41, 2.99), (2.35, 3.66, 3.12, 2.21), (2.65, 4.88, 3.35),
+    (2.05, 3.45, 2.63, 1.95), (2.2, 3.04, 2.83), (2.1, 2.83, 2.52, 2.38), (2.14, 2.83, 2.34), (2.12, 2.95, 2.55, 1.95),
+    (2.1, 3.21, 3.21), (2.14, 3.21, 2.87, 3.08), (2.02, 3.45, 2.95), (1.61, 2.66, 2.63, 1.71), (1.72, 2.66, 1.86),
+    (2.21, 4.22, 3.21, 2.38), (2.76, 4.48, 2.1), (2.91, 4.54, 4.29, 3.27), (1.84, 3.27, 3.27),
+    (1.45, 2.71, 2.52, 1.95), (1.47, 2.44, 2.49), (1.57, 2.66, 2.06, 2.15),
 ]
 
 
@@ -87,13 +88,14 @@ def strength(chapter, place, kind, is_last_wave):
     if chapter == 3:
         return [0.6, 0.62, 0.85, 0.9, 1, 1.15][place - 1]
     troops, *leaders = STRENGTHS[chapter - 3]
-    troops = max(troops, round(max(leaders) / 1.4, 2))  # no general is a cliff
+    troops = max(troops, round(max(leaders) / 1.35, 2))  # no general is a cliff
     if not is_last_wave:  # a vanguard only wears the heroes down
         return round(troops * 0.75, 2)
     return leaders[place // 3 - 1] if kind else troops
 
 
-GUARDIANS = {unit["id"] for unit in read_rows("config/resource/qn_heroCsv") if unit["heroType"] == 3}
+UNITS = {unit["id"]: unit for unit in read_rows("config/resource/qn_heroCsv")}
+GUARDIANS = {unit for unit, row in UNITS.items() if row["heroType"] == 3}
 
 
 def patience(chapter, units):
@@ -218,8 +220,11 @@ write_base("config/forceElite/qn_forceEliteBaseJson", {"constTili": 20})
 write_rows("config/forceElite/qn_forceEliteCsv", [
     {"id": chapter, "mainId": main, "passNum": 5, "awardList": [[MONEY, 2, 100], [MONEY, 13, 1], [BOX, 3010002, 30]]}
     for chapter, main in enumerate(MAIN_CHAPTERS, 1)])
-# Against the team that a daily player has by then (`usualPower` of the practice server).
-SHARES = [0.85, 0.93, 1, 1.1, 1.2]
+# Of the power that a daily player has by then (`usualPower` of the practice server). Five of one hero may win far more
+# than his fight value tells, or less: WORTH evens it out, by type and rarity.
+SHARES = [0.95, 1.01, 1.08, 1.15, 1.22]
+WORTH = {(1, 2): 1.2, (1, 3): 1.08, (2, 2): 1.15, (2, 3): 0.8, (3, 2): 1.08, (3, 3): 1.12}
+EARLY_LEVELS = curve({1: 21, 5: 37, 10: 49, 14: 54})  # when he gets there; from then on as soon as they open
 levels, teams = [], []
 for index in range(1, 131):
     chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1
@@ -229,7 +234,7 @@ for index in range(1, 131):
                    "awardList": [[EQUIP, piece, 1, 0.5] for piece in drops(chapter, place)] +
                                 [[MONEY, 32, 40, 1], [MONEY, 33, 80, 1], [MONEY, 1, 800, 1]], "npcList": [number]})
     teams.append({"id": number, **{f"p{slot}": hero for slot in (1, 3, 5, 7, 9)}, "boss": 5,
-                  "lv": {1: 19, 2: 23, 3: 27}.get(chapter) or max(28, ROLE_LEVELS[MAIN_CHAPTERS[chapter - 1] - 1] + 1),
-                  "diff": SHARES[place - 1]})
+                  "lv": EARLY_LEVELS.get(chapter) or ROLE_LEVELS[MAIN_CHAPTERS[chapter - 1] - 1] + 1,
+                  "diff": round(SHARES[place - 1] * WORTH[UNITS[hero]["heroType"], UNITS[hero]["rarity"]], 2)})
 write_rows("config/forceElite/qn_forceEliteLevelCsv", levels)
 write_rows("config/forceElite/qn_forceEliteNpcCsv", teams)

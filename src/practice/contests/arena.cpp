@@ -66,18 +66,23 @@ int bestRankToOffer(World& world, const Player& player) {
   return std::max(reach, std::min(weaker, own - 2 * kArenaOpponents));
 }
 
-// Four above him, spread over his reach, and the rest below. A real player goes before a fellow.
-std::set<int> offeredRanks(const ArenaLadder& ladder, int serverId, int rank, int best) {
-  const auto choose = [&](int best, int worst) {
+// Four above him, spread over his reach, and the rest below. A real player goes before a fellow; the nearer two are
+// the weakest of some, so that there is somebody to beat.
+std::set<int> offeredRanks(World& world, int serverId, int rank, int best) {
+  const auto& ladder = world.peek<ArenaLadder>(serverId);
+  const auto powerOf = [&](int other) { return world.get(ladder.holder(serverId, other)).data.RoleBaseInfo->FV; };
+  const auto choose = [&](int best, int worst, int draws) {
     for (int other = best; other <= worst; ++other)
       if (!isFellowId(ladder.holder(serverId, other))) return other;
-    return commonRandom().range(best, worst);
+    std::vector<int> drawn;
+    for (; draws > 0; --draws) drawn.push_back(commonRandom().range(best, worst));
+    return *std::ranges::min_element(drawn, {}, powerOf);
   };
   std::set<int> ranks;
   const int reach = rank - best, above = kArenaOpponents - 1;
   for (int part = 0; part < above; ++part)
     if (const int from = best + reach * part / above, to = best + reach * (part + 1) / above; from < to)
-      ranks.insert(choose(from, to - 1));
+      ranks.insert(choose(from, to - 1, part < above / 2 ? 1 : 5));
   for (int below = rank + 1; std::ssize(ranks) < kArenaOpponents && below <= ladder.size(); ++below)
     ranks.insert(below);
   return ranks;
@@ -87,7 +92,7 @@ json::object listArenaOpponents(World& world, Player& player) {
   const int own = arenaOf(world, player).Rank;
   const auto& ladder = world.peek<ArenaLadder>(player.serverId);
   std::vector<ArenaOpponent> opponents;
-  for (const int rank : offeredRanks(ladder, player.serverId, own, bestRankToOffer(world, player)))
+  for (const int rank : offeredRanks(world, player.serverId, own, bestRankToOffer(world, player)))
     opponents.push_back({rank, *world.get(ladder.holder(player.serverId, rank)).data.RoleBaseInfo});
   return {{"PlayerList", toJson(opponents)}};
 }

@@ -16,6 +16,9 @@ long long rivalOf(World& world, const Player& player, double share, const std::v
 
 BattleTeam teamOfRival(const Player& rival) {
   BattleTeam team = makePlayerTeam(rival.data);
-  if (rival.isFellow()) team.RoleBaseInfo->VipLevel = 0;
+  if (rival.isFellow()) {
+    team.RoleBaseInfo->VipLevel = 0;
+    team.Factor = 1.1;
+  }
   return team;
 }

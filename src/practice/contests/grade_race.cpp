@@ -17,7 +17,7 @@
 
 namespace {
 constexpr double kSeasonBreak = 2 * kSecondsPerHour;
-constexpr int kHistoryGrade = 16;
+constexpr int kFirstGold = 16, kHistoryGrade = kFirstGold;
 const Award kHistoryAward = diamonds(500);
 const Award kPointKeepCard = coins(EMoneyType::GradeRaceScore, 1);
 
@@ -73,13 +73,32 @@ long long realRaceOpponent(World& world, const Player& player) {
   return found;
 }
 
-// Somebody of any server. The higher the grade, the stronger those who have it, whoever meets them: the first is for
-// the best two hundred of a server, gold for its first hundred.
+// The number of the fellows who have a grade. The higher it is, the stronger they are, whoever meets them: the first is
+// for the best two hundred of a server, gold for its first hundred, the last for its champions.
+double fellowOfGrade(int grade) {
+  static constexpr std::pair<int, double> known[]{{1, 210}, {kFirstGold, 95}, {31, 3}};
+  const auto& [from, low] = known[grade >= kFirstGold];
+  const auto& [to, high] = known[1 + (grade >= kFirstGold)];
+  return low * std::pow(high / low, std::clamp(double(grade - from) / (to - from), 0., 1.));
+}
+
+// Where a promotion leads: past those who are no match for him, with less than three fifths of his power, but no more
+// than five grades on.
+int promotedTo(World& world, const Player& player) {
+  const int next = player.data.GradeRaceInfo->AchieveInfo.GradeId + 1, last = int(mxGradeTable.records.size());
+  int grade = next;
+  const auto powerAbove = [&] {
+    return world.get(fellowId(player.serverId, int(fellowOfGrade(grade + 1)))).data.RoleBaseInfo->FV;
+  };
+  while (grade < std::min(next + 4, last) && powerAbove() < 0.6 * player.data.RoleBaseInfo->FV) ++grade;
+  return grade;
+}
+
+// Somebody of any server.
 long long rivalOfGrade(int grade, const std::vector<long long>& others = {}) {
-  const int left = std::max(int(mxGradeTable.records.size()) - std::max(grade, 1), 0), middle = 3 + 7 * left;
   for (;;) {
     const Server& server = servers[size_t(commonRandom().range(1, int(std::size(servers)))) - 1];
-    const int number = middle * commonRandom().range(80, 120) / 100;
+    const int number = int(fellowOfGrade(grade) * commonRandom().range(80, 120) / 100);
     const long long rival = fellowId(server.id, std::clamp(number, 1, kFellows));
     if (!contains(others, rival)) return rival;
   }
@@ -198,13 +217,14 @@ void drawSeriesBuff(Player& player) {
   series.UpgradeBuffId = terms.buffList.at(size_t(commonRandom().range(1, int(terms.buffList.size()))) - 1);
 }
 
-UpgradeInfo closeSeries(GradeRaceInfo& race) {
+UpgradeInfo closeSeries(GradeRaceInfo& race, int promotedTo) {
   const GradeFightInfo series = std::exchange(*race.FightInfo, {.RaceState = EGradeRaceState::Grade});
   GradeAchieveInfo& own = race.AchieveInfo;
   const GradeAchieveInfo before = own;
   if (series.RaceState == EGradeRaceState::UpgradSucess) {
-    own.Score += kGradeBaseTable->score.upgradeWin;
-    own.HistoryBest = std::max(own.HistoryBest, ++own.GradeId);
+    own.GradeId = promotedTo;
+    own.Score = std::max(own.Score + kGradeBaseTable->score.upgradeWin, mxGradeTable.getScoreById(own.GradeId));
+    own.HistoryBest = std::max(own.HistoryBest, own.GradeId);
   } else {
     const int behind = kGradeSeriesWins - series.count(EUpgradeRaceState::Win);
     own.Score = std::max(0, own.Score + behind * kGradeBaseTable->score.upgradeFail);
@@ -217,10 +237,10 @@ UpgradeInfo closeSeries(GradeRaceInfo& race) {
 }
 
 // A client that has lost the answer asks again, and learns how the race stands.
-json::object confirmSeries(Player& player) {
+json::object confirmSeries(World& world, Player& player) {
   GradeRaceInfo& race = raceOf(player);
   if (!race.FightInfo->isSeriesOver()) return {};
-  return {{"UpgradeInfo", toJson(closeSeries(race))}};
+  return {{"UpgradeInfo", toJson(closeSeries(race, promotedTo(world, player)))}};
 }
 
 // ---- Awards ----
@@ -280,7 +300,7 @@ void newRaceDay(Player& player) {
 
 // Nothing that he has earned is lost: a series that he has won, targets and an earlier award that he has not taken.
 void closeRaceSeason(GradeRaceInfo& race) {
-  if (race.FightInfo->isSeriesOver()) closeSeries(race);
+  if (race.FightInfo->isSeriesOver()) closeSeries(race, race.AchieveInfo.GradeId + 1);
   GradeAwardState& left = race.SelfInfo.SeasonAward;
   std::vector<Award> awards = needRow(mxGradeTable.getRecord(race.AchieveInfo.GradeId)).settleAward;
   std::ranges::copy(takeOpenTargets(race), std::back_inserter(awards));

@@ -42,6 +42,7 @@ void chooseMirageHeroes(Player& player, const Json& request) {
     refuseIf(!hero, ERefusal::NoSuchHero);
     run.join(*hero, slot);
     run.level = std::max(run.level, hero->HeroBaseInfo.Level);
+    run.power += hero->HeroBaseInfo.FV;
   }
 }
 
@@ -81,9 +82,11 @@ MirageCell& enemyAhead(Player& player, const Json& request) {
 
 Challenge mirageEnemies(Player& player, const Json& request) {
   const MirageCell& cell = enemyAhead(player, request);
-  const double share = 0.45 + 0.12 * layerOf(player) + 0.06 * (cell.Event - Site::Enemy1);
+  const MirageRun& run = player.state<MirageRun>();
+  const double share = 0.4 + 0.12 * layerOf(player) + 0.05 * (cell.Event - Site::Enemy1);
+  const double lead = std::max(run.power / usualPower(run.level), 1.);  // the strong meet the strong
   return {{{"Index", cell.Index}},
-          {makeGuards(cellNumber(player, cell), player.state<MirageRun>().level, share, cell.Event == Site::Boss)},
+          {makeGuards(cellNumber(player, cell), run.level, share * lead, cell.Event == Site::Boss)},
           {.team = mirageTeam(player)}};
 }
 

@@ -13,10 +13,11 @@ struct MirageRun {
     FIELDS(hero, fighter)
   };
   int seed{};
-  int level{};  // of the heroes who have entered: enemies go by it
+  int level{};  // of the heroes who have entered, and their fight value: enemies go by them
+  double power{};
   MirageMapInfo map;
   std::vector<Member> members;
-  FIELDS(seed, level, map, members)
+  FIELDS(seed, level, power, map, members)
 
   Member& member(int heroTid);  // refuses when there is none
   void join(const HeroInfo& hero, int slot);

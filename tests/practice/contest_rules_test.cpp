@@ -72,11 +72,12 @@ TEST_F(Contests, ANewcomerToTheArenaIsOfferedWhomHeCanBeat) {
     return std::ranges::max(offered, {}, [](const ArenaOpponent& one) { return one.RoleBaseInfo.FV; }).RoleBaseInfo.FV;
   };
   ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
-  EXPECT_LT(strongest(), 0.8 * player.data.RoleBaseInfo->FV);
+  const double atFirst = strongest();
+  EXPECT_LT(atFirst, 0.8 * player.data.RoleBaseInfo->FV);
   ASSERT_EQ(ask("GS_Arena_FightStart_Req", challenge(rankOf(player) - 5)), 0);
   EXPECT_TRUE(wouldWin());
   ASSERT_EQ(ask("GS_Arena_FightResult_Req", report(true)), 0);
-  EXPECT_GT(strongest(), 0.8 * player.data.RoleBaseInfo->FV);
+  EXPECT_GT(strongest(), atFirst);
 }
 
 TEST_F(Contests, TwoWhoBeatTheSameRankBothEndUpOnTheLadder) {

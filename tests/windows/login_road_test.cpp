@@ -228,6 +228,7 @@ TEST_F(Road, StartsTheTutorialWhereThePlayerStandsUnlessHeSkipsIt) {
   send("btnYellow");
   EXPECT_TRUE(hasSent("GS_Game_SkipGuide_Req"));
   EXPECT_THAT(guide.steps, testing::IsEmpty());
+  play("follow qnShowNewForceChapterWnd");
 }
 
 TEST_F(Road, ChangesTheLanguageAgainAndAgain) {

@@ -12,6 +12,8 @@
 #include "gamecore/player/look_tables.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/process_table.h"
+#include "gamelogic/common/screens.h"
+#include "gamelogic/main/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/send.h"
@@ -103,6 +105,11 @@ void takeExchange(const Answer& answer) {
   answer.asked("quietly") ? changeQuietly(answer) : change(answer);
 }
 
+// The first chapter lies behind him: the campaign turns to the next.
+void leaveFirstChapter() {
+  afterAwards([] { SHOW(showMain, EMainTab::Force); });
+}
+
 // Only what the player did not have before is worth a popup.
 void showNewFrame(const Answer& answer) {
   const int item = answer.asked("item");
@@ -121,7 +128,7 @@ extern const Answers commAnswers{
     {"GS_Game_SyncMsg_Ntf", {call(onSync)}},
     {"GS_Game_FightQuit_Ntf", {onFightQuit}},
     {"GS_Game_ActCode_Ack", {change, post(Event_Activity_Ack)}},
-    {"GS_Game_SkipGuide_Ack", {store("ForceInfo"), change, post(Event_StarAward_Ack)}},
+    {"GS_Game_SkipGuide_Ack", {store("ForceInfo"), change, post(Event_StarAward_Ack), call(leaveFirstChapter)}},
     {"GL_Game_Process_Ack", {}, anytime},
     {"GS_Reset_RoleName_Ack", {change}},
     {"GS_Reset_HeadId_Ack", {updateBaseInfo}},

@@ -140,7 +140,7 @@ json::object reviveBeforeDevil(Player& player, const Json& request) {
 // As well as he has ever done.
 void sweepDevil(Player& player, const Json& request) {
   refuseIf(vipOf(player).bossSweep == 0, ERefusal::Locked);
-  refuseIf(player.data.WorldBossInfo->MaxHurt <= 0, ERefusal::NotReached);
+  refuseIf(player.data.WorldBossInfo->MaxHurt <= 0, ERefusal::FightFirst);
   needDevilMeans(player, request);
   hurtDevil(player, player.data.WorldBossInfo->MaxHurt);
 }

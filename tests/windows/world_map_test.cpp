@@ -98,7 +98,7 @@ TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
   press("recipe1");
   const std::string forOne = read("lbTime") + read("costs/needed");
   press("stepper/btnAdd");
-  EXPECT_EQ(forOne + " " + read("lbTime") + read("costs/needed"), "2h/200 4h/400");
+  EXPECT_EQ(forOne + " " + read("lbTime") + read("costs/needed"), text(10614, 2) + "/200 " + text(10614, 4) + "/400");
   press("btnCast");
   EXPECT_EQ(sent("GS_WorldSmithy_Cast_Req"), (Json{{"CraftId", 1}, {"Count", 2}}));
   play("key back\nkey back");

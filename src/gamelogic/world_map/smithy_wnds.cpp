@@ -197,7 +197,7 @@ class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
   }
 
   void showWork() {
-    at<Label>("lbTime").setText(numText(castInfo_->hour * count_.count()) + "h");
+    at<Label>("lbTime").setText(text(10614, castInfo_->hour * count_.count()));
     std::vector<Award> costs = costsOfOne();
     for (Award& cost : costs) cost.count *= count_.count();
     showCosts(at("costs"), costs, false);

@@ -1,5 +1,5 @@
-// Six stages, each with a lesson: the first fight, the formation's skill, placing heroes, the tavern and levels, focus
-// fire, and a farewell.
+// Six stages, each with a lesson: a hero's ultimate, the formation's skill, placing heroes, the tavern and levels,
+// focus fire, and a farewell.
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat_system.h"
@@ -124,25 +124,32 @@ bool isFightingIn(int round) {
          !g_CombatSystem->isPaused();
 }
 
+// The battle stands still until the player has pressed what the tip is about.
+Script pressInBattle(const char* control, int talkId) {
+  auto standstill = g_CombatSystem->pause();
+  co_await tipOn(kBattleWnd, control, talkId, 540);
+  co_await point(kBattleWnd, control);
+  standstill = nullptr;
+  tapOn(kBattleWnd, control);
+}
+
+Script teachUltimate() {
+  co_await until(kBattleWnd, [] { return isFightingIn(2); });
+  g_CombatSystem->battle()->left.heros.front()->addMp(mxHero::maxMp);
+  co_await pressInBattle("card1/btnFrame", 1004);
+}
+
 Script teachFormationSkill() {
   co_await until(kBattleWnd, [] { return isFightingIn(2); });
-  auto standstill = g_CombatSystem->pause();
   g_CombatSystem->battle()->left.legend.addEnergy(100);
-  co_await tipOn(kBattleWnd, "spriteLegendIcon", 2002, 540);
-  co_await point(kBattleWnd, "btnLegend");
-  standstill = nullptr;
-  tapOn(kBattleWnd, "btnLegend");
+  co_await pressInBattle("btnLegend", 2002);
 }
 
 // The one to strike stands in the back row, and so comes last among the targets.
 Script teachFocus() {
   co_await until(kBattleWnd, [] { return isFightingIn(1) && findShown(kBattleWnd, "btnFocus"); });
   const size_t last = std::min<size_t>(g_CombatSystem->battle()->right.heros.size(), 4);
-  auto standstill = g_CombatSystem->pause();
-  co_await tipOn(kBattleWnd, "btnFocus", 5002, 540);
-  co_await point(kBattleWnd, "btnFocus");
-  standstill = nullptr;
-  tapOn(kBattleWnd, "btnFocus");
+  co_await pressInBattle("btnFocus", 5002);
   co_await press("qnCombatFocusWnd", "btnTouchs" + numText(int(last)));
 }
 
@@ -188,6 +195,7 @@ Script fromPreview(int stage) {
   co_await shown(kTeamWnd);
   co_await beforeTheFight(stage);
   co_await press(kTeamWnd, "btnFight");
+  if (stage == 10'001) co_await teachUltimate();
   if (stage == 10'002) co_await teachFormationSkill();
   if (stage == 10'005) co_await teachFocus();
   if (stage == kLastGuidedStage) co_await sayFarewell();

@@ -158,7 +158,7 @@ json::object devilRanking(World& world, Player& player) {
 
 // They are fought out when somebody asks for them.
 const std::vector<DevilFight>& watchedFights(World& world, const Player& player) {
-  constexpr int kUnwatched = 12;  // for each who is watched
+  constexpr int kUnwatched = 7;  // for each who is watched
   auto& watched = world.shared<WatchedFights>(player.serverId);
   if (std::exchange(watched.day, today()) != today()) watched.fights.clear();
   const Leaderboard board = devilBoard(world, player.serverId, today());
@@ -167,7 +167,7 @@ const std::vector<DevilFight>& watchedFights(World& world, const Player& player)
     if (contains(watched.fights, who->id(), &DevilFight::who)) continue;
     const FellowFight fight = fightAsFellow(world, who->id(), COMBAT_TYPE_WORLDBOSS, EFuncType::WorldBoss,
                                             devilBefore(*who, player.state<DevilRun>().bossId), kDevilRounds);
-    watched.fights.push_back({fight.hurt, place.RankTm, fight.report, who->id()});
+    watched.fights.push_back({fight.hurt, std::max(place.RankTm, startOf(today())), fight.report, who->id()});
   }
   return watched.fights;
 }

@@ -167,6 +167,7 @@ void afterAwards(std::function<void()> then) {
   constexpr const char* shows[] = {"qnAwardWnd",          "qnAwardMuchWnd",      "qnAwardFoldWnd",
                                    "qnShowVipLevelUpWnd", "qnBarGetHeroCardWnd", "qnBarGetNewHeroWnd",
                                    "qnShowNewEquipWnd",   "qnShowLevelUpWnd"};
-  if (std::ranges::none_of(shows, [](const char* wnd) { return g_Windows.isShown(wnd); })) return then();
-  g_Windows.scene()->after(0.1f, [then = std::move(then)] { afterAwards(then); });
+  Node* const scene = g_Windows.scene();
+  if (!scene || std::ranges::none_of(shows, [](const char* wnd) { return g_Windows.isShown(wnd); })) return then();
+  scene->after(0.1f, [then = std::move(then)] { afterAwards(then); });
 }

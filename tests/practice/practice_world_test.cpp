@@ -1,4 +1,6 @@
 // What all features of the practice server stand on: one transaction, the calendar, fellows, mail and reports.
+#include "drive/player_file.h"
+#include "engine/files.h"
 #include "gamecore/combat/battle_result.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "practice/boards.h"
@@ -283,4 +285,61 @@ TEST_F(PracticeWorld, RefusesWhatNoTableKnowsAndWhatNoClientSends) {
       {"GS_Layout_Set_Req", team("Mine", "[2105,0,0,0,0]", -7), ERefusal::Locked},
       {"GS_Layout_Set_Req", team("Mine", "[2105,0,0,0,0]", formation), 0}};
   for (const auto& [request, record, refusal] : cases) EXPECT_EQ(ask(request, record), refusal) << request << record;
+}
+
+// Attempts, claims and prices: whatever a request asks for, it can't be had again and again for nothing.
+TEST_F(PracticeWorld, NoRequestIsAWellThatNeverRunsDry) {
+  constexpr int kOften = 15;
+  layOver(player, parseJson(readFile("tests/players/veteran.json").value()).value());
+  player.data.RoleBaseInfo.edit().VipLevel = 15;
+  world.transact([&] { world.edit(player.id()); });
+  const auto possessions = [this] {
+    std::map<std::string, long long> owned;
+    for (const char* list :
+         {"MoneyList", "ItemList", "PropsList", "BoxList", "GemList", "HeroFragList", "EquipFragList"})
+      for (const Json& stack : listOf(at(player.saved(), list)))
+        owned[list + textOf(at(stack, "Id"))] = fromJson<long long>(at(stack, "Count"));
+    for (const char* list : {"HeroList", "EquipList", "MowenList", "TalismanList"})
+      owned[list] = std::ssize(listOf(at(player.saved(), list)));
+    return owned;
+  };
+  const auto isGivenForNothing = [&](const Rule& rule, const Json& request) {
+    auto before = possessions();
+    followRule(world, &player, rule.request, request);
+    const auto after = possessions();
+    const auto isLess = [&](const auto& stack) {
+      const auto now = after.find(stack.first);
+      return now == after.end() ? stack.second > 0 : now->second < stack.second;
+    };
+    return after != before && std::ranges::none_of(before, isLess);
+  };
+  std::vector<std::string> events{""};
+  player.data.OperateInfo->eachEvent([&](const OperateEvent& event) { events.push_back(event.BaseInfo.UUID); });
+  std::set<std::string_view> generous;
+  const auto repeat = [&](const Rule& rule, const Json& request) {
+    int times = 0;
+    try {
+      while (times < kOften && isGivenForNothing(rule, request)) ++times;
+    } catch (const Refusal&) {}
+    EXPECT_LT(times, kOften) << rule.request << toText(request);
+    if (times > 0) generous.insert(rule.request);
+  };
+  for (const Feature* feature : features)
+    for (const Rule& rule : feature->rules)
+      for (int number = 1; number <= 3; ++number) {
+        json::object request{{"Count", 1},
+                             {"PlayerId", other.id()},
+                             {"LevelId", 10'000 + number},
+                             {"Bid", today()},
+                             {"Active", 20 * number}};
+        for (const char* field :
+             {"TemplateId", "Id", "Index", "Type", "Day", "Level", "BossId", "RankType", "AwardId", "Pass", "TrialType",
+              "ChapterId", "VipLevel", "TaskId", "TaskType", "Floor", "DrawType", "BarType", "ShopType"})
+          request[field] = number;
+        for (const std::string& event : events) {
+          request["UUID"] = event;
+          if (event.empty() || rule.request.starts_with("GS_Operate")) repeat(rule, request);
+        }
+      }
+  EXPECT_GT(generous.size(), 15) << "he has reached something";
 }

@@ -51,12 +51,21 @@ void claimProgress(SensiblePlayer& he) {
       he.ask("Force_TargetAward");
 }
 
+// Its place among the things that a box lets him choose from: what he misses, or else the first.
+int choiceFrom(const SensiblePlayer& he, const BoxRow& box) {
+  const std::vector<int> missing = missingGoods(he);
+  const auto choices = mxRandBoxTable.getRecord(box.box);
+  const auto* const wanted = findIf(choices, [&](const RandBoxRow& choice) { return contains(missing, choice.id); });
+  return wanted ? int(wanted - choices.data()) + 1 : 1;
+}
+
 void openBoxes(SensiblePlayer& he) {
   for (const ResourceStack& stack : std::vector(he.data().BoxList)) {
     const BoxRow& box = *mxBoxTable.getRecord(stack.Id);
     const int count = std::min(int(stack.Count) / (box.type == EBoxType::ComposeBox ? box.boxCost : 1), 100);
     if (box.type == EBoxType::SelectBox)
-      he.ask("Bag_SelectBoxOpen", {{"TemplateId", box.id}, {"OpenList", toJson(std::vector{std::vector{1, count}})}});
+      he.ask("Bag_SelectBoxOpen",
+             {{"TemplateId", box.id}, {"OpenList", toJson(std::vector{std::vector{choiceFrom(he, box), count}})}});
     else if (count > 0)
       he.ask("Bag_RandBoxOpen", {{"TemplateId", box.id}, {"Count", count}});
   }

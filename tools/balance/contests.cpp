@@ -29,24 +29,6 @@ void tryDoors(SensiblePlayer& he) {
   }
 }
 
-// The weakest of those who are offered, until there is a grade to win.
-void runGradeRace(SensiblePlayer& he) {
-  for (const char* request : {"Data", "SeasonInit", "TargetAward", "HistoryAward"})
-    he.ask("GradeRace_" + std::string(request));
-  for (int fights = 0; fights < 8; ++fights) {
-    he.ask("GradeRace_UpgradeConfirm");
-    if (he.data().GradeRaceInfo->fight().RaceState == EGradeRaceState::Upgrading) {
-      he.fight("GradeRace_Upgrade", COMBAT_TYPE_GRADERACEUPGRADE);
-    } else {
-      if (!he.ask("GradeRace_SelectCombatList")) return;
-      const auto rivals = fromJson<std::vector<GradeOpponent>>(he.answer("CombatList"));
-      const auto weakest =
-          std::ranges::min_element(rivals, {}, [](const GradeOpponent& rival) { return rival.RoleBaseInfo.FV; });
-      he.fight("GradeRace_Select", COMBAT_TYPE_GRADERACESELECT, {{"PlayerId", weakest->RoleBaseInfo.RoleId}});
-    }
-  }
-}
-
 // ---- The last stand: before a fight all food goes into heroes ----
 int placeFor(const BloodyTeamInfo& team, int hero) {
   if (const BloodyHero* own = team.find(hero)) return own->Star < kBloodyTopStar ? own->Index : 0;
@@ -82,6 +64,24 @@ void makeLastStand(SensiblePlayer& he) {
   }
 }
 }  // namespace
+
+// The weakest of those who are offered, until there is a grade to win.
+void runGradeRace(SensiblePlayer& he) {
+  for (const char* request : {"Data", "SeasonInit", "TargetAward", "HistoryAward"})
+    he.ask("GradeRace_" + std::string(request));
+  for (int fights = 0; fights < 8; ++fights) {
+    he.ask("GradeRace_UpgradeConfirm");
+    if (he.data().GradeRaceInfo->fight().RaceState == EGradeRaceState::Upgrading) {
+      he.fight("GradeRace_Upgrade", COMBAT_TYPE_GRADERACEUPGRADE);
+    } else {
+      if (!he.ask("GradeRace_SelectCombatList")) return;
+      const auto rivals = fromJson<std::vector<GradeOpponent>>(he.answer("CombatList"));
+      const auto weakest =
+          std::ranges::min_element(rivals, {}, [](const GradeOpponent& rival) { return rival.RoleBaseInfo.FV; });
+      he.fight("GradeRace_Select", COMBAT_TYPE_GRADERACESELECT, {{"PlayerId", weakest->RoleBaseInfo.RoleId}});
+    }
+  }
+}
 
 void meetOthers(SensiblePlayer& he) {
   enterArena(he);

@@ -3,6 +3,7 @@
 //                                                     has got and spent, if asked
 //   build/balance ... --later                         the same with the content of later releases
 //   build/balance --placements FIGHTS [--seed 1]      whether it matters who stands where
+//   build/balance --seasons [--seed 1]                where the holders of arena ranks end in the grade race
 //   build/balance --stages                            how strong the stages of the campaign are
 //   build/balance --strengths SEEDS [--seed 1]        how strong the teams of the campaign should be
 //   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
@@ -26,6 +27,7 @@
 #include "practice/teams.h"
 #include "random_teams.h"
 #include "resistance.h"
+#include "seasons.h"
 #include "sensible_player.h"
 #include "strengths.h"
 
@@ -135,6 +137,8 @@ int main(int argc, char** argv) {
     compareHeroes(level, number("--rarity", 0));
   else if (std::ranges::count(words, "--stages") > 0)
     printStages();
+  else if (contains(words, "--seasons"))
+    compareSeasons(number("--seed", 1));
   else if (const int fights = number("--placements", 0))
     comparePlacements(fights, number("--seed", 1));
   else if (const int seeds = number("--strengths", 0))

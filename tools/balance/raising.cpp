@@ -3,6 +3,7 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
+#include "gamecore/formation/formation_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
@@ -144,6 +145,14 @@ void refineHero(SensiblePlayer& he, int hero) {
   if (he.isOpen(EFuncType::HeroFashion)) awaken(he, hero);
 }
 
+void raiseFormation(SensiblePlayer& he, int id) {
+  const json::object formation{{"FormationId", id}, {"Count", MAX_ROLE_LEVEL}};
+  he.ask("Formation_Activate", formation);
+  if (!he.ask("Formation_LevelUpgrade", formation) && he.ask("Formation_GradeUpgrade", formation))
+    he.ask("Formation_LevelUpgrade", formation);
+  while (he.ask("Formation_ActSkillLevel", formation)) {}
+}
+
 void raiseSouls(SensiblePlayer& he) {
   if (!he.isOpen(EFuncType::HeroSoul)) return;
   for (const HeroSoulRow& soul : mxHeroSoulTable.records)
@@ -180,9 +189,9 @@ void refineTeam(SensiblePlayer& he) {
   for (const int hero : teamOf(he)) refineHero(he, hero);
   for (const HeroInfo& hero : std::vector(he.data().HeroList))
     raiseStars(he, hero.key());  // the halls of souls ask for them
-  const json::object formation{{"FormationId", he.data().BattleLayout->FormationId}, {"Count", MAX_ROLE_LEVEL}};
-  if (!he.ask("Formation_LevelUpgrade", formation)) he.ask("Formation_GradeUpgrade", formation);
-  while (he.ask("Formation_ActSkillLevel", formation)) {}
+  raiseFormation(he, he.data().BattleLayout->FormationId);
+  for (const FormationRow& other : mxFormationCsvTable.records)
+    raiseFormation(he, other.id);  // each makes all stronger
   raiseSouls(he);
   smeltLeftovers(he);
 }

@@ -3,6 +3,10 @@
 #include "engine/random.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/game_rows.h"
+#include "gamecore/formation/formation_handler.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/modes/force_tables.h"
+#include "practice/fellows.h"
 
 namespace {
 constexpr int kServer = 12, kEveningHour = 19;
@@ -54,6 +58,17 @@ void SensiblePlayer::sleep() {
   fights.clear();
   lostWith_.clear();
   fightSeconds = 0;
+}
+
+void SensiblePlayer::becomeLike(int arenaRank) {
+  const GameData& fellow = world_.get(fellowId(kServer, arenaRank)).data;
+  GameData& own = player_->data;
+  own.HeroList = fellow.HeroList;
+  own.BattleLayout.set(*fellow.BattleLayout);
+  own.FormationInfo.set(*fellow.FormationInfo);
+  own.RoleBaseInfo.edit().Level = fellow.RoleBaseInfo->Level;
+  own.RoleBaseInfo.edit().FV = fellow.RoleBaseInfo->FV;
+  own.ForceInfo.edit().LevelId = mxForceLevelTable.records.back().id;  // everything is open to him
 }
 
 bool SensiblePlayer::ask(const std::string& request, json::object record) {

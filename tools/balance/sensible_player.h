@@ -12,6 +12,7 @@ class SensiblePlayer {
   explicit SensiblePlayer(int seed);
   void playDay();
   void sleep();
+  void becomeLike(int arenaRank);  // takes the team of the fellow who holds it
 
   const Player& self() const { return *player_; }
   const GameData& data() const { return player_->data; }
@@ -69,12 +70,14 @@ class SensiblePlayer {
 void doDailyRound(SensiblePlayer& he);  // chores.cpp
 void claimAll(SensiblePlayer& he);
 void shopAndDraw(SensiblePlayer& he);
+std::vector<int> missingGoods(const SensiblePlayer& he);      // shopping.cpp: what the growth of his team waits for
 void goShopping(SensiblePlayer& he, bool isEvening = false);  // shopping.cpp; gold he spends in the evening
 void raiseTeam(SensiblePlayer& he);                           // raising.cpp
 void refineTeam(SensiblePlayer& he);
 void visitEvents(SensiblePlayer& he);  // events.cpp
 void meetOthers(SensiblePlayer& he);   // contests.cpp
-bool pushOn(SensiblePlayer& he);       // fighting.cpp; false when he has got nowhere
+void runGradeRace(SensiblePlayer& he);
+bool pushOn(SensiblePlayer& he);  // fighting.cpp; false when he has got nowhere
 void useAttempts(SensiblePlayer& he);
 void crossMirage(SensiblePlayer& he);  // mirage.cpp
 bool sweep(SensiblePlayer& he);

@@ -22,20 +22,6 @@ double reserveOf(const SensiblePlayer& he, int money) {
   }
 }
 
-// The flags for the next grade of his formation, the points for its levels, the pills for breakthroughs.
-std::vector<int> missingGoods(const SensiblePlayer& he) {
-  std::vector<int> missing;
-  const int own = he.data().BattleLayout->FormationId;
-  for (const FormationDetail& formation : he.data().FormationInfo->FormationList)
-    if (const FormationGradeRow* next = mxFormationGradeCsvTable.getRecordByGrade(own, formation.Grade + 1);
-        formation.FormationId == own && next && !he.self().canPay(next->costList))
-      missing.push_back(next->costList.front().id);
-  if (he.money(EMoneyType::FormationExp) < 1000) missing.push_back(EMoneyType::FormationExp);
-  const int pill = mxItemTable.getItemRecordByType(EItemType::HeroTupo)->id;
-  if (he.self().count({EResourceType::Item, pill}) < 5) missing.push_back(pill);
-  return missing;
-}
-
 // Of a box with one thing in it, that thing.
 Award contentOf(const Award& goods) {
   const BoxRow* const box = goods.type == EResourceType::Box ? mxBoxTable.getRecord(goods.id) : nullptr;
@@ -62,6 +48,20 @@ void buy(SensiblePlayer& he, bool isEvening, const std::function<bool(const Awar
   }
 }
 }  // namespace
+
+// The flags for the next grade of his formation, the points for its levels, the pills for breakthroughs.
+std::vector<int> missingGoods(const SensiblePlayer& he) {
+  std::vector<int> missing;
+  const int own = he.data().BattleLayout->FormationId;
+  for (const FormationDetail& formation : he.data().FormationInfo->FormationList)
+    if (const FormationGradeRow* next = mxFormationGradeCsvTable.getRecordByGrade(own, formation.Grade + 1);
+        formation.FormationId == own && next && !he.self().canPay(next->costList))
+      missing.push_back(next->costList.front().id);
+  if (he.money(EMoneyType::FormationExp) < 1000) missing.push_back(EMoneyType::FormationExp);
+  const int pill = mxItemTable.getItemRecordByType(EItemType::HeroTupo)->id;
+  if (he.self().count({EResourceType::Item, pill}) < 5) missing.push_back(pill);
+  return missing;
+}
 
 void goShopping(SensiblePlayer& he, bool isEvening) {
   buy(he, isEvening, [missing = missingGoods(he)](const Award& goods) { return contains(missing, goods.id); });

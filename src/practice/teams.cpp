@@ -45,9 +45,9 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
 }
 
 // Against the game's own teams the player has the upper hand: two equal ones would nearly always end in his victory.
-// With a quarter more, equal power is a fight that can be lost.
+// With a third more, equal power is a fight that can be lost.
 BattleTeam makeTeamOfPower(NpcTeamRow team, double power, bool withBoss) {
-  constexpr double kEven = 1.25;
+  constexpr double kEven = 1.35;
   team.diff = 1;
   team.diff = power / makeNpcTeam(team, withBoss).RoleBaseInfo->FV;
   BattleTeam enemies = makeNpcTeam(team, withBoss);
@@ -58,9 +58,9 @@ BattleTeam makeTeamOfPower(NpcTeamRow team, double power, bool withBoss) {
 // As `build/balance` tells it. Between two levels it grows by the same factor.
 double usualPower(int level) {
   static constexpr std::pair<int, double> known[]{{1, 480},     {3, 1600},    {5, 2900},    {8, 4900},    {16, 13000},
-                                                  {20, 18500},  {25, 27000},  {30, 34000},  {35, 41000},  {40, 50000},
-                                                  {45, 61000},  {50, 80000},  {55, 105000}, {60, 140000}, {65, 172000},
-                                                  {70, 198000}, {75, 220000}, {80, 250000}, {100, 700000}};
+                                                  {20, 18500},  {25, 27000},  {30, 33500},  {35, 40000},  {40, 47500},
+                                                  {45, 59000},  {50, 78000},  {55, 104000}, {60, 138000}, {65, 176000},
+                                                  {70, 210000}, {75, 234000}, {80, 265000}, {100, 700000}};
   const auto next = std::ranges::upper_bound(known, level, {}, &std::pair<int, double>::first);
   if (next == std::end(known)) return std::prev(next)->second;
   const auto& [from, low] = *std::prev(next);

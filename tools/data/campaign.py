@@ -89,8 +89,8 @@ def strength(chapter, place, kind, is_last_wave):
         return [0.6, 0.62, 0.85, 0.9, 1, 1.15][place - 1]
     troops, *leaders = STRENGTHS[chapter - 3]
     troops = max(troops, round(max(leaders) / 1.35, 2))  # no general is a cliff
-    if not is_last_wave:  # a vanguard only wears the heroes down
-        return round(troops * 0.75, 2)
+    if not is_last_wave:  # a vanguard only wears the heroes down; where two come, they leave time for the boss
+        return round(troops * (0.55 if kind == 2 and chapter >= 12 else 0.75), 2)
     return leaders[place // 3 - 1] if kind else troops
 
 
@@ -222,8 +222,8 @@ write_rows("config/forceElite/qn_forceEliteCsv", [
     for chapter, main in enumerate(MAIN_CHAPTERS, 1)])
 # Of the power that a daily player has by then (`usualPower` of the practice server). Five of one hero may win far more
 # than his fight value tells, or less: WORTH evens it out, by type and rarity.
-SHARES = [0.95, 1.01, 1.08, 1.15, 1.22]
-WORTH = {(1, 2): 1.2, (1, 3): 1.08, (2, 2): 1.15, (2, 3): 0.8, (3, 2): 1.08, (3, 3): 1.12}
+SHARES = [0.93, 1, 1.08, 1.19, 1.31]
+WORTH = {(1, 2): 1.2, (1, 3): 1.15, (2, 2): 1.08, (2, 3): 0.79, (3, 2): 1.12, (3, 3): 1.2}
 EARLY_LEVELS = curve({1: 21, 5: 37, 10: 49, 14: 54})  # when he gets there; from then on as soon as they open
 levels, teams = [], []
 for index in range(1, 131):

@@ -10,7 +10,7 @@ MONEY, ITEM, EQUIP, BOX = 1, 3, 4, 9
 LEVELS = 5  # in a chapter
 
 # In his first month a player gains the levels between two chapters of the campaign within three days.
-exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 2200, 55: 2600, 60: 3100, 70: 3700, 73: 4700,
+exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 2100, 55: 2400, 60: 2900, 70: 3700, 73: 4700,
              77: 7400, 80: 13000, 90: 36000, 100: 50000})
 write_rows("config/qn_playerUpgradeCsv", [{"lvl": lvl, "exp": exp.get(lvl, 0), "tili": 0 if lvl == 1 else 20 if lvl < 20 else 30}
                                           for lvl in range(1, 101)])

@@ -62,14 +62,15 @@ other = {300: money(54, 3), 450: [ITEM, 4020501, 10]}
 write_rows("config/task/qn_monthTaskTargetCsv", [{"active": active, "awardList1": [award], "awardList2": [other.get(active, award)]}
                                                  for active, award in chests])
 
-# ---- Secret manuals: one step after the other ----
+# ---- Secret manuals: one step after the other; the later ones bring fragments of the best heroes too ----
 MANUALS = {315: [(10, 20), (15, 30), (20, 40), (20, 50), (20, 60), (20, 70)], 316: [(2, 5), (3, 5), (5, 10), (5, 15), (5, 20)],
            317: [(3, 0), (6, 0), (10, 0), (15, 0), (20, 0)], 331: [(2, 10), (2, 20), (2, 30), (3, 40), (3, 50)],
            302: [(20, 0), (40, 0), (60, 0), (80, 0), (100, 0)], 344: [(5, 0), (10, 0), (15, 0), (20, 0)],
            325: [(3, 2), (6, 3), (12, 3), (12, 4), (24, 5)], 326: [(3, 3), (6, 6), (12, 12), (20, 15)],
            343: [(5, 0), (10, 0), (15, 0), (20, 0), (26, 0)]}
 write_rows("config/task/qn_mijiTaskCsv", [{"type": kind, "id": step, "preShow": "v1.0", "icon": 0,
-                                           "awardList": [[BOX, 4008001 + min(step // 2, 2), 1 + step], money(DIAMOND, 20 * step)],
+                                           "awardList": [[BOX, 4008001 + (step > 1), 1 + step],
+                                                         [BOX, 3010002, 2 * step] if step > 3 else money(DIAMOND, 20 * step)],
                                            "targetN": n, "targetM": m}
                                           for kind, steps in MANUALS.items() for step, (n, m) in enumerate(steps, 1)])
 

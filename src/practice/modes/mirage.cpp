@@ -83,7 +83,7 @@ MirageCell& enemyAhead(Player& player, const Json& request) {
 Challenge mirageEnemies(Player& player, const Json& request) {
   const MirageCell& cell = enemyAhead(player, request);
   const MirageRun& run = player.state<MirageRun>();
-  const double share = 0.4 + 0.12 * layerOf(player) + 0.05 * (cell.Event - Site::Enemy1);
+  const double share = 0.38 + 0.11 * layerOf(player) + 0.05 * (cell.Event - Site::Enemy1);
   const double lead = std::max(run.power / usualPower(run.level), 1.);  // the strong meet the strong
   return {{{"Index", cell.Index}},
           {makeGuards(cellNumber(player, cell), run.level, share * lead, cell.Event == Site::Boss)},

@@ -6,6 +6,7 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
+#include "gamecore/modes/mirage_map.h"
 #include "practice/fellows.h"
 
 namespace {
@@ -14,9 +15,10 @@ constexpr double kFightSecondsADay = 22 * 60;  // the rest of his half hour goes
 constexpr double kBattleSpeed = 2, kSecondsAroundBattle = 6;
 constexpr double kStrongerBy = 1.03;
 
-// What the answer to a start says beside the battle.
-std::string placeOf(const Json& answer) {
+// What the answer to a start says beside the battle. The mirage is drawn anew for each layer and week.
+std::string placeOf(const Json& answer, const std::string& mode, const MirageBaseInfo& mirage) {
   json::object terms = answer.as_object();
+  if (mode == "Mirage") terms["map"] = mirage.RestTm + mirage.Layer;
   for (const char* other : {"BattleInfo", "EnemyInfo"}) terms.erase(other);
   return toText(terms);
 }
@@ -117,8 +119,8 @@ int SensiblePlayer::fight(const std::string& mode, int combatType, json::object 
   const BattleResult result = battle.result();
   const int stars = starsOf(result);
   fightSeconds += double(battle.now()) / TICKS_PER_SECOND / kBattleSpeed + kSecondsAroundBattle;
-  fights.push_back({mode, mode + placeOf(answer_), number, stars, result.Round, player_->level(),
-                    data().RoleBaseInfo->FV, info.Enemy.back().RoleBaseInfo->FV, strikes,
+  fights.push_back({mode, mode + placeOf(answer_, mode, *data().MirageBaseInfo), number, stars, result.Round,
+                    player_->level(), data().RoleBaseInfo->FV, info.Enemy.back().RoleBaseInfo->FV, strikes,
                     battle.left.legend.damageStat / std::max(battle.left.getBigBossHitHpStat(), 1.)});
 
   json::object report = answer_.as_object();  // it repeats the terms

@@ -44,14 +44,11 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
   return enemies;
 }
 
-// Against the game's own teams the player has the upper hand: two equal ones would nearly always end in his victory.
-// With a third more, equal power is a fight that can be lost.
 BattleTeam makeTeamOfPower(NpcTeamRow team, double power, bool withBoss) {
-  constexpr double kEven = 1.35;
   team.diff = 1;
   team.diff = power / makeNpcTeam(team, withBoss).RoleBaseInfo->FV;
   BattleTeam enemies = makeNpcTeam(team, withBoss);
-  enemies.Factor /= kEven;
+  enemies.Factor /= kUpperHand;
   return enemies;
 }
 

@@ -39,8 +39,9 @@ void qnHeroMowenComm::showPlace(int type, const MowenInfo* worn) {
   place.at("item").visible = worn != nullptr;
   place.at("btnEmpty").visible = !worn;
   place.at("plus").visible = isInBag;
-  place.at("point").visible = worn ? g_Self->kMowenHandler->getMowenCanUpgrade(worn) : isInBag;
-  place.at("new").visible = worn && worn->New == ETrueORFalse::True;
+  const bool isNew = worn && worn->New == ETrueORFalse::True;
+  place.at("new").visible = isNew;
+  place.at("point").visible = !isNew && (worn ? g_Self->kMowenHandler->getMowenCanUpgrade(worn) : isInBag);
   place.at<Button>("btnEmpty").onTap([this, type] { emptyTouched_(type); });
   if (!worn) return;
   qnItem item(place);

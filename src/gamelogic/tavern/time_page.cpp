@@ -52,6 +52,7 @@ class qnBarScoreWnd : public Wnd<qnBarScoreWnd> {
       row.at<Label>("lbLimit").setText(limit.text());
       auto& exchange = row.at<Button>("btnExchange");
       exchange.setEnabled(!limit.isUsedUp());
+      exchange.setGray(limit.isUsedUp() || step.Score > left);
       exchange.at("point").visible = !limit.isUsedUp() && step.Score <= left;
       exchange.onTap([=, this] {
         attempt({need(step.Score <= left, 10467)}, [&] { GS_Operate_LimitTimeHeroScore_Req(uuid_, step.Index); });

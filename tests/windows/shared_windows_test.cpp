@@ -1,6 +1,7 @@
 // The popups that every feature uses, and the links between features.
 #include "gamebase/layout.h"
 #include "gamebase/layout_source.h"
+#include "gamebase/screen_fit.h"
 #include "gamebase/text.h"
 #include "gamecore/contests/arena_tables.h"
 #include "gamecore/goals/task_tables.h"
@@ -13,6 +14,7 @@
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/screens.h"
+#include "gamelogic/settings/screens.h"
 #include "in_game.h"
 
 using testing::EndsWith;
@@ -41,6 +43,15 @@ class SharedWindows : public InGame {
   const Vec2 edge{10, 900}, middle{360, 740};
 };
 }  // namespace
+
+TEST_F(SharedWindows, ALowScreenShowsAHighWindowWhole) {
+  g_Layout = mxLayout({720, 1280});
+  showSetWnd();
+  wait(0.1);
+  const float foot = findControl("bottomBar")->worldOf({}).y;
+  g_Layout = mxLayout();
+  EXPECT_GE(foot, 0);
+}
 
 TEST_F(SharedWindows, AwardsInPassingGoByThemselvesAndTakeNoTouch) {
   for (int showing = 0; showing < 2; ++showing) {

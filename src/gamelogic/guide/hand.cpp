@@ -7,6 +7,7 @@
 #include "engine/canvas.h"
 #include "engine/label.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/screen_fit.h"
 
 namespace {
 constexpr Size kHand{105, 130};    // what it covers on its way, from the fingertip to the right and down
@@ -37,10 +38,11 @@ std::vector<Rect> wordsOnTop() {
 }
 
 float hiddenBy(const HandPose& pose, const std::vector<Rect>& words) {
-  const Rect hand{pose.tip.x - (pose.scale.x < 0 ? kHand.w : 0), pose.tip.y - (pose.scale.y > 0 ? kHand.h : 0), kHand.w,
-                  kHand.h};
-  float hidden = kHand.w * kHand.h - sharedArea(hand, {0, 0, frameSize().w, frameSize().h});
-  for (const Rect& word : words) hidden += sharedArea(hand, word);
+  const Size hand{kHand.w * g_Layout.SCALE_X, kHand.h * g_Layout.SCALE_Y};
+  const Rect covered{pose.tip.x - (pose.scale.x < 0 ? hand.w : 0), pose.tip.y - (pose.scale.y > 0 ? hand.h : 0), hand.w,
+                     hand.h};
+  float hidden = hand.w * hand.h - sharedArea(covered, {0, 0, frameSize().w, frameSize().h});
+  for (const Rect& word : words) hidden += sharedArea(covered, word);
   return hidden;
 }
 }  // namespace

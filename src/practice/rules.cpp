@@ -44,8 +44,9 @@ void beginFeatures(World& world, Player& player) {
 
 bool passPlayerTime(World& world, Player& player) {
   double& refresh = player.data.RoleCommonInfo.edit().NextRefresh;
-  const bool isNewDay = calendarTime() >= refresh;
-  bool changed = mendMoment(refresh, nextRefresh(), kSecondsPerDay) || isNewDay;
+  const bool wasAhead = mendMoment(refresh, nextRefresh(), kSecondsPerDay);  // and what he has is of a day to come
+  const bool isNewDay = wasAhead || calendarTime() >= refresh;
+  bool changed = isNewDay;
   if (isNewDay) {
     refresh = nextRefresh();
     player.did(ETaskType::LoginDays);

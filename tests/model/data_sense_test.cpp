@@ -249,7 +249,7 @@ TEST_F(DataSense, WhatThisVersionGivesCanBeUsedInIt) {
                {"RandBox", "randBox", "artifact", "talisman", "mirage", "equipStar", "gemCast", "friends"});
   std::set<int> groups;  // of boxes, and of chests that have no box
   for (const RandBoxRow& row : mxRandBoxTable.records)
-    if (mxBoxTable.getListByBox(row.pid).empty() && std::ranges::count(mxBoxTable.records, row.pid, &BoxRow::box) == 0)
+    if (mxBoxTable.getListByBox(row.pid).empty() && !contains(mxBoxTable.records, row.pid, &BoxRow::box))
       groups.insert(row.pid);
   for (size_t known = 0; known != given.size() + groups.size();) {
     known = given.size() + groups.size();

@@ -20,6 +20,33 @@ struct Purse {
 const Award kGold{EResourceType::Money, EMoneyType::Gold, 500};
 
 struct PracticeWorld : NewPlayerRules {
+  void becomeVeteran() {
+    layOver(player, parseJson(readFile("tests/players/veteran.json").value()).value());
+    player.data.RoleBaseInfo.edit().VipLevel = 15;
+    world.transact([&] { world.edit(player.id()); });
+  }
+  // Requests of every rule, with numbers that mostly mean something.
+  void eachGuess(const std::function<void(const Rule&, const Json&)>& work) {
+    std::vector<std::string> events{""};
+    player.data.OperateInfo->eachEvent([&](const OperateEvent& event) { events.push_back(event.BaseInfo.UUID); });
+    for (const Feature* feature : features)
+      for (const Rule& rule : feature->rules)
+        for (int number = 1; number <= 3; ++number) {
+          json::object request{{"Count", 1},
+                               {"PlayerId", other.id()},
+                               {"LevelId", 10'000 + number},
+                               {"Bid", today()},
+                               {"Active", 20 * number}};
+          for (const char* field :
+               {"TemplateId", "Id", "Index", "Type", "Day", "Level", "BossId", "RankType", "AwardId", "Pass",
+                "TrialType", "ChapterId", "VipLevel", "TaskId", "TaskType", "Floor", "DrawType", "BarType", "ShopType"})
+            request[field] = number;
+          for (const std::string& event : events) {
+            request["UUID"] = event;
+            if (event.empty() || rule.request.starts_with("GS_Operate")) work(rule, request);
+          }
+        }
+  }
   // Two players, a shared record, an id, a mail and a notice.
   void handOver() {
     world.edit(player.id()).pay({kGold});
@@ -177,13 +204,12 @@ TEST_F(PracticeWorld, KnowsWeeksAndMonths) {
 }
 
 TEST_F(PracticeWorld, PullsBackADayThatAWrongClockHasLeftInTheFuture) {
-  passDays(3000);
-  player.data.DiscountList.push_back({1, 1});
-  passDays(-3000);
-  EXPECT_EQ(player.data.RoleCommonInfo->NextRefresh, nextRefresh());
-  EXPECT_EQ(player.data.DiscountList.size(), 1u);  // it is no new day
-  passDays(1);
-  EXPECT_TRUE(player.data.DiscountList.empty());
+  for (const double days : {3000., -3000., -0.5, 1.5}) {
+    player.data.DiscountList = {{1, 1}};
+    passDays(days);
+    EXPECT_EQ(player.data.DiscountList.size(), days == -0.5) << "a day begins anew, but not for a moment's sake";
+    EXPECT_LE(player.data.RoleCommonInfo->NextRefresh, nextRefresh() + kSecondsPerDay);
+  }
 }
 
 TEST_F(PracticeWorld, MakesUpTheSameFellowsOfEveryStrength) {
@@ -287,12 +313,19 @@ TEST_F(PracticeWorld, RefusesWhatNoTableKnowsAndWhatNoClientSends) {
   for (const auto& [request, record, refusal] : cases) EXPECT_EQ(ask(request, record), refusal) << request << record;
 }
 
+TEST_F(PracticeWorld, AttemptsAreSoldOnlyWhereTheirModeIsOpen) {
+  give(EResourceType::Money, EMoneyType::Diamond, 100'000);
+  for (const Feature* feature : features)
+    for (const Rule& rule : feature->rules) {
+      if (!rule.request.ends_with("BuyCombat_Req")) continue;
+      EXPECT_NE(ask(rule.request, R"({"Count": 1, "TrialType": 1})"), 0) << rule.request;
+    }
+}
+
 // Attempts, claims and prices: whatever a request asks for, it can't be had again and again for nothing.
 TEST_F(PracticeWorld, NoRequestIsAWellThatNeverRunsDry) {
   constexpr int kOften = 15;
-  layOver(player, parseJson(readFile("tests/players/veteran.json").value()).value());
-  player.data.RoleBaseInfo.edit().VipLevel = 15;
-  world.transact([&] { world.edit(player.id()); });
+  becomeVeteran();
   const auto possessions = [this] {
     std::map<std::string, long long> owned;
     for (const char* list :
@@ -313,33 +346,39 @@ TEST_F(PracticeWorld, NoRequestIsAWellThatNeverRunsDry) {
     };
     return after != before && std::ranges::none_of(before, isLess);
   };
-  std::vector<std::string> events{""};
-  player.data.OperateInfo->eachEvent([&](const OperateEvent& event) { events.push_back(event.BaseInfo.UUID); });
   std::set<std::string_view> generous;
-  const auto repeat = [&](const Rule& rule, const Json& request) {
+  eachGuess([&](const Rule& rule, const Json& request) {
     int times = 0;
     try {
       while (times < kOften && isGivenForNothing(rule, request)) ++times;
     } catch (const Refusal&) {}
     EXPECT_LT(times, kOften) << rule.request << toText(request);
     if (times > 0) generous.insert(rule.request);
-  };
-  for (const Feature* feature : features)
-    for (const Rule& rule : feature->rules)
-      for (int number = 1; number <= 3; ++number) {
-        json::object request{{"Count", 1},
-                             {"PlayerId", other.id()},
-                             {"LevelId", 10'000 + number},
-                             {"Bid", today()},
-                             {"Active", 20 * number}};
-        for (const char* field :
-             {"TemplateId", "Id", "Index", "Type", "Day", "Level", "BossId", "RankType", "AwardId", "Pass", "TrialType",
-              "ChapterId", "VipLevel", "TaskId", "TaskType", "Floor", "DrawType", "BarType", "ShopType"})
-          request[field] = number;
-        for (const std::string& event : events) {
-          request["UUID"] = event;
-          if (event.empty() || rule.request.starts_with("GS_Operate")) repeat(rule, request);
-        }
-      }
+  });
   EXPECT_GT(generous.size(), 15) << "he has reached something";
+}
+
+// Whatever was done then: nothing waits for it, and nothing holds longer than it promises.
+TEST_F(PracticeWorld, AClockThatWasAheadLeavesNoMomentThatIsFarAway) {
+  becomeVeteran();
+  for (const int days : {400, -400}) {
+    passDays(days);
+    live(3);
+    eachGuess([&](const Rule& rule, const Json& request) {
+      try {
+        followRule(world, &player, rule.request, request);
+      } catch (const Refusal&) {}
+    });
+  }
+  const std::set<std::string> told{"guild.log.time", "guild.strikes.time", "guild.members.hurtAt",
+                                   "chatChannel.lines.ChatTm"};  // when it happened
+  const std::function<void(const Json&, const std::string&)> look = [&](const Json& value, const std::string& path) {
+    if (const auto* const record = value.if_object())
+      for (const auto& [key, field] : *record) look(field, path + '.' + std::string(key));
+    for (const Json& entry : listOf(value)) look(entry, path);
+    const double days = value.is_number() ? (value.to_number<double>() - calendarTime()) / kSecondsPerDay : 0;
+    EXPECT_TRUE(days < 100 || days > 1000 || told.contains(path)) << path << " is " << days << " days away";
+  };
+  for (const char* kind : {"player", "guild", "chatChannel", "devilFights", "heroTalk", "luckyWinners", "world"})
+    world.store().readAll(kind, [&](long long, std::string_view text) { look(parseJson(text).value(), kind); });
 }

@@ -73,6 +73,7 @@ void sweepFloor(Player& player) {
 }
 
 void buyTowerAttempts(Player& player, const BuyFightsReq& request) {
+  needOpen(player, EFuncType::Pata);
   buyAttempts(player, player.data.PataInfo.edit(), request.Count, vipOf(player).pataBuy,
               kPataBaseTable->combat.buyCost);
 }

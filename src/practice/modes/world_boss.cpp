@@ -146,6 +146,7 @@ void sweepDevil(Player& player, const Json& request) {
 }
 
 void buyDevilAttempts(Player& player, const BuyFightsReq& request) {
+  needOpen(player, EFuncType::WorldBoss);
   buyAttempts(player, player.data.WorldBossInfo.edit(), request.Count, vipOf(player).worldBoss,
               kWorldBossBaseTable->buyCost);
 }

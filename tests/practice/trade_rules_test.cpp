@@ -150,11 +150,9 @@ TEST_F(TradeRules, TermsBoughtWhileAClockWasAheadAreNeitherLostNorLonger) {
   for (const int goodsId : {220012, 60001}) buy(goodsId);
   passDays(-400);
   std::map<std::string, int> claims;
-  for (int day = 0; day < 40; ++day) {
-    passDays(1);
+  for (int day = 0; day < 40; ++day, passDays(1))
     for (const char* request : {"GS_VipShop_CardDailyAward_Req", "GS_Subscribe_DailyAward_Req"})
       claims[request] += ask(request, R"({"GoodsId": 220012})") == 0;
-  }
   EXPECT_THAT(claims, testing::UnorderedElementsAre(std::pair("GS_VipShop_CardDailyAward_Req", 7),
                                                     std::pair("GS_Subscribe_DailyAward_Req", 30)));
 }

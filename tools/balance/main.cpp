@@ -6,6 +6,7 @@
 //   build/balance --seasons [--seed 1]                where the holders of arena ranks end in the grade race
 //   build/balance --stages                            how strong the stages of the campaign are
 //   build/balance --strengths SEEDS [--seed 1]        how strong the teams of the campaign should be
+//   build/balance --fives [--seed 1]                  how strong the elite stages should be: five of each hero
 //   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
 #include <cstdio>
 #include <set>
@@ -137,6 +138,8 @@ int main(int argc, char** argv) {
     compareHeroes(level, number("--rarity", 0));
   else if (std::ranges::count(words, "--stages") > 0)
     printStages();
+  else if (contains(words, "--fives"))
+    measureFives(number("--seed", 1));
   else if (contains(words, "--seasons"))
     compareSeasons(number("--seed", 1));
   else if (const int fights = number("--placements", 0))

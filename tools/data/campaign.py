@@ -72,8 +72,8 @@ STRENGTHS = [
     (2.62, 4.36, 3.51, 2.15), (2.54, 4.41, 2.99), (2.35, 3.66, 3.12, 2.21), (2.65, 4.88, 3.35),
     (2.05, 3.45, 2.63, 1.95), (2.2, 3.04, 2.83), (2.1, 2.83, 2.52, 2.38), (2.14, 2.83, 2.34), (2.12, 2.95, 2.55, 1.95),
     (2.1, 3.21, 3.21), (2.14, 3.21, 2.87, 3.08), (2.02, 3.45, 2.95), (1.61, 2.66, 2.63, 1.71), (1.72, 2.66, 1.86),
-    (2.21, 4.22, 3.21, 2.38), (2.76, 4.48, 2.1), (2.91, 4.54, 4.29, 3.27), (1.84, 3.27, 3.27),
-    (1.45, 2.71, 2.52, 1.95), (1.47, 2.44, 2.49), (1.57, 2.66, 2.06, 2.15),
+    (2.21, 4.22, 3.21, 2.38), (2.76, 4.48, 2.1), (2.91, 4.54, 4.29, 3.27), (1.84, 3.27, 2.7), (1.45, 2.71, 2.52, 1.95),
+    (1.47, 2.44, 2.49), (1.57, 2.66, 2.06, 2.15),
 ]
 
 
@@ -221,10 +221,21 @@ write_rows("config/forceElite/qn_forceEliteCsv", [
     {"id": chapter, "mainId": main, "passNum": 5, "awardList": [[MONEY, 2, 100], [MONEY, 13, 1], [BOX, 3010002, 30]]}
     for chapter, main in enumerate(MAIN_CHAPTERS, 1)])
 # Of the power that a daily player has by then (`usualPower` of the practice server). Five of one hero may win far more
-# than his fight value tells, or less: WORTH evens it out, by type and rarity.
-SHARES = [0.93, 1, 1.08, 1.19, 1.31]
-WORTH = {(1, 2): 1.2, (1, 3): 1.15, (2, 2): 1.08, (2, 3): 0.79, (3, 2): 1.12, (3, 3): 1.2}
-EARLY_LEVELS = curve({1: 21, 5: 37, 10: 49, 14: 54})  # when he gets there; from then on as soon as they open
+# than his fight value tells, or less. `build/balance --fives` measures what share of his own power is a fair fight for
+# him; the lowest of three seeds stands here, so that no team is held for long.
+SHARES = [1.2, 1.3, 1.39, 1.48, 1.57]
+WORTH = {
+    1001: 0.76, 1002: 0.78, 1003: 0.55, 1004: 0.56, 1005: 0.75, 1006: 0.69, 1007: 0.88, 1008: 1, 1009: 1.04, 1010: 1.2,
+    1011: 0.57, 1012: 0.74, 1014: 0.95, 1016: 0.62, 1017: 0.89, 1018: 0.9, 1019: 0.86, 1020: 0.42, 1023: 0.7,
+    2001: 0.65, 2002: 0.94, 2003: 0.91, 2004: 0.74, 2005: 1, 2006: 0.9, 2007: 0.59, 2008: 1.11, 2009: 0.42, 2010: 0.98,
+    2011: 0.93, 2012: 1.06, 2013: 0.92, 2014: 0.82, 2015: 0.76, 2017: 0.92, 2019: 0.95, 2020: 1, 3001: 0.38,
+    3002: 0.53, 3003: 1.04, 3004: 1.02, 3005: 0.99, 3006: 0.4, 3007: 1.13, 3008: 0.62, 3009: 0.71, 3010: 0.88,
+    3011: 0.81, 3012: 0.3, 3013: 0.8, 3014: 0.92, 3015: 0.51, 3016: 0.86, 3017: 0.96, 3018: 1.13, 3021: 0.85,
+    4001: 0.84, 4002: 0.82, 4003: 0.32, 4004: 0.74, 4005: 0.74, 4006: 0.88, 4007: 0.74, 4008: 0.97, 4009: 0.76,
+    4010: 0.87, 4011: 0.88, 4012: 0.57, 4013: 0.85, 4014: 1.13, 4015: 0.87, 4016: 0.65, 4017: 0.83, 4018: 0.95,
+    4019: 1.12, 4101: 0.98,
+}
+EARLY_LEVELS = curve({1: 21, 5: 39, 10: 52, 14: 58, 18: 64})  # when he gets there; from then on as soon as they open
 levels, teams = [], []
 for index in range(1, 131):
     chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1
@@ -235,6 +246,6 @@ for index in range(1, 131):
                                 [[MONEY, 32, 40, 1], [MONEY, 33, 80, 1], [MONEY, 1, 800, 1]], "npcList": [number]})
     teams.append({"id": number, **{f"p{slot}": hero for slot in (1, 3, 5, 7, 9)}, "boss": 5,
                   "lv": EARLY_LEVELS.get(chapter) or ROLE_LEVELS[MAIN_CHAPTERS[chapter - 1] - 1] + 1,
-                  "diff": round(SHARES[place - 1] * WORTH[UNITS[hero]["heroType"], UNITS[hero]["rarity"]], 2)})
+                  "diff": round(SHARES[place - 1] * WORTH[hero], 2)})
 write_rows("config/forceElite/qn_forceEliteLevelCsv", levels)
 write_rows("config/forceElite/qn_forceEliteNpcCsv", teams)

@@ -13,7 +13,7 @@ constexpr int kTowerAttempts = 10, kFloorsInSight = 40;
 // there he stops until he is stronger.
 BattleTeam guardsOfFloor(int floor) {
   constexpr int kRise = 10;
-  const int level = std::max(opensAt(mxPataUnlockTable, floor) + 1, std::min(22 + floor * 11 / 20, 50 + floor / 8));
+  const int level = std::max(opensAt(mxPataUnlockTable, floor) + 1, std::min(22 + floor * 3 / 5, 52 + floor / 7));
   const double share = (floor <= kRise ? 0.55 : 0.8) + 0.022 * ((floor - 1) % kRise);
   return makeGuards(700'000 + floor, level, share, true);
 }

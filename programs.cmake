@@ -45,8 +45,11 @@ target_precompile_headers(tour REUSE_FROM test_main)
 target_link_libraries(tour PRIVATE test_main)
 set(other_sources ${test_sources})
 list(REMOVE_ITEM other_sources ${tour_sources})
+# Six to a unit, by their names: those of the server's rules, which read the most, spread over many, and none takes more
+# than a gigabyte to compile.
+list(SORT other_sources COMPARE FILE_BASENAME)
 test_program(tests ${other_sources} $<TARGET_OBJECTS:tour>)
-set_target_properties(tests PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 12)
+set_target_properties(tests PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 6)
 
 # One file's tests alone, quickly: ninja -C build window_test && build/window_test
 foreach(file ${test_sources})

@@ -1,4 +1,4 @@
-// The rooms of src/ include downwards only, the network headers stay out of ours, and no window is left unread.
+// The rooms of src/ include downwards only, the network headers stay among themselves, and no window is left unread.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -33,7 +33,11 @@ TEST(Architecture, IncludesRunDownwards) {
     std::ifstream file(entry.path());
     for (std::string line; std::getline(file, line);) {
       if (!line.starts_with("#include ")) continue;
-      EXPECT_FALSE(entry.path().extension() == ".h" && line.find("<boost/asio") != line.npos) << entry.path();
+      const bool isHeader = entry.path().extension() == ".h";
+      const bool mayHoldThem = !isHeader || entry.path() == "src/engine/net/stream.h";
+      const bool mayReadIt = !isHeader && entry.path().parent_path() == "src/engine/net";
+      EXPECT_TRUE(mayHoldThem || line.find("<boost/asio") == line.npos) << entry.path();
+      EXPECT_TRUE(mayReadIt || line.find("engine/net/stream.h") == line.npos) << entry.path();
       if (line.size() < 11 || line[9] != '"' || line.ends_with(".inc\"")) continue;  // the build makes those
       const std::string other = roomOf(line.substr(10));
       EXPECT_TRUE(other == room || contains(allowed, other)) << entry.path() << ": " << line;

@@ -7,30 +7,30 @@
 #include "gamecore/data_config.h"
 
 namespace {
-struct Step {
+struct Stair {
   int id{}, lvl{};
   std::vector<Award> awardList;
   FIELDS(id, lvl, awardList)
 };
-constexpr auto sourceOfTests = source<EItemGetWayType::GetWay_Sign, &Step::awardList>;
+constexpr auto sourceOfTests = source<EItemGetWayType::GetWay_Sign, &Stair::awardList>;
 
-std::string levels(std::span<const Step> steps) {
+std::string levels(std::span<const Stair> stairs) {
   std::string out;
-  for (const Step& step : steps) out += numText(step.lvl);
+  for (const Stair& stair : stairs) out += numText(stair.lvl);
   return out;
 }
-const Json steps = *parseJson(R"([{"id":2,"lvl":3},{"id":1,"lvl":2},{"id":2,"lvl":1,"awardList":[[5,990001,1,0.5]]}])");
+const Json stairs = *parseJson(R"([{"id":2,"lvl":3},{"id":1,"lvl":2},{"id":2,"lvl":1,"awardList":[[5,990001,1,0.5]]}])");
 }  // namespace
 
 TEST(Table, FindsRowsByPositionIdOrPair) {
-  Table<Step> byPlace{"qn_steps", fallback(1)}, byId{"qn_steps", by<&Step::id>};
-  Table<Step> byPair{"qn_steps", by<&Step::id, &Step::lvl>};
-  for (DataFile* file : std::initializer_list<DataFile*>{&byPlace, &byId, &byPair}) file->read(steps);
+  Table<Stair> byPlace{"qn_stairs", fallback(1)}, byId{"qn_stairs", by<&Stair::id>};
+  Table<Stair> byPair{"qn_stairs", by<&Stair::id, &Stair::lvl>};
+  for (DataFile* file : std::initializer_list<DataFile*>{&byPlace, &byId, &byPair}) file->read(stairs);
 
   EXPECT_EQ(byPlace.getRecord(2)->lvl, 2);
   LogCapture log;
   EXPECT_EQ(byPlace.getRecord(9)->lvl, 3);
-  EXPECT_TRUE(log.contains("can not find steps: 9"));
+  EXPECT_TRUE(log.contains("can not find stairs: 9"));
   EXPECT_EQ(byId.getRecord(2)->lvl, 3);
   EXPECT_EQ(levels(byId.getRecords(2)), "31");
   EXPECT_EQ(byId.getRecord(3), nullptr);
@@ -40,10 +40,10 @@ TEST(Table, FindsRowsByPositionIdOrPair) {
 }
 
 TEST(Table, SortsFiltersAndNamesSourcesAsItLoads) {
-  Table<Step> table{"qn_steps", sourceOfTests,
-                    [](std::vector<Step>& rows) { std::erase_if(rows, [](const Step& s) { return s.id == 1; }); },
-                    sortedBy<&Step::lvl, Descending>};
-  table.read(steps);
+  Table<Stair> table{"qn_stairs", sourceOfTests,
+                    [](std::vector<Stair>& rows) { std::erase_if(rows, [](const Stair& s) { return s.id == 1; }); },
+                    sortedBy<&Stair::lvl, Descending>};
+  table.read(stairs);
   EXPECT_EQ(levels(table.records), "31");
   ASSERT_EQ(mxGetWayItemTable.getWays(990001).size(), 1u);
   EXPECT_EQ(mxGetWayItemTable.getWays(990001)[0].itemType, EResourceType::HeroFrag);
@@ -51,7 +51,7 @@ TEST(Table, SortsFiltersAndNamesSourcesAsItLoads) {
 
 TEST(Table, StopsAtAFileThatItCannotRead) {
   const std::string path = "config/no_such_table";
-  Table<Step> table{path.c_str()};
+  Table<Stair> table{path.c_str()};
   EXPECT_THAT([&] { table.load(); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(path)));
 }
 

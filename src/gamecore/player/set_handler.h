@@ -77,4 +77,6 @@ class mxSetHandler {
   const DailyMark TiliRequire{"_TiliRequire_"};  // a missed meal, 1 to 3
   const DailyMark LegionParty{"_LegionParty_"};  // a missed feast of the guild, 1 to 3
   const DailyMark Fusion{"_Fusion"};
+  // Offers that come by themselves when he enters the game.
+  const DailyMark NoviceOffer{"_NoviceOffer"}, GrowthOffer{"_GrowthOffer"};
 };

@@ -40,21 +40,16 @@ void preloadPicture(std::string_view path) {
 
 // The tutorial of the stage that the player has reached, or else one offer.
 void refreshSkip(int stage) {
-  static const DailyMark offerOfTheDay("_NoviceOffer");
   const mxVipHandler& vip = *g_Self->kVipHandler;
-  if (stage == kFirstStage)
-    g_Guide->execGuide(GUIDE_STEP_FRISTIN);
-  else if (stage > kFirstStage && stage <= kLastGuidedStage)
-    g_Guide->execGuide(GUIDE_STEP_FRISTIN + stage - kFirstStage, 1);
-  else if (g_Self->kVipHandler->hasChargebackWarning())
-    showVipRefundWnd();
-  else if (g_IOSTSCheck)
-    return;
-  else if (vip.getNoviceRechargeData() && !vip.isNoviceRecharge() && offerOfTheDay.isDue()) {
-    offerOfTheDay.setSeen();
-    showNoviceRechargeWnd(1, true);
-  } else
-    showSubjectWnd();
+  const DailyMark& offerOfTheDay = g_Self->kSetHandler->NoviceOffer;
+  if (stage == kFirstStage) return void(g_Guide->execGuide(GUIDE_STEP_FRISTIN));
+  if (stage > kFirstStage && stage <= kLastGuidedStage)
+    return void(g_Guide->execGuide(GUIDE_STEP_FRISTIN + stage - kFirstStage, 1));
+  if (vip.hasChargebackWarning()) return showVipRefundWnd();
+  if (g_IOSTSCheck) return;
+  if (!vip.getNoviceRechargeData() || vip.isNoviceRecharge() || !offerOfTheDay.isDue()) return showSubjectWnd();
+  offerOfTheDay.setSeen();
+  showNoviceRechargeWnd(1, true);
 }
 
 void skipGuide() {

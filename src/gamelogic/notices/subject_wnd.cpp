@@ -45,7 +45,7 @@ class qnSubjectWnd : public Wnd<qnSubjectWnd> {
 
   void onHide() override {
     if (!g_Self || onTestExecGuide() || g_Self->kVipHandler->bnewGrowGift) return;
-    static const DailyMark giftOfTheDay("_GrowthOffer");
+    const DailyMark& giftOfTheDay = g_Self->kSetHandler->GrowthOffer;
     if (g_Self->kVipHandler->getGrowthGiftList().empty() || !giftOfTheDay.isDue()) return;
     giftOfTheDay.setSeen();
     showGrowthGiftWnd();

@@ -9,13 +9,20 @@
 #include "sensible_player.h"
 
 namespace {
-// One challenge, of the best who is clearly weaker than he; the other attempts are swept.
+// One challenge, of the best who is clearly weaker than he and has not beaten him lately; the other attempts are swept.
 void enterArena(SensiblePlayer& he) {
   const auto hasAttempts = [&] { return he.data().ArenaInfo->CombatCount < he.data().ArenaInfo->DailyCount; };
-  if (!hasAttempts() || !he.ask("Arena_CombatList")) return;
+  if (!hasAttempts() || !he.ask("Arena_RecordList")) return;
+  const auto fights = fromJson<std::vector<ArenaRecord>>(he.answer("RecordList"));
+  const auto hasBeatenHim = [&](long long rival) {
+    return std::ranges::any_of(
+        fights, [&](const ArenaRecord& fight) { return fight.RoleBaseInfo.RoleId == rival && fight.Result == 0; });
+  };
+  if (!he.ask("Arena_CombatList")) return;
   const auto rivals = fromJson<std::vector<ArenaOpponent>>(he.answer("PlayerList"));
-  const auto weaker = findIf(
-      rivals, [&](const ArenaOpponent& rival) { return rival.RoleBaseInfo.FV < 0.93 * he.data().RoleBaseInfo->FV; });
+  const auto weaker = findIf(rivals, [&](const ArenaOpponent& rival) {
+    return rival.RoleBaseInfo.FV < 0.93 * he.data().RoleBaseInfo->FV && !hasBeatenHim(rival.RoleBaseInfo.RoleId);
+  });
   if (weaker) he.fight("Arena", COMBAT_TYPE_ARENA, {{"PlayerId", weaker->RoleBaseInfo.RoleId}, {"Rank", weaker->Rank}});
   while (hasAttempts() && he.ask("Arena_SaoDang")) {}
 }

@@ -223,7 +223,7 @@ write_rows("config/forceElite/qn_forceEliteCsv", [
 # Of the power that a daily player has by then (`usualPower` of the practice server). Five of one hero may win far more
 # than his fight value tells, or less. `build/balance --fives` measures what share of his own power is a fair fight for
 # him; the lowest of three seeds stands here, so that no team is held for long.
-SHARES = [1.2, 1.3, 1.39, 1.48, 1.57]
+SHARES = [1.24, 1.34, 1.43, 1.52, 1.62]
 WORTH = {
     1001: 0.76, 1002: 0.78, 1003: 0.55, 1004: 0.56, 1005: 0.75, 1006: 0.69, 1007: 0.88, 1008: 1, 1009: 1.04, 1010: 1.2,
     1011: 0.57, 1012: 0.74, 1014: 0.95, 1016: 0.62, 1017: 0.89, 1018: 0.9, 1019: 0.86, 1020: 0.42, 1023: 0.7,

@@ -18,7 +18,7 @@ BattleTeam teamOfRival(const Player& rival) {
   BattleTeam team = makePlayerTeam(rival.data);
   if (rival.isFellow()) {
     team.RoleBaseInfo->VipLevel = 0;
-    team.Factor = 1.1;
+    team.Factor = 1.15;
   }
   return team;
 }

@@ -14,7 +14,7 @@ constexpr int kTowerAttempts = 10, kFloorsInSight = 40;
 BattleTeam guardsOfFloor(int floor) {
   constexpr int kRise = 10;
   const int level = std::max(opensAt(mxPataUnlockTable, floor) + 1, std::min(22 + floor * 3 / 5, 52 + floor / 7));
-  const double share = (floor <= kRise ? 0.55 : 0.8) + 0.022 * ((floor - 1) % kRise);
+  const double share = (floor <= kRise ? 0.58 : 0.83) + 0.022 * ((floor - 1) % kRise);
   return makeGuards(700'000 + floor, level, share, true);
 }
 

@@ -37,15 +37,12 @@ function(test_program name)
 endfunction()
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
-# So many to a unit that none takes more than a gigabyte to compile.
-set(batch 6)
-if(SANITIZE)
-  set(batch 3)
-endif()
+# So many to a unit that even under the sanitizers none takes much more than a gigabyte to compile.
+set(CMAKE_UNITY_BUILD_BATCH_SIZE 3)
 # The benchmark goes on the tour of all windows too.
 file(GLOB tour_sources CONFIGURE_DEPENDS tests/tour/*_test.cpp)
 add_library(tour OBJECT ${tour_sources})
-set_target_properties(tour PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE ${batch})
+set_target_properties(tour PROPERTIES UNITY_BUILD ON)
 target_precompile_headers(tour REUSE_FROM test_main)
 target_link_libraries(tour PRIVATE test_main)
 set(other_sources ${test_sources})
@@ -53,7 +50,7 @@ list(REMOVE_ITEM other_sources ${tour_sources})
 # By their names: those of the server's rules, which read the most, spread over many units.
 list(SORT other_sources COMPARE FILE_BASENAME)
 test_program(tests ${other_sources} $<TARGET_OBJECTS:tour>)
-set_target_properties(tests PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE ${batch})
+set_target_properties(tests PROPERTIES UNITY_BUILD ON)
 
 # One file's tests alone, quickly: ninja -C build window_test && build/window_test
 foreach(file ${test_sources})

@@ -1,5 +1,6 @@
 // What the practice server lets a player do with his heroes and goods. The client's own checks say the same beforehand,
 // and its model holds the same afterwards.
+#include "engine/random.h"
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "gamebase/enum.h"
 #include "gamebase/part.h"
 #include "gamecore/social/rank_handler.h"
 

@@ -7,7 +7,7 @@
 #include "sensible_player.h"
 
 namespace {
-constexpr double kHard = 1.4;  // against his own power: troops have few skills
+constexpr double kHard = 1.55;  // against his own power: troops have few skills
 constexpr int kSlots[]{1, 3, 5, 7, 9}, kOrders = 120, kEvery = 10;
 
 double healthOf(const BattleHeroDetail& hero) {

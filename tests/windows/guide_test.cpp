@@ -213,6 +213,17 @@ TEST_F(Guide, WaitsUntilWhatComesByItselfHasBeenSeen) {
   EXPECT_FALSE(isShown("qnAwardWnd"));
 }
 
+TEST_F(Guide, ForbidsNothingWhileItWaitsForTheCity) {
+  enter(kVeteran);
+  guide = createGuide();
+  showSubjectWnd();
+  ASSERT_TRUE(g_Guide->execFirstEntry(EFuncType::ForceElite));
+  wait(1);
+  g_Windows.clickBackSDK();
+  EXPECT_FALSE(isShown("qnSubjectWnd"));
+  until("qnGuideTalkWnd");
+}
+
 TEST_F(Guide, TheHandLeavesThePriceBelowAButtonToBeRead) {
   enter();
   showBarWnd();

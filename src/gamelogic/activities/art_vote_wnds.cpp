@@ -70,7 +70,6 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
   void onSecond() override { refresh(); }
 
  private:
-
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::ArtVote, NEWTAG_STATE_OPENED); }
 
   static std::string dateOf(double moment) {

@@ -15,9 +15,12 @@
 namespace {
 std::string markerOf(const ModeGuide& mode) { return playerKey("_guide_", mode.markerFunc); }
 
-Script firstVisit(const ModeGuide& mode, bool isThere) {
+// Until the city is free, the player may close what covers it in any way.
+Script firstVisit(const ModeGuide& mode, bool isThere, bool& rests) {
   if (!isThere) {
+    rests = true;
     co_await home();
+    rests = false;
     co_await mode.wayThere();
   }
   co_await shown(mode.window);
@@ -86,7 +89,7 @@ class qnGuide final : public mxGuide {
     if (curGuideStep_ != 0) return curGuideStep_ == mode.step;
     if (g_IOSTSCheck || mode.wasPlayed() || toInt(getConfigValue(markerOf(mode))) == 1) return false;
     curGuideStep_ = mode.step;
-    play(firstVisit(mode, isThere));
+    play(firstVisit(mode, isThere, rests_));
     return true;
   }
 

@@ -147,8 +147,8 @@ void mendMoments(World& world, const Guild& seen) {
 // visit: many come with a fight, and together they would hold up the player's own game.
 double nextMomentOf(const Guild& guild) {
   const bool isPlayed = !std::ranges::all_of(guild.members, isFellowId, &Guild::Member::id);
-  const auto visits = isPlayed ? std::vector<std::pair<double, long long>>() : visitsUntil(guild, calendarTime());
-  return visits.empty() ? calendarTime() : visits.front().first;
+  const auto visits = visitsUntil(guild, calendarTime());
+  return isPlayed || visits.empty() ? calendarTime() : visits.front().first;
 }
 
 void letGuildsLive(World& world, int serverId) {

@@ -246,6 +246,36 @@ TEST_F(SharedWindows, TheBackKeyGetsPastARisingFightValue) {
   EXPECT_FALSE(isShown("qnLockTipWnd"));
 }
 
+// Before it is touched.
+TEST_F(SharedWindows, WhatCantBeDoneLooksSo) {
+  const auto isDim = [](const std::string& name) {
+    const auto& button = static_cast<const Button&>(*findControl(name));
+    return button.isGray() || !button.isEnabled();
+  };
+  const auto priceColor = [] { return static_cast<Button*>(findControl("btnBuy"))->titleStyle().fill; };
+  follow("shop", "qnShopWnd");
+  const Color payable = priceColor();
+  change(R"({"data": {"MoneyList": []}})");
+  EXPECT_NE(priceColor(), payable);
+
+  follow("friend", "qnFriendWnd");
+  EXPECT_TRUE(isDim("btnGiveAll"));
+  press("tab3");
+  EXPECT_FALSE(isDim("btnPassAll"));
+  press("btnPassAll");
+  EXPECT_TRUE(isDim("btnPassAll"));
+  press("tab1");
+  EXPECT_FALSE(isDim("btnGiveAll"));
+
+  follow("mail", "qnMailWnd");
+  EXPECT_FALSE(isDim("btnTakeAll"));
+  press("btnTakeAll", 3);
+  EXPECT_TRUE(isDim("btnTakeAll"));
+
+  follow("hero_levelup", "qnHeroDetailWnd");
+  EXPECT_TRUE(isDim("btnOne"));  // no hero rises above his lord
+}
+
 TEST_F(SharedWindows, LinksAskForTheirFeature) {
   const std::pair<const char*, const char*> cases[]{{"arena", "GS_Arena_Data_Req"},
                                                     {"world_boss", "GS_WorldBoss_Data_Req"},

@@ -48,8 +48,8 @@ static std::string heroName(int heroTid) {
 std::string TaskTypes::getTaskDesc(int type, int n, int m, bool shortNumbers) const {
   const TaskTypeRow* row = getRecord(type);
   if (!row) return "";
-  std::string first = shortNumbers ? formatBossHurt(n) : numText(n),
-              second = shortNumbers ? formatBossHurt(m) : numText(m);
+  std::string first = shortNumbers ? formatBossHurt(n) : foramatCurrency(n),
+              second = shortNumbers ? formatBossHurt(m) : foramatCurrency(m);
   switch (type) {
     case ETaskType::TrialTypeFightCount:
       second = functionName(EFuncType::TrialRoundKill + m - 1);

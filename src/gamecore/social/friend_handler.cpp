@@ -47,11 +47,14 @@ void mxFriendHandler::sortFriendList(std::vector<FriendsDetail>& friends) {
   });
 }
 
-bool mxFriendHandler::hasFriendsAction() const {
-  return friendsDetailList && g_GameData->FriendsInfo->GainCount < MAX_FRIENTS_ACTION &&
-         std::ranges::any_of(*friendsDetailList, [](const FriendsDetail& one) {
+bool mxFriendHandler::hasOpenGift() const {
+  return friendsDetailList && std::ranges::any_of(*friendsDetailList, [](const FriendsDetail& one) {
            return one.ActionMe == EFriendGift::Waiting || one.ActionHim == ECommonState::NO;
          });
+}
+
+bool mxFriendHandler::hasFriendsAction() const {
+  return g_GameData->FriendsInfo->GainCount < MAX_FRIENTS_ACTION && hasOpenGift();
 }
 
 bool mxFriendHandler::hasFriendsApply() const {

@@ -55,7 +55,8 @@ class mxFriendHandler {
   // Those who are there, then the others by their last visit.
   static void sortFriendList(std::vector<FriendsDetail>& friends);
 
-  bool hasFriendsAction() const;  // a gift is to be given or collected
+  bool hasOpenGift() const;       // one is to be given or collected
+  bool hasFriendsAction() const;  // and more may be collected today
   bool hasFriendsApply() const;
   bool hasRedPoint() const;
 };

@@ -20,6 +20,15 @@ void showAmount(Node& place, const Award& cost, bool hasMoneyBar = true) {
   judged.setFill(owned >= cost.count ? FONT_COLOR_GREEN : FONT_COLOR_RED);
   place.at<Label>("needed").setText(isMoney ? "" : "/" + formatMoney2(cost.count));
 }
+
+// Red would drown in a button's colour: it has a bright outline there.
+TextStyle priceStyle(TextStyle style, const Award& cost, bool onSale) {
+  constexpr Color kDear{224, 40, 28}, kDearOutline{255, 244, 217};
+  const bool isDear = onSale && !g_Self->kDataChange->owns({cost}), isOutlined = style.strokeWidth > 0;
+  style.fill = !isDear ? FONT_COLOR_WHITE : isOutlined ? kDear : FONT_COLOR_RED;
+  style.stroke = isDear ? kDearOutline : TITLE_STROKE_COLOR;
+  return style;
+}
 }  // namespace
 
 std::string stockText(int type, int id) {
@@ -46,4 +55,14 @@ void showPrice(Node& strip, const Award& cost) {
   showAmount(strip, cost);
   if (auto* const button = dynamic_cast<Button*>(&strip))
     button->onTap([cost] { showGetWayWnd(cost.type, cost.id, cost.count); });
+}
+
+void markPrice(Label& label, const Award& cost, bool onSale) {
+  label.setStyle(priceStyle(label.style(), cost, onSale));
+  label.setText(formatMoney(cost.count));
+}
+
+void markPrice(Button& button, const Award& cost) {
+  button.setTitleStyle(priceStyle(button.titleStyle(), cost, true));
+  button.setTitle(formatMoney(cost.count));
 }

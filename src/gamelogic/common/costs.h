@@ -9,6 +9,8 @@
 
 #include "gamebase/award.h"
 
+class Button;
+class Label;
 class Node;
 
 std::string stockText(int type, int id);         // "Owned: 12"; nothing for what is owned piece by piece, each its own
@@ -17,3 +19,6 @@ int mostForDiamonds(int priceOfOne, int limit);  // how many the player's diamon
 // Of money the price alone, unless no money bar tells what he has of it.
 void showCosts(Node& row, const std::vector<Award>& costs, bool hasMoneyBar = true);
 void showPrice(Node& strip, const Award& cost);
+// What a button or a card asks, whose picture tells the money: red when the player can't pay it, unless it is sold out.
+void markPrice(Label& label, const Award& cost, bool onSale = true);
+void markPrice(Button& button, const Award& cost);

@@ -40,7 +40,7 @@ void showTask(Node& row, const TaskLine& line) {
   }
   row.at<Label>("lbDesc").setText(line.desc);
   row.at<ProgressBar>("barTask").setPercentage(taskPercent(line));
-  row.at<Label>("lbReach").setText(outOf(line.task.Reach, line.task.Target));
+  row.at<Label>("lbReach").setText(outOf(foramatCurrency(line.task.Reach), foramatCurrency(line.task.Target)));
   row.at("gain").visible = !line.points.empty();
   row.at<Label>("lbGain").setText(line.points);
   showTaskButton(row.at("claim"), line);

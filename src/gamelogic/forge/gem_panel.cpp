@@ -82,6 +82,6 @@ void qnEquipDetailWnd_Gem::onAuto(bool on) {
 void qnEquipDetailWnd_Gem::refreshAuto(int wantedPairs) {
   autoIndex_ = wantedPairs;
   auto_.set(true);
-  auto_.setTitle(text(10724) + fillText("(%d%%)", additionPercent(wantedPairs)));
+  auto_.setTitle(text(10724) + fillText(" (%d%%)", additionPercent(wantedPairs)));
   onXiLian();
 }

@@ -27,12 +27,12 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
 
   qnFriendWnd() {
     initTab({"tab1", "tab2", "tab3", "tab4"}, {"page1", "page2", "page3", "page4"}, 0);
-    button("btnGiveAll", GS_Friends_ActionAll_Req);
+    button("btnGiveAll", [] { attempt({need(friends().hasOpenGift(), 11690)}, GS_Friends_ActionAll_Req); });
     button("btnBar", [] { showBarWnd(EBarTab::Friend); });
     button("btnSearch", [this] { onSearch(); });
     button("btnApplyAll", [this] { onApplyAll(); });
-    button("btnPassAll", [] { answerAll(GS_Friends_ApplyPassAll_Req); });
-    button("btnRefuseAll", [] { answerAll(GS_Friends_ApplyRefuseAll_Req); });
+    button("btnPassAll", GS_Friends_ApplyPassAll_Req);
+    button("btnRefuseAll", GS_Friends_ApplyRefuseAll_Req);
     edName_.setMaxLength(MAX_ROLENAME_LEN);
     edName_.onDone([this] { onSearch(); });
 
@@ -82,6 +82,9 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
     tabButton(kFriends).at("point").visible = at("btnGiveAll/point").visible = friends().hasFriendsAction();
     tabButton(kApplications).at("point").visible = friends().hasFriendsApply();
     at("btnBar/point").visible = g_Self->kBarHandler->hasFriendGift();
+    at<Button>("btnGiveAll").setGray(!friends().hasOpenGift());
+    for (const char* answer : {"btnPassAll", "btnRefuseAll"})
+      at<Button>(answer).setEnabled(friends().ApplyList && !friends().ApplyList->empty());
     btnRefresh_.setEnabled(!lastRefreshTime_ || getGlobalTime() - *lastRefreshTime_ > kRefreshEvery);
     money_.item(1).refreshOtherItem("image/qn_friend/friend_corner.png",
                                     outOf(friends().friendCount(), MAX_FRIENTS_NUM));
@@ -134,10 +137,6 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
   static void askApplications() {
     friends().ApplyList.reset();
     GS_Friends_ApplyList_Req();
-  }
-
-  static void answerAll(void (*request)()) {
-    if (friends().ApplyList && !friends().ApplyList->empty()) request();
   }
 
   void showBlocked() {

@@ -72,13 +72,17 @@ class qnLegionWnd : public Wnd<qnLegionWnd> {
     bubble_.visible = false;
   }
 
-  // A member reads the notice while he holds the button; an officer goes to where it is written.
+  // A member reads the notice while he holds the button, and for a while after a tap; an officer goes to where it is
+  // written.
   void setUpNotice() {
     Button& notice = button("btnNotice", [this] {
-      bubble_.visible = false;
-      if (myLegion().isOfficer()) showLegionMenuWnd();
+      if (myLegion().isOfficer()) return showLegionMenuWnd();
+      bubble_.run(sequence({delay(3), ::hide()}));
     });
-    notice.on(ControlEvent::Down, [this] { bubble_.visible = !myLegion().isOfficer(); });
+    notice.on(ControlEvent::Down, [this] {
+      bubble_.stopActions();
+      bubble_.visible = !myLegion().isOfficer();
+    });
     for (const ControlEvent end : {ControlEvent::UpOutside, ControlEvent::Cancel})
       notice.on(end, [this] { bubble_.visible = false; });
   }

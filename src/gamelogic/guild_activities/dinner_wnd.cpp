@@ -9,6 +9,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/row_ground.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
@@ -29,9 +30,10 @@ void noteMealSeen(int meal) {
 void fillMealOffers(Node& cell, int meal) {
   const int price = kLegionBaseTable->dinner.diamondCost;
   cell.at<Label>("plain/lbVigor").setText("+" + numText(mealVigor()));
-  cell.at<Label>("rich/lbVigor").setText("+" + numText(2 * mealVigor()));
-  cell.at<Label>("btnEatRich/lbPrice").setText(numText(price));
-  cell.at<Label>("btnMakeUp/lbPrice").setText(numText(2 * price));
+  for (const char* label : {"rich/lbVigor", "missed/lbVigor"})
+    cell.at<Label>(label).setText("+" + numText(2 * mealVigor()));
+  markPrice(cell.at<Label>("btnEatRich/lbPrice"), diamonds(price));
+  markPrice(cell.at<Label>("btnMakeUp/lbPrice"), diamonds(2 * price));
   cell.at<Button>("btnEat").onTap([meal] { GS_LegionAux_Dinner_Req(meal, 0); });
   for (const char* paid : {"btnEatRich", "btnMakeUp"})
     cell.at<Button>(paid).onTap([meal] { GS_LegionAux_Dinner_Req(meal, EMoneyType::Diamond); });

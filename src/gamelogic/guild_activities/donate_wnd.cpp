@@ -32,7 +32,9 @@ void showGift(Node& card, EMoneyType money, const LegionBase::Gift& gift) {
   card.at<Label>("lbExp").setText("+" + numText(gift.exp));
   showAwards(card.at("awards"), gift.award);
   showPrice(card.at("price"), cost);
-  card.at<Button>("btnDonate").onTap([money, cost] {
+  auto& donate = card.at<Button>("btnDonate");
+  donate.setGray(donationsLeft() == 0);
+  donate.onTap([money, cost] {
     attempt({need(donationsLeft() > 0, 10393),
              money == EMoneyType::Diamond ? diamondsOrShop(int(cost.count)) : afford({cost})},
             [money] { GS_LegionAux_Donate_Req(money); });

@@ -8,6 +8,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/rule_types.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/reels.h"
@@ -97,7 +98,7 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
     const int most = isFree ? free : level ? level->rollingNum : 0;
     at("lbFree").visible = isFree;
     at("price").visible = !isFree;
-    at<Label>("lbPrice").setText(numText(stepPrice(kLegionBaseTable->rolling.costDiamond, made - free + 1)));
+    markPrice(at<Label>("lbPrice"), diamonds(stepPrice(kLegionBaseTable->rolling.costDiamond, made - free + 1)));
     at<Label>("lbCount").setText(text(11650) + outOf(std::max(most - (isFree ? made : made - free), 0), most));
   }
 

@@ -59,6 +59,7 @@ class LevelPanel : public HeroPanel {
   }
   void offer(Button& button, std::string_view price, int levels) {
     showPrice(layer.at(price), costOf(levels));
+    button.setGray(!mayRise());
     button.at("point").visible = mayRise() && afford({costOf(levels)}).holds;
   }
 

@@ -82,6 +82,8 @@ class qnMailWnd : public Wnd<qnMailWnd> {
     const std::vector<MailRecord>& all = mails().getMailList();
     at("empty").visible = all.empty();
     at<Label>("lbCount").setText(outOf(mails().getUnReadCount(), all.size()));
+    at<Button>("btnTakeAll").setGray(!mails().hasAward());
+    at<Button>("btnDeleteAll").setGray(mails().canDeleteIdList().empty());
     list_.fill(all, showMailItem);
   }
 

@@ -11,6 +11,7 @@
 #include "gamecore/player/new_day.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/row_ground.h"
@@ -96,7 +97,7 @@ class qnEndlessMineWnd : public Wnd<qnEndlessMineWnd> {
     place.at("offer").visible = stock.Count <= 0;
     place.at("offer").gray = left == 0;
     place.at<Button>("btnBuy").setEnabled(left > 0);
-    place.at<Label>("lbPrice").setText(numText(offer.diamond));
+    markPrice(place.at<Label>("lbPrice"), diamonds(offer.diamond), left > 0);
     place.at<Label>("lbPack").setText("×" + numText(offer.count));
     place.at<Label>("lbLimit").setText(outOf(left, stock.DailyCount));
   }

@@ -69,6 +69,7 @@ class qnTaskWnd_Overlord : public TaskTab {
     for (const char* ranked : {"btnRank", "btnScore", "ownRank"}) pass_.at(ranked).visible = isBought;
     pass_.at<Label>("lbOwnRank").setText(text(11718) + (rank > 0 ? numText(rank) : text(10232)));
     pass_.at("btnScore/point").visible = overlord().hasOverlordExchangeGift();
+    pass_.at<Button>("btnClaimAll").setGray(!overlord().hasOverlordLevelGift());
     pass_.at("btnClaimAll/point").visible = overlord().hasOverlordLevelGift();
   }
 

@@ -29,6 +29,7 @@ class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
   void refresh() {
     const Zhanling& pass = *g_GameData->ActivityInfo->Zhanling;
     at<Label>("lbPlayerLevel").setText(text(10014, g_Self->getLevel()));
+    at<Button>("btnClaimAll").setGray(!g_Self->kActivityHandler->hasZhanlingNotify());
     at("btnClaimAll/point").visible = g_Self->kActivityHandler->hasZhanlingNotify();
     at("btnActive").visible = pass.Active == 0;
     refreshDiamonds(pass);

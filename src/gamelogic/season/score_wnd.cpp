@@ -8,6 +8,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/row_ground.h"
@@ -61,9 +62,7 @@ class qnSeasonScoreWnd : public Wnd<qnSeasonScoreWnd> {
 
   void showBuying(Node& row, const SeasonScore& offer) {
     auto& buy = row.at<Button>("btnBuy");
-    const bool isDear = !offer.isSoldOut() && !afford({offer.price()}).holds;
-    buy.at<Label>("lbPrice").setText(formatMoney(offer.Score));
-    buy.at<Label>("lbPrice").setFill(isDear ? FONT_COLOR_RED : FONT_COLOR_WHITE);
+    markPrice(buy.at<Label>("lbPrice"), offer.price(), !offer.isSoldOut());
     buy.at("point").visible = g_Self->kSeasonHandler->isReminding(offer);
     buy.setEnabled(!offer.isSoldOut());
     buy.onTap([this, offer] { onBuy(offer); });

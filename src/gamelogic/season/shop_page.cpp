@@ -1,4 +1,5 @@
 #include "gamelogic/season/shop_page.h"
+#include "gamelogic/common/costs.h"
 
 #include "engine/button.h"
 #include "gamebase/count_text.h"
@@ -70,7 +71,10 @@ void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLo
   item.refreshAward(award);
   item.setNeedTip(false);
   slot.at("diamond").visible = !isReal;
-  slot.at<Label>("lbPrice").setText(isReal ? priceLabel(row.goodsId) : formatMoney(row.cost));
+  if (isReal)
+    slot.at<Label>("lbPrice").setText(priceLabel(row.goodsId));
+  else
+    markPrice(slot.at<Label>("lbPrice"), diamonds(row.cost));
   slot.at<Label>("lbLimit").setText(seasonLimitText(goods));
   slot.at("soldOut").visible = isBought;
 

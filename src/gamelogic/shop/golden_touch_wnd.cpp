@@ -10,6 +10,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/messages/msg_comm.h"
@@ -49,8 +50,7 @@ class qnGoldenTouchWnd : public Wnd<qnGoldenTouchWnd> {
     at<Sprite>("picture").swapPicture(money.icon);
     at<Sprite>("gainIcon").swapPicture(money.icon);
     at<Label>("lbGain").setText(foramatCurrency(mxMoneyExchangeTable.getCount(moneyType_)));
-    at<Label>("lbCost").setText(numText(cost()));
-    at<Label>("lbCost").setFill(affordDiamonds(cost()).holds ? FONT_COLOR_WHITE : FONT_COLOR_RED);
+    markPrice(at<Label>("lbCost"), diamonds(cost()));
     btnUse_.setTitle(text(cost() == 0 ? 10245 : 10246));
   }
 

@@ -17,6 +17,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/shop_handler.h"
 #include "gamecore/trade/shop_tables.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/row_ground.h"
@@ -144,7 +145,7 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
     cell.at<Label>("lbName").setText(resourceView(slot.Goods.type, slot.Goods.id).name);
     cell.at<Label>("lbLimit").setText(shopLimitText(slot));
     cell.at<Sprite>("coin").swapPicture(resourceView(EResourceType::Money, slot.MoneyType).icon);
-    cell.at<Button>("btnBuy").setTitle(foramatCurrency(slot.Price));
+    markPrice(cell.at<Button>("btnBuy"), coins(slot.MoneyType, slot.Price));
     cell.at<Button>("btnBuy").setGray(slot.isSoldOut());
     cell.at("soldOut").visible = slot.isSoldOut();
     cell.at("goods").opacity = slot.isSoldOut() ? 0.6f : 1;

@@ -17,6 +17,7 @@
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/parts.h"
 #include "gamelogic/campaign/screens.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/sources/rows.h"
 #include "gamelogic/sources/screens.h"
@@ -52,7 +53,7 @@ void offerSweeps(Node& row, int cost, const Batch& many, const std::function<voi
        {std::pair{"btnOnce", Batch{1, getLayoutTextTable("扫荡一次")}}, {"btnMany", many}}) {
     auto& button = row.at<Button>(name);
     button.at<Label>("lbRuns").setText(batch.title);
-    button.at<Label>("lbCost").setText(numText(cost * batch.runs));
+    markPrice(button.at<Label>("lbCost"), coins(EMoneyType::Tili, cost * batch.runs));
     onTapUnguided(button, [cost, sweep, runs = batch.runs] {
       if (stamina() < runs * cost) return showGetWayWnd(EResourceType::Money, EMoneyType::Tili);
       sweep(runs);

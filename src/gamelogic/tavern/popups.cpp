@@ -16,6 +16,7 @@
 #include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/main/screens.h"
@@ -51,7 +52,7 @@ class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
     offer.at("sale").visible = offer.at("full").visible = isHalf;
     offer.at<Label>("lbFull").setText(foramatCurrency(full));
     auto& buy = offer.at<Button>("btnBuy");
-    buy.setTitle(foramatCurrency(price));
+    markPrice(buy, diamonds(int(price)));
     buy.onTap([=, this] { attempt({affordDiamonds(price)}, [&] { GS_Exchange_Discount_Req(moneyType_, count); }); });
   }
 

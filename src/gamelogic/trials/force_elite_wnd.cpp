@@ -14,6 +14,7 @@
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/parts.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/trials/parts.h"
@@ -47,9 +48,6 @@ class qnForceEliteWnd : public Wnd<qnForceEliteWnd> {
     button("btnLockGoto", [this] { onLockGoto(); });
     whileShown({Event_Update_ForceElite}, [this] { refresh(); });
     whileShown({Event_ForceEliteSaoDangAck, Event_Update_Data}, [this] { refreshLevelDetail(); });
-    for (const auto& [name, runs] :
-         {std::pair("btnBigFight", 1), {"btnFight", 1}, {"btnSweep", 1}, {"btnBatchSweep", 5}})
-      at(name).at<Label>("lbCost").setText(numText(eliteCost(runs).count));
   }
 
   void refresh() {
@@ -101,6 +99,9 @@ class qnForceEliteWnd : public Wnd<qnForceEliteWnd> {
     at("passedGroup").visible = isKnown && canSweep;
     at("btnBigFight").visible = isKnown && !canSweep && canFight && isChapterOpen();
     at("locked").visible = isKnown && !canSweep && !at("btnBigFight").visible;
+    for (const auto& [name, runs] :
+         {std::pair("btnBigFight", 1), {"btnFight", 1}, {"btnSweep", 1}, {"btnBatchSweep", 5}})
+      markPrice(at(name).at<Label>("lbCost"), eliteCost(runs));
     at<Label>("lbLock").setText(isChapterOpen() ? text(11592) : whenEliteOpens(*stage_));
   }
 

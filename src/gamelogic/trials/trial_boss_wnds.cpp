@@ -17,6 +17,7 @@
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/idle/screens.h"
@@ -151,6 +152,7 @@ class qnTrialBossLevelWnd : public Wnd<qnTrialBossLevelWnd> {
     button("btnFight", [this] { onFight(); });
     button("btnSweep", [this] { onSweep(1); });
     button("btnBatchSweep", [this] { onSweep(5); });
+    whileShown({Event_Update_Money}, [this] { showCosts(); });
   }
 
   void refresh(int bossId, int topLayer) {
@@ -158,12 +160,16 @@ class qnTrialBossLevelWnd : public Wnd<qnTrialBossLevelWnd> {
     maxLevel_ = topLayer;
     at<Label>("lbTitle").setText(mxTrialBossTable.getTrialBossName(bossId));
     at<Sprite>("face").swapPicture(getHeroIconPath(mxTrialBossTable.getBossTemplateId(bossId)));
-    for (const auto& [name, runs] : {std::pair("btnFight", 1), {"btnSweep", 1}, {"btnBatchSweep", 5}})
-      at(name).at<Label>("lbCost").setText(numText(cost(runs).count));
+    showCosts();
     showLayer(topLayer);
   }
 
  private:
+  void showCosts() {
+    for (const auto& [name, runs] : {std::pair("btnFight", 1), {"btnSweep", 1}, {"btnBatchSweep", 5}})
+      markPrice(at(name).at<Label>("lbCost"), cost(runs));
+  }
+
   Award cost(int runs) const {
     return coins(EMoneyType::Tili, g_Self->kTrialBossHandler->getTrialBossCostTili(bossId_) * runs);
   }

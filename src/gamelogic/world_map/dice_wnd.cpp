@@ -1,6 +1,7 @@
 // Five reels: those that show the lucky face are held, the others may be rolled again.
 #include "gamebase/base_wnd.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/reels.h"
 #include "gamelogic/world_map/msg_world_map.h"
 #include "gamelogic/world_map/parts.h"
@@ -26,7 +27,7 @@ class qnWorldEventRollingWnd : public Wnd<qnWorldEventRollingWnd> {
     btnStart_.setEnabled(game().OpenState.has_value());
     btnAgain_.setEnabled(!allLucky);
     btnEnd_.setEnabled(true);
-    at<Label>("lbCost").setText(numText(game().Cost));
+    markPrice(at<Label>("lbCost"), diamonds(game().Cost));
   }
 
   void onFrameUpdate(float dt) override {

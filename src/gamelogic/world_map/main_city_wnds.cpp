@@ -49,7 +49,9 @@ class WorldHallWnd : public mxTabWnd {
     const WorldTechRow *const now = mxWorldTechTable.getRecord(tech, level), *const next = mxWorldTechTable.getRecord(
                                                                                  tech, level + 1);
     cell.at<Label>("lbLevel").setText(text(10014, level));
-    cell.at<Label>("lbValue").setText(now && now->percent ? fillText("+%d%%", now->percent) : "");
+    const int brings = now ? now->percent : 0, willBring = next ? next->percent : brings;
+    cell.at<Label>("lbValue").setText(
+        willBring == 0 ? "" : fillText("+%d%%", brings) + (willBring != brings ? fillText(" → +%d%%", willBring) : ""));
     auto& study = cell.at<Button>("btnTouch");
     study.setTitle(next ? formatMoney(next->costFood) : text(10598));
     study.setEnabled(next && level < domain().MainCity.Level && domain().Resource.Food >= next->costFood);

@@ -86,7 +86,7 @@ class qnWorldSmithyWnd : public Wnd<qnWorldSmithyWnd, WorldSmithyPage> {
     const double now = serverTime();
     const bool isDone = cast.EndTm <= now;
     cell.at<Label>("lbTime").setText(SprintfHHMMSSNo24(std::max(cast.EndTm - now, 0.0)));
-    cell.at<Label>("lbPrice").setText(numText(cast.priceOfHurry(now)));
+    markPrice(cell.at<Label>("lbPrice"), diamonds(cast.priceOfHurry(now)));
     cell.at("running").visible = !isDone;
     cell.at("btnTake").visible = isDone;
     const std::pair<const char*, void (*)(int)> ways[]{{"btnTake", GS_WorldSmithy_CastComplete_Req},

@@ -158,7 +158,9 @@ TEST_F(HeroWindows, TheComposeShortcutBringsTheFragmentsIntoView) {
 }
 
 TEST_F(HeroWindows, ARefusedSkillIsNotCelebrated) {
-  open(kLeader, "tap tabGrow\ntap growTab4");  // all of his are at their cap
+  const int cap = std::exchange(kept(kLeader).SkillList[0].Level, 1);
+  open(kLeader, "tap tabGrow\ntap growTab4");
+  kept(kLeader).SkillList[0].Level = cap;  // all of his are at their cap, and the client doesn't know
   EXPECT_FALSE(press("btnFast", "GS_Hero_SkillFastUpgrade_Req").is_null());
   change("{}");
   EXPECT_FALSE(g_Windows.findExistWin("qnHeroDetailWnd")->at("effectUpgrade").visible);

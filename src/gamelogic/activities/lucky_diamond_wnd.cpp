@@ -13,6 +13,7 @@
 #include "gamelogic/activities/screens.h"
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/reels.h"
 #include "gamelogic/common/screens.h"
@@ -74,7 +75,7 @@ class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
     at("lbOver").visible = !isOn;
     at("draw").visible = isOn;
     at<Label>("lbTop").setText(isOn ? foramatCurrency(terms().MaxIncome) : "-");
-    at<Label>("lbCost").setText(foramatCurrency(stake_));
+    markPrice(at<Label>("lbCost"), diamonds(stake_));
     at<Label>("lbVip").setText(terms().NeedVip > g_Self->getVipLevel() ? text(10022, terms().NeedVip) : "");
     btnGet_.setEnabled(true);
     btnGet_.at("point").visible = activity().hasLuckyDiamondNotify();

@@ -12,6 +12,7 @@
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/activities/msg_activity.h"
 #include "gamelogic/activities/screens.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/events/event_head.h"
 
@@ -43,7 +44,7 @@ class qnActivityWnd_Tili : public Wnd<qnActivityWnd_Tili> {
     row.at("wait").visible = meal.State == 0 && serverTime() <= meal.StartTm;
     row.at<Label>("lbWait").setText(SprintfHHMMSSNo24(std::max(0.0, meal.StartTm - serverTime())));
     row.at("missed").visible = row.at("btnRepair").visible = meal.isMissed(serverTime());
-    row.at<Label>("lbCost").setText("×" + numText(meal.Cost));
+    markPrice(row.at<Label>("lbCost"), diamonds(meal.Cost));
     row.at<Button>("btnEat").onTap(GS_Activity_Tili_Req);
     row.at<Button>("btnRepair").onTap([number] { GS_Activity_TiliRepair_Req(number); });
     row.at<Button>("btnRow").onTap([meal] { explain(meal); });

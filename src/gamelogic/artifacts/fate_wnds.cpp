@@ -61,6 +61,7 @@ class qnArtifaceFateUpWnd : public Wnd<qnArtifaceFateUpWnd> {
     showEffects(at("effects"), fate.buffId, fate.phaseBase, fate.phaseGrowth, level_);
     at<Label>("lbTip").setText(nextArtifactLevel(level_) > level_ ? text(11708, level_ + 1) : text(10298));
     at<Button>("btnRaise").setTitle(text(level_ > 0 ? 10167 : 10166));
+    at<Button>("btnRaise").setGray(!g_Self->kArtifactHandler->fateCanUpgrade(fate.id));
   }
 
  private:

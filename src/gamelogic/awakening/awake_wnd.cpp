@@ -112,6 +112,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
     if (!costs().empty()) showPrice(at("price"), costs().front());
     at<Button>("btnChange").setTitle(text(isAwakened() ? 11696 : 11695));
     const int tip = obstacle();
+    at<Button>("btnChange").setGray(tip != 0);
     at("tip").visible = tip != 0;
     at<Label>("lbTip").setText(tip ? text(tip) : "");
     money_.item(2).refreshOtherItem(

@@ -76,6 +76,14 @@ class qnHeroGemWnd : public Wnd<qnHeroGemWnd> {
     if (std::exchange(heroTid_, heroTid) != heroTid)
       showCountryScene(at<Scenery>("scenery"), mxHeroTable.getHeroCountry(heroTid));
     for (qnHeroGemItem& row : rows_) row.refresh(*hero);
+    const auto hasHole = [hero](bool withGem) {
+      return std::ranges::any_of(hero->EquipList, [withGem](const WornEquip& worn) {
+        return std::ranges::any_of(worn.Equip.GemList,
+                                   [withGem](const GemHole& hole) { return !withGem || hole.GemTid > 0; });
+      });
+    };
+    at<Button>("btnSet").setGray(!hasHole(false));
+    at<Button>("btnRemove").setGray(!hasHole(true));
     strip_.refresh();
   }
 

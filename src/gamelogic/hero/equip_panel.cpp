@@ -21,7 +21,7 @@ class EquipPanel : public HeroPanel {
       slots_.emplace_back(slots.at("equipSlot" + numText(type)), type);
     slots_.emplace_back(talisman_, kTalismanSlot);
     btnTakeOn_.soundTag = SOUNDTAG_INSTALL;
-    button("btnHeroDown", [this] { GS_Hero_EquipTakeoff_Req(hero_.key()); }).soundTag = SOUNDTAG_REMOVE;
+    btnTakeOff_.soundTag = SOUNDTAG_REMOVE;
   }
   int money() const override { return EMoneyType::Gold; }
 
@@ -31,8 +31,11 @@ class EquipPanel : public HeroPanel {
     for (mxHeroEquipSlot& slot : slots_) slot.refresh(&hero_);
     btnGem_.visible = !mxFunHelper.isLockNoTip(EFuncType::EquipGem);
     btnGem_.at("point").visible = g_Self->kHeroHandler->getHeroEquipCanGem(&hero_);
-    btnTakeOn_.at("point").visible = isBetterInBag();
-    btnFast_.at("point").visible = canRaiseWorn(hero_);
+    btnTakeOn_.setGray(!isBetterInBag());
+    btnTakeOn_.at("point").visible = !btnTakeOn_.isGray();
+    btnFast_.setGray(!canRaiseWorn(hero_));
+    btnFast_.at("point").visible = !btnFast_.isGray();
+    btnTakeOff_.setGray(hero_.EquipList.empty());
   }
 
   bool isBetterInBag() const {
@@ -46,6 +49,7 @@ class EquipPanel : public HeroPanel {
   std::deque<mxHeroEquipSlot> slots_;
   Node& talisman_ = layer.at("talismanSlot");
   Button& btnTakeOn_ = button("btnTakeOn", [this] { GS_Hero_EquipTakeon_Req(hero_.key()); });
+  Button& btnTakeOff_ = button("btnHeroDown", [this] { GS_Hero_EquipTakeoff_Req(hero_.key()); });
   Button& btnGem_ = button("btnGem", [this] { showHeroGemWnd(hero_); });
   Button& btnFast_ = button("btnFast", [this] { raiseWorn(hero_); });
 };

@@ -48,9 +48,10 @@ class SkillRow {
     node_.at<Label>("lbSkillName").setText(row ? row->name.str() : "");
     node_.at("lbNeedLevel").visible = level_ == 0;
     node_.at("spriteMax").visible = level_ > 0 && level_ >= cap_;
-    node_.at("nodeCost").visible = level_ > 0 && level_ < cap_;
+    node_.at("nodeCost").visible = mayRise();
     aimAt(level_);
   }
+  bool mayRise() const { return node_.visible && level_ > 0 && level_ < cap_; }
 
  private:
   void aimAt(int level) {
@@ -101,9 +102,12 @@ class SkillPanel : public HeroPanel {
   void draw() override {
     for (SkillRow& row : rows_) row.refresh(hero_);
     showPrice(layer.at("priceAll"), costOfAll());
+    layer.at("priceAll").visible = mayRise();
+    btnFast_.setGray(!mayRise());
     btnFast_.at("point").visible = g_Self->kHeroHandler->getHeroCanskillUp(&hero_);
   }
 
+  bool mayRise() const { return std::ranges::any_of(rows_, &SkillRow::mayRise); }
   Award costOfAll() const {
     std::vector<int> levels;
     for (const HeroSkillInfo& skill : hero_.SkillList) levels.push_back(skill.Level);
@@ -111,8 +115,9 @@ class SkillPanel : public HeroPanel {
   }
 
   std::deque<SkillRow> rows_;
-  Button& btnFast_ = button(
-      "btnFast", [this] { attempt({afford({costOfAll()})}, [this] { GS_Hero_SkillFastUpgrade_Req(hero_.key()); }); });
+  Button& btnFast_ = button("btnFast", [this] {
+    attempt({need(mayRise(), 10301), afford({costOfAll()})}, [this] { GS_Hero_SkillFastUpgrade_Req(hero_.key()); });
+  });
 };
 }  // namespace
 

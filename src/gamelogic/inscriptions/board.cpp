@@ -24,6 +24,7 @@ void qnHeroMowenComm::refresh(const HeroInfo& hero) {
   for (int type = EMowenType::Type1; type <= EMowenType::Type6; ++type)
     showPlace(type, mxHeroHandler::wornMowen(hero, type));
   showTotals(hero);
+  node_.at<Button>("btnFastDown").setGray(hero.MowenList.empty());
   node_.at<Button>("btnFastDown").onTap([heroTid = hero.key()] { GS_Hero_MowenTakeoff_Req(heroTid); });
   node_.at<Button>("btnAttrDetail").onTap([hero] { showHeroMowenAttrWnd(hero); });
 }

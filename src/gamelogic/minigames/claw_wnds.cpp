@@ -82,7 +82,9 @@ class qnTimeCatcherWnd : public Wnd<qnTimeCatcherWnd, EventWnd<LimitTimeCatcher>
     }
     showAwards(at("grandAward"), event.AwardList);
     at("taken").visible = event.AwardState == ECommonState::YES;
-    at("btnExchange/point").visible = event.AwardState != ECommonState::YES && holdsAllTokens(event);
+    const bool canExchange = event.AwardState != ECommonState::YES && holdsAllTokens(event);
+    at<Button>("btnExchange").setGray(!canExchange);
+    at("btnExchange/point").visible = canExchange;
   }
 
   static bool holdsAllTokens(const LimitTimeCatcher& event) {

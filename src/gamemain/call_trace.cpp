@@ -20,11 +20,13 @@ std::string nameOf(void* call) {
 }
 }  // namespace
 
-// By the time an exception is caught its calls are gone, so they are noted when it is thrown.
-extern "C" [[noreturn]] void __cxa_throw(void* thrown, void* type, void (*destroy)(void*)) {
+// By the time an exception is caught its calls are gone, so they are noted when it is thrown: under the name that the
+// compiler calls for each `throw`.
+[[noreturn]] void noteAndThrow(void* thrown, void* type, void (*destroy)(void*)) __asm__("__cxa_throw");
+
+void noteAndThrow(void* thrown, void* type, void (*destroy)(void*)) {
   callCount = backtrace(calls, std::size(calls));
-  using Throw = void (*)(void*, void*, void (*)(void*));
-  static const auto systemThrow = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
+  static const auto systemThrow = reinterpret_cast<decltype(&noteAndThrow)>(dlsym(RTLD_NEXT, "__cxa_throw"));
   systemThrow(thrown, type, destroy);
   std::abort();
 }

@@ -43,11 +43,12 @@ struct GuildRules : NewPlayerRules {
     const BattleInfo info = openedFight(who);
     json::object record = parsed(toText(answer_)).get_object();
     record["Hurt"] = hurt;
-    record["BattleResult"] = json::object{{"UUID", info.UUID},
-                                          {"BattleType", info.BattleType},
-                                          {"RandomSeed", info.RandomSeed},
-                                          {"Result", int(EBattleResult::Fail)},
-                                          {"Self", json::array{json::array{info.Self[0].HeroList[0].HeroId, dealt}}}};
+    record["BattleResult"] =
+        json::object{{"UUID", info.UUID},
+                     {"BattleType", info.BattleType},
+                     {"RandomSeed", info.RandomSeed},
+                     {"Result", int(EBattleResult::Fail)},
+                     {"Self", json::array{Json(json::array{info.Self[0].HeroList[0].HeroId, dealt})}}};
     return askAs(who, "GS_LegionBoss_FightResult_Req", toText(record));
   }
 

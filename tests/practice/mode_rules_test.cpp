@@ -104,7 +104,7 @@ TEST_F(ModeRules, TheRecordsOfTheWorldBossTellWhoElseHasFought) {
                                         {"BattleType", info.BattleType},
                                         {"RandomSeed", info.RandomSeed},
                                         {"Result", 0},
-                                        {"Self", json::array{json::array{info.Self[0].HeroList[0].HeroId, 100}}}};
+                                        {"Self", json::array{Json(json::array{info.Self[0].HeroList[0].HeroId, 100})}}};
   ASSERT_EQ(askAs(other, "GS_WorldBoss_FightResult_Req", toText(report)), 0);
 
   ASSERT_EQ(ask("GS_WorldBoss_RecordList_Req"), 0);

@@ -202,7 +202,7 @@ TEST_F(Chat, SharesOfAnotherPlayerOpen) {
   open();
   const json::object worn{
       {"SlotType", 1}, {"HeroTid", 2014}, {"EquipId", heroOf(other(), 2014).EquipList.at(0).Equip.EquipId}};
-  const json::array drawn{json::array{int(EResourceType::Hero), 2014, 1}};
+  const json::array drawn{Json(json::array{int(EResourceType::Hero), 2014, 1})};
   const std::tuple<const char*, json::object, const char*> shares[] = {
       {"CS_Chat_HeroShare_Req", {{"TemplateId", 2014}}, "qnTipHeroWnd"},
       {"CS_Chat_EquipShare_Req", {{"SrcSlot", worn}}, "qnTipEquipWnd"},

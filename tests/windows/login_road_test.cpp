@@ -197,7 +197,7 @@ TEST_F(Road, GivesWayToALoginElsewhereAndTakesTheAccountBack) {
   account.ticket = account.token = "of the other device";
   elsewhere("GL_Game_Kick_Req");
   elsewhere("GL_Game_Login_Req");
-  driver.waitFor("the notice", [this] { return toast() == text(10682); });
+  driver.waitFor("the notice", [] { return toast() == text(10682); });
   g_SendRequest("GS_Game_Data_Req", json::object());  // whatever he does next
   until("mxAccountWnd");
   EXPECT_EQ(toast(), getErrorCodeMap(ERefusal::TokenExpired));

@@ -23,7 +23,6 @@ Battle::Battle(BattleRecord from, const BattleTables& tables, BattleView* view)
       view(view ? *view : silent()),
       autoCombat(isPvP() || record.Auto),
       choices(static_cast<std::uint64_t>(record.Info.RandomSeed)),
-      focus(*this),
       qte(*this),
       buffs(*this),
       round(*this),

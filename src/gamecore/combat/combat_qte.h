@@ -5,7 +5,6 @@
 
 class mxCombatFocus {
  public:
-  explicit mxCombatFocus(Battle& battle) : battle_(battle) {}
   void newRound() { cdRound_ = std::max(cdRound_ - 1, 0); }
   int getCountdown() const { return cdRound_; }
   void setTarget(mxHero* hero);                    // an enemy; refused while the countdown runs
@@ -15,7 +14,6 @@ class mxCombatFocus {
   void clearTarget() { target_ = nullptr; }
 
  private:
-  Battle& battle_;
   mxHero* target_ = nullptr;
   int cdRound_ = 0;
 };

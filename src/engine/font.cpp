@@ -13,6 +13,7 @@
 #include "engine/font_file.h"
 #include "engine/glyph_page.h"
 #include "engine/log.h"
+#include "engine/utf8.h"
 
 namespace {
 FT_Library library() {
@@ -217,19 +218,10 @@ float ascent(Font, float size) { return size * 0.88f; }
 float lineHeight(Font, float size) { return size * 1.15f; }
 
 char32_t nextCharacter(std::string_view& text) {
-  constexpr char32_t broken = 0xfffd;
-  const auto first = static_cast<unsigned char>(text.front());
-  text.remove_prefix(1);
-  if (first < 0x80) return first;
-  const int more = first >= 0xf0 && first < 0xf5 ? 3 : first >= 0xe0 ? 2 : first >= 0xc2 ? 1 : 0;
-  if (more == 0 || first >= 0xf5 || text.size() < size_t(more)) return broken;
-  char32_t character = first & (0x3f >> more);
-  for (int i = 0; i < more; ++i) {
-    const auto next = static_cast<unsigned char>(text[size_t(i)]);
-    if ((next & 0xc0) != 0x80) return broken;
-    character = character << 6 | (next & 0x3f);
-  }
-  text.remove_prefix(size_t(more));
+  const size_t size = utf8Size(text);
+  char32_t character = size == 0 ? 0xfffd : text.front() & (0x7f >> (size > 1 ? size : 0));
+  for (size_t at = 1; at < size; ++at) character = character << 6 | (text[at] & 0x3f);
+  text.remove_prefix(std::max<size_t>(size, 1));
   return character;
 }
 

@@ -5,6 +5,8 @@
 #include <numbers>
 
 #include "engine/canvas.h"
+#include "engine/guard.h"
+#include "engine/lists.h"
 #include "engine/look_up.h"
 #include "engine/scheduler.h"
 
@@ -160,8 +162,11 @@ void Node::step(float seconds) {
   const Ref<Node> self(this);
   const auto running = actions_;
   for (const auto& action : running) {
-    if (std::ranges::find(actions_, action) == actions_.end()) continue;
-    if (action->step(*this, seconds) >= 0) std::erase(actions_, action);
+    if (!contains(actions_, action)) continue;
+    // One that fails is over, too: else it would fail again in every frame.
+    bool isOver = true;
+    guarded([&] { isOver = action->step(*this, seconds) >= 0; });
+    if (isOver) std::erase(actions_, action);
   }
   if (updates_) update(seconds);
 }

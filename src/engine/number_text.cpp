@@ -17,10 +17,8 @@ std::string numText(double value) {
 }
 
 double toNumber(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n";
-  const size_t begin = text.find_first_not_of(blanks);
-  if (begin == text.npos) return 0;
-  text = text.substr(begin, text.find_last_not_of(blanks) + 1 - begin);
+  text = trim(text);
+  if (text.empty()) return 0;
   const bool negative = text.front() == '-';
   if (negative || text.front() == '+') text.remove_prefix(1);
   double value = 0;

@@ -5,6 +5,7 @@
 
 #include "engine/canvas.h"
 #include "engine/guard.h"
+#include "engine/lists.h"
 #include "engine/sprite.h"
 #include "engine/text_input.h"
 
@@ -112,7 +113,7 @@ void Stage::touchMoved(Vec2 at) {
     const Ref<Node> taker = takerOf(*node), next = taker ? taker : node;
     if (taker) losers.push_back(node);
     // A touch that was passed on may come back to the same list.
-    if (std::ranges::find(touched, next) == touched.end()) touched.push_back(next);
+    if (!contains(touched, next)) touched.push_back(next);
   }
   touched_ = touched;
   // Any handler may end the touch.

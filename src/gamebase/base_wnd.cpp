@@ -163,10 +163,10 @@ void WndList::updateExistWinTable(float dt) {
 void WndList::checkTopFullWnd() {
   const auto cover =
       std::find_if(shown_.rbegin(), shown_.rend(), [](const auto& wnd) { return wnd->traits_.full && wnd->visible; });
-  const auto uncovered = shown_;
+  const auto all = shown_;
   bool covered = cover != shown_.rend();
   const mxBaseWnd* const top = covered ? cover->get() : nullptr;
-  for (const auto& wnd : uncovered) {
+  for (const auto& wnd : all) {
     if (wnd.get() == top) covered = false;
     wnd->drawn = !covered;
     if (std::exchange(wnd->wasCovered_, covered) && !covered) guarded([&] { wnd->onRestoreRender(); });

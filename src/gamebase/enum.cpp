@@ -4,15 +4,9 @@
 
 #include "engine/lists.h"
 #include "engine/number_text.h"
+#include "engine/strings.h"
 
 namespace enum_detail {
-namespace {
-std::string_view trimmed(std::string_view text) {
-  const size_t first = text.find_first_not_of(" \n\t");
-  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \n\t") - first + 1);
-}
-}  // namespace
-
 std::vector<EnumMember> readMembers(std::string_view text) {
   std::vector<EnumMember> members;
   int next = 0;
@@ -22,11 +16,10 @@ std::vector<EnumMember> readMembers(std::string_view text) {
     text.remove_prefix(std::min(end + 1, text.size()));
     const size_t equals = member.find('=');
     if (equals != member.npos) {
-      const std::string_view given = trimmed(member.substr(equals + 1));
+      const std::string_view given = trim(member.substr(equals + 1));
       next = valueOf(members, given).value_or(toInt(given));
     }
-    if (const std::string_view name = trimmed(member.substr(0, equals)); !name.empty())
-      members.push_back({name, next++});
+    if (const std::string_view name = trim(member.substr(0, equals)); !name.empty()) members.push_back({name, next++});
   }
   return members;
 }

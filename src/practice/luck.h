@@ -11,9 +11,9 @@
 inline bool isLucky(int percent) { return commonRandom().range(1, 100) <= percent; }
 
 template <class Entries>
-auto& anyOf(Entries& entries) {
+auto& anyOf(Entries& entries, Random& random = commonRandom()) {
   refuseIf(entries.empty(), ERefusal::NoRow);
-  return entries[size_t(commonRandom().range(0, int(entries.size()) - 1))];
+  return entries[size_t(random.range(0, int(entries.size()) - 1))];
 }
 
 // One of the rows by its weight; nothing when none has any.

@@ -18,20 +18,15 @@ void claimOnce(std::vector<int>& taken, int id) {
 }
 
 HeroInfo& heroOf(Player& player, int heroTid) {
-  const auto hero = std::ranges::find(player.data.HeroList, heroTid, &HeroInfo::key);
-  refuseIf(hero == player.data.HeroList.end(), ERefusal::NoSuchHero);
-  return *hero;
+  return needRow(findIn(player.data.HeroList, heroTid, &HeroInfo::key), ERefusal::NoSuchHero);
 }
 
 namespace {
 template <class Piece, class Worn>
 Piece& findPiece(std::vector<Piece>& bag, std::vector<Worn>* worn, Piece Worn::*piece, const std::string& id) {
-  if (worn)
-    for (Worn& slot : *worn)
-      if ((slot.*piece).key() == id) return slot.*piece;
-  const auto found = std::ranges::find(bag, id, &Piece::key);
-  refuseIf(worn || found == bag.end(), ERefusal::IllegalRequest);
-  return *found;
+  if (!worn) return needRow(findIn(bag, id, &Piece::key), ERefusal::IllegalRequest);
+  const auto keyOf = [piece](const Worn& slot) { return (slot.*piece).key(); };
+  return needRow(findIn(*worn, id, keyOf), ERefusal::IllegalRequest).*piece;
 }
 bool isWorn(const GearPlace& slot) { return slot.SlotType == EEquipSlotType::Hero; }
 }  // namespace

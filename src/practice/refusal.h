@@ -22,9 +22,9 @@ inline void refuseIf(bool condition, ERefusal why) {
   if (condition) throw Refusal{why};
 }
 
-// The row that a table has given. Saved games outlive data files: no id is sure to have one.
+// What a table or `findIn` has given. Saved games outlive data files: no id is sure to have a row.
 template <class Row>
-const Row& needRow(const Row* row) {
-  refuseIf(!row, ERefusal::NoRow);
+Row& needRow(Row* row, ERefusal why = ERefusal::NoRow) {
+  refuseIf(!row, why);
   return *row;
 }

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/log.h"
 #include "engine/scheduler.h"
 #include "engine/stage.h"
 #include "engine/text_layout.h"
@@ -98,6 +99,17 @@ TEST(Action, MayRemoveItsOwnNodeOrStopItself) {
   scheduler().step(0.1f);
   EXPECT_EQ(parent->children().size(), 1u);
   EXPECT_EQ(calls, 2);
+}
+
+TEST(Action, ThatFailsIsOverAndStopsNoOther) {
+  const LogCapture log;
+  auto node = make<Node>();
+  node->run(parallel({delay(0.1f), delay(2), call([] { throw std::runtime_error("no such hero"); })}));
+  node->run(moveBy(1, {100, 0}));
+  scheduler().step(0.5f);
+  scheduler().step(0.5f);
+  EXPECT_THAT(log.lines, ElementsAre("warning: fault: no such hero"));
+  EXPECT_FLOAT_EQ(node->position.x, 100);
 }
 
 TEST_F(TouchTest, GoesToTheTopmostThatClaimsItAndNeverBelowAModalLayer) {

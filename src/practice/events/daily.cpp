@@ -54,11 +54,10 @@ void turnSignDay(World& world, Player& player) {
 // The first day in that state.
 json::object signDay(Player& player, EDailySignState state) {
   DailySign& sign = signOf(player);
-  const auto day = findIn(sign.SignList, int(state), &SignDay::State);
-  refuseIf(!day, ERefusal::AlreadyTaken);
-  day->State = EDailySignState::Signed;
+  SignDay& day = needRow(findIn(sign.SignList, int(state), &SignDay::State), ERefusal::AlreadyTaken);
+  day.State = EDailySignState::Signed;
   ++sign.SignDays;
-  player.award({needRow(mxSignTable.getRecord(day->Day)).award});
+  player.award({needRow(mxSignTable.getRecord(day.Day)).award});
   return {{"DailySign", toJson(sign)}};
 }
 json::object signToday(Player& player) { return signDay(player, EDailySignState::Signing); }
@@ -96,10 +95,8 @@ json::object serveMeal(Player& player, TiliMeal& meal) {
   return {{"DailyTili", toJson(player.data.ActivityInfo->DailyTili)}};
 }
 json::object eatMeal(Player& player) {
-  const auto meal =
-      std::ranges::find_if(mealsOf(player), [](const TiliMeal& one) { return one.isServed(calendarTime()); });
-  refuseIf(meal == mealsOf(player).end(), ERefusal::NotOpenNow);
-  return serveMeal(player, *meal);
+  const auto isServed = [](const TiliMeal& meal) { return meal.isServed(calendarTime()); };
+  return serveMeal(player, needRow(findIf(mealsOf(player), isServed), ERefusal::NotOpenNow));
 }
 json::object makeUpMeal(Player& player, const ActivityReq& request) {
   TiliMeal& meal = entryOf(mealsOf(player), request.Index);

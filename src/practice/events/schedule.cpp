@@ -94,8 +94,6 @@ void mailEventAwards(World& world, const Player& player, EOperateType kind, cons
            {.temp = unclaimed, .params = {"operateClient.name." + numText(int(kind))}, .awards = mergeAwards(awards)});
 }
 
-extern const Feature eventScheduleFeature{.rules = {{"GS_Operate_Data_Req", {}, {"OperateInfo"}}}};
-
 std::vector<Award> buyBackProps(Player& player, std::initializer_list<int> propsIds) {
   std::vector<Award> proceeds;
   for (const int id : propsIds) {
@@ -107,3 +105,5 @@ std::vector<Award> buyBackProps(Player& player, std::initializer_list<int> props
   }
   return proceeds;
 }
+
+extern const Feature eventScheduleFeature{.rules = {{"GS_Operate_Data_Req", {}, {"OperateInfo"}}}};

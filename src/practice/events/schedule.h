@@ -92,9 +92,7 @@ Work eventRule(const EventKind<Event>& kind, Result (*work)(Player&, Event&, con
 // The entry with that `Index`, or he is refused.
 template <class Entry>
 Entry& entryOf(std::vector<Entry>& entries, int index) {
-  const auto found = std::ranges::find(entries, index, &Entry::Index);
-  refuseIf(found == entries.end(), ERefusal::IllegalRequest);
-  return *found;
+  return needRow(findIn(entries, index, &Entry::Index), ERefusal::IllegalRequest);
 }
 
 void claimTarget(Player& player, TargetEntry& target);

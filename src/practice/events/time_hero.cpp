@@ -3,6 +3,7 @@
 #include "gamebase/award.h"
 #include "practice/events/schedule.h"
 #include "practice/events/trades.h"
+#include "practice/luck.h"
 
 namespace {
 void renewFreeDraw(World&, Player&, LimitTimeHero& event) { mendMoment(event.BaseData.NextFreeTm, calendarTime()); }
@@ -10,14 +11,14 @@ constexpr EventKind<LimitTimeHero> kTimeHero{"LimitTimeHero", &OperateInfo::Limi
 
 Award timeHeroPrize(int hero) {
   const auto fragments = [hero](double count) { return Award{EResourceType::HeroFrag, hero, count}; };
-  const std::pair<int, Award> percents[]{{2, {EResourceType::Hero, hero, 1}},
-                                         {6, fragments(10)},
-                                         {17, fragments(5)},
-                                         {40, fragments(2)},
-                                         {20, coins(EMoneyType::BarGeneral, 1)},
-                                         {15, coins(EMoneyType::HeroSoul, 100)}};
-  int luck = commonRandom().range(1, 100);
-  return std::ranges::find_if(percents, [&](const auto& prize) { return (luck -= prize.first) <= 0; })->second;
+  using Prize = std::pair<int, Award>;
+  const Prize percents[]{{2, {EResourceType::Hero, hero, 1}},
+                         {6, fragments(10)},
+                         {17, fragments(5)},
+                         {40, fragments(2)},
+                         {20, coins(EMoneyType::BarGeneral, 1)},
+                         {15, coins(EMoneyType::HeroSoul, 100)}};
+  return drawByWeight(percents, commonRandom(), &Prize::first)->second;
 }
 
 void drawTimeHero(Player& player, LimitTimeHero& event, const EventReq& request) {

@@ -36,10 +36,9 @@ void claimNoviceTask(Player& player, const NoviceReq& request) {
 template <const NoviceWeek& week>
 void claimNoviceChest(Player& player, const NoviceReq& request) {
   NoviceTaskScore& earned = runningWeek(player, week).TaskTarget;
-  const auto chest = findIn(week.targets.records, request.Score, &NoviceTargetRow::score);
-  refuseIf(!chest, ERefusal::IllegalRequest);
-  claimChest(earned.ScoreRecord, chest->score, earned.Score);
-  player.award(chest->awardList);
+  const NoviceTargetRow& chest = needRow(findIn(week.targets.records, request.Score, &NoviceTargetRow::score));
+  claimChest(earned.ScoreRecord, chest.score, earned.Score);
+  player.award(chest.awardList);
 }
 
 void buyNovicePack(Player& player, const NoviceReq& request) {

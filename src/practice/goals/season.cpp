@@ -8,6 +8,7 @@
 #include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/goals/tasks.h"
+#include "practice/luck.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 #include "practice/trade/draws.h"
@@ -33,10 +34,7 @@ void takeMonthGift(Player& player) {
 
 // ---- Draws, and what their score buys ----
 SeasonDraw& seasonDrawOf(Player& player, int drawType) {
-  std::vector<SeasonDraw>& draws = seasonInfoOf(player).SeasonHero;
-  const auto draw = std::ranges::find(draws, drawType, &SeasonDraw::DrawType);
-  refuseIf(draw == draws.end(), ERefusal::NotOpenNow);
-  return *draw;
+  return needRow(findIn(seasonInfoOf(player).SeasonHero, drawType, &SeasonDraw::DrawType), ERefusal::NotOpenNow);
 }
 json::object tellSeasonDraws(const Player& player) {
   return {{"SeasonHero", toJson(player.data.SeasonInfo->SeasonHero)}};
@@ -47,7 +45,7 @@ int drawSeasonHero(SeasonDraw& draw) {
   refuseIf(stars.empty(), ERefusal::NotOpenNow);
   if (--draw.RareHit <= 0) {
     draw.RareHit = kSureSeasonHero;
-    return stars[size_t(commonRandom().range(1, int(stars.size()))) - 1];
+    return anyOf(stars);
   }
   const int rarity = rarityByOdds(EBarTab::Season);
   const size_t star = size_t(commonRandom().fraction() / kSeasonHeroChance);

@@ -1,5 +1,6 @@
 #include "practice/goals/tasks.h"
 
+#include "engine/lists.h"
 #include "practice/goals/standing.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
@@ -44,12 +45,11 @@ bool canDoTask(const Player& player, int type) {
 }
 
 TaskEntry& claimTask(std::vector<TaskEntry>& tasks, int TaskEntry::*field, int value) {
-  const auto task = std::ranges::find(tasks, value, field);
-  refuseIf(task == tasks.end(), ERefusal::IllegalRequest);
-  refuseIf(isClaimed(*task), ERefusal::AlreadyTaken);
-  refuseIf(!isClaimable(*task), ERefusal::NotReached);
-  task->State = ECommonState::END;
-  return *task;
+  TaskEntry& task = needRow(findIn(tasks, value, field), ERefusal::IllegalRequest);
+  refuseIf(isClaimed(task), ERefusal::AlreadyTaken);
+  refuseIf(!isClaimable(task), ERefusal::NotReached);
+  task.State = ECommonState::END;
+  return task;
 }
 
 void claimChest(std::vector<int>& taken, int need, int points) {

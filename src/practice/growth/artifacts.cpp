@@ -24,10 +24,7 @@ ArtifactInfo& artifactsOf(Player& player) {
 }
 
 ArtifactState& activeArtifact(Player& player, int artifactId) {
-  auto& active = artifactsOf(player).ArtifactList;
-  const auto found = std::ranges::find(active, artifactId, &ArtifactState::Id);
-  refuseIf(found == active.end(), ERefusal::NotReached);
-  return *found;
+  return needRow(findIn(artifactsOf(player).ArtifactList, artifactId, &ArtifactState::Id), ERefusal::NotReached);
 }
 
 void payArtifactLevel(Player& player, ArtifactState& artifact) {

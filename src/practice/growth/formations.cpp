@@ -24,9 +24,7 @@ struct FormationReq {
 
 FormationDetail& formationOf(Player& player, int formationId) {
   auto& formations = player.data.FormationInfo.edit().FormationList;
-  const auto found = std::ranges::find(formations, formationId, &FormationDetail::FormationId);
-  refuseIf(found == formations.end(), ERefusal::Locked);
-  return *found;
+  return needRow(findIn(formations, formationId, &FormationDetail::FormationId), ERefusal::Locked);
 }
 
 // ---- Teams ----

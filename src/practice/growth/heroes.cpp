@@ -100,9 +100,9 @@ void raiseSkill(Player& player, const HeroInfo& hero, HeroSkillInfo& skill, int 
 void skillUp(Player& player, const HeroReq& request) {
   needOpen(player, EFuncType::HeroSkill);
   HeroInfo& hero = heroOf(player, request.TemplateId);
-  const auto skill = findIn(hero.SkillList, request.Index, &HeroSkillInfo::Index);
-  refuseIf(!skill, ERefusal::IllegalRequest);
-  raiseSkill(player, hero, *skill, request.Count);
+  HeroSkillInfo& skill =
+      needRow(findIn(hero.SkillList, request.Index, &HeroSkillInfo::Index), ERefusal::IllegalRequest);
+  raiseSkill(player, hero, skill, request.Count);
 }
 // One after the other, each as far as it goes.
 void skillsUp(Player& player, const HeroReq& request) {
@@ -196,11 +196,10 @@ void sumSouls(HeroSoulInfo& souls) {
 }
 
 SoulHallInfo& hallOf(Player& player, int heroTid) {
-  const auto soul = findIn(mxHeroSoulTable.records, heroTid, &HeroSoulRow::id);
-  refuseIf(!soul, ERefusal::IllegalRequest);
+  const int country = needRow(findIn(mxHeroSoulTable.records, heroTid, &HeroSoulRow::id)).country;
   auto& halls = player.data.HeroSoulInfo.edit().HallList;
-  const auto hall = findIn(halls, soul->country, &SoulHallInfo::Country);
-  return hall ? *hall : halls.emplace_back(SoulHallInfo{soul->country, {}});
+  const auto hall = findIn(halls, country, &SoulHallInfo::Country);
+  return hall ? *hall : halls.emplace_back(SoulHallInfo{country, {}});
 }
 
 void activateSoul(Player& player, const HeroReq& request) {
@@ -216,16 +215,15 @@ void raiseSoul(Player& player, const HeroReq& request) {
   needOpen(player, EFuncType::HeroSoul);
   const HeroInfo& hero = heroOf(player, request.TemplateId);
   auto& heroes = hallOf(player, request.TemplateId).HeroList;
-  const auto soul = findIn(heroes, request.TemplateId, &SoulHeroInfo::TemplateId);
-  refuseIf(!soul, ERefusal::NotReached);
-  const HeroSoulLevelRow* next = mxHeroSoulUpgradeTable.getRecord(soul->Level + 1);
+  SoulHeroInfo& soul = needRow(findIn(heroes, request.TemplateId, &SoulHeroInfo::TemplateId), ERefusal::NotReached);
+  const HeroSoulLevelRow* next = mxHeroSoulUpgradeTable.getRecord(soul.Level + 1);
   refuseIf(!next, ERefusal::AtTheTop);
   refuseIf(player.data.RoleBaseInfo->Level < next->roleLvl || hero.HeroBaseInfo.Star < next->heroStar,
            ERefusal::LevelTooLow);
   std::vector<Award> costs = next->costList;
   costs.push_back({EResourceType::HeroFrag, hero.key(), double(next->costFrag)});
   player.pay(costs);
-  ++soul->Level;
+  ++soul.Level;
   sumSouls(player.data.HeroSoulInfo.edit());
 }
 }  // namespace

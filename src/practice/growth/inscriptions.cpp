@@ -4,6 +4,7 @@
 #include "engine/random.h"
 #include "gamebase/award.h"
 #include "gamecore/equip/mowen_tables.h"
+#include "practice/luck.h"
 #include "practice/owned.h"
 #include "practice/pieces.h"
 #include "practice/rules.h"
@@ -57,8 +58,7 @@ void levelUpMowen(Player& player, const MowenReq& request) {
   ++mowen.Level;
   // Every fourth level one of the others grows too.
   if (mowen.Level % 4 == 0 && !mowen.SubAttrList.empty()) {
-    const int place = commonRandom().range(0, static_cast<int>(mowen.SubAttrList.size()) - 1);
-    MowenSubAttr& sub = mowen.SubAttrList[static_cast<size_t>(place)];
+    MowenSubAttr& sub = anyOf(mowen.SubAttrList);
     sub.SubAttr.value *= (sub.Level + 1.0) / sub.Level;
     ++sub.Level;
   }

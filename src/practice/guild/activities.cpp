@@ -48,26 +48,24 @@ json::object donate(World& world, Player& player, const MemberReq& request) {
 }
 
 void takeWeekTarget(World& world, Player& player, const MemberReq& request) {
-  const auto& rows = mxLegionDonateTargetTable.records;
-  const auto row = findIn(rows, request.Target, &LegionDonateTargetRow::target);
-  refuseIf(!row, ERefusal::IllegalRequest);
-  refuseIf(ownGuild(world, player).givenThisWeek < row->target, ERefusal::NotReached);
-  claimOnce(legionOf(player).Donate.WeekTarget, row->target);
-  player.award(row->awardList);
+  const LegionDonateTargetRow& row =
+      needRow(findIn(mxLegionDonateTargetTable.records, request.Target, &LegionDonateTargetRow::target));
+  refuseIf(ownGuild(world, player).givenThisWeek < row.target, ERefusal::NotReached);
+  claimOnce(legionOf(player).Donate.WeekTarget, row.target);
+  player.award(row.awardList);
 }
 
 // ---- Meals ----
 void dine(World& world, Player& player, const MemberReq& request) {
   Guild& guild = ownGuild(world, player, ElegionFuncType::Dinner);
-  std::vector<LegionMeal>& meals = legionOf(player).DinnerList;
-  const auto meal = findIn(meals, request.Index, &LegionMeal::Index);
-  refuseIf(!meal, ERefusal::IllegalRequest);
-  refuseIf(meal->isEaten(), ERefusal::AlreadyTaken);
-  const bool pays = request.Type == EMoneyType::Diamond, isLate = calendarTime() > meal->EndTm;
-  refuseIf(calendarTime() < meal->StartTm || (isLate && !pays), ERefusal::NotOpenNow);
+  LegionMeal& meal =
+      needRow(findIn(legionOf(player).DinnerList, request.Index, &LegionMeal::Index), ERefusal::IllegalRequest);
+  refuseIf(meal.isEaten(), ERefusal::AlreadyTaken);
+  const bool pays = request.Type == EMoneyType::Diamond, isLate = calendarTime() > meal.EndTm;
+  refuseIf(calendarTime() < meal.StartTm || (isLate && !pays), ERefusal::NotOpenNow);
   if (pays) player.pay({diamonds(kLegionBaseTable->dinner.diamondCost * (isLate ? 2 : 1))});
   player.award({coins(EMoneyType::Tili, guild.levelRow().tili * (pays ? 2.0 : 1.0))});
-  meal->State = ECommonState::END;
+  meal.State = ECommonState::END;
   player.did(ETaskType::LegionDinner);
   if (pays) player.did(ETaskType::LegionDinnerVip);
   takeMeal(guild, player.id(), pays, calendarTime());

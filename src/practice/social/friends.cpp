@@ -15,6 +15,7 @@
 #include "gamecore/social/friends_tables.h"
 #include "practice/fellows.h"
 #include "practice/fights.h"
+#include "practice/luck.h"
 #include "practice/owned.h"
 #include "practice/rules.h"
 #include "practice/social/cards.h"
@@ -56,17 +57,10 @@ struct FriendReq {
 };
 
 Friendship& friendshipWith(Player& player, long long id) {
-  std::vector<Friendship>& friends = player.state<Company>().friends;
-  const auto found = std::ranges::find(friends, id, &Friendship::id);
-  refuseIf(found == friends.end(), ERefusal::NoSuchPlayer);
-  return *found;
+  return needRow(findIn(player.state<Company>().friends, id, &Friendship::id), ERefusal::NoSuchPlayer);
 }
 
 bool mayTakeGifts(const Player& player) { return player.data.FriendsInfo->GainCount < MAX_FRIENTS_ACTION; }
-
-bool knowsFriends(const Player& who) {
-  return mxFunctionUnlockTable.isOpen(EFuncType::Friends, who.level(), who.data.ForceInfo->LevelId);
-}
 
 // ---- As the client is told ----
 
@@ -305,12 +299,12 @@ void beginFriendsDay(World& world, Player& player) {
 bool letFellowsAsk(World& world, Player& player) {
   constexpr size_t kFewFriends = 10;
   Company& company = player.state<Company>();
-  if (company.askedOn == today() || !knowsFriends(player)) return false;
+  if (company.askedOn == today() || !isOpenFor(player, EFuncType::Friends)) return false;
   company.askedOn = today();
   Random luck = fellowLuck(player.id(), "asked", today());
   const std::vector<long long> regulars = regularFellows(player.serverId);
   for (int fellows = luck.range(1, 2); fellows > 0; --fellows) {
-    const long long fellow = regulars[size_t(luck.range(0, int(regulars.size()) - 1))];
+    const long long fellow = anyOf(regulars, luck);
     if (company.friends.size() + company.applicants.size() < kFewFriends && !company.isFriend(fellow))
       fileApplication(world, fellow, player.id());
   }

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <ranges>
 
+#include "engine/lists.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/modes/force_handler.h"
@@ -29,7 +30,7 @@ double soulLevelsOf(const GameData& data) {
 
 // A fellow has awakened the souls of his team, as far as his level goes.
 void makeUpSouls(World&, Player& fellow) {
-  if (!mxFunctionUnlockTable.isOpen(EFuncType::HeroSoul, fellow.level(), fellow.data.ForceInfo->LevelId)) return;
+  if (!isOpenFor(fellow, EFuncType::HeroSoul)) return;
   Random luck = fellowLuck(fellow.id(), "souls");
   for (const HeroInfo& hero : fellow.data.HeroList)
     fellow.data.HeroSoulInfo.edit().HallList.push_back(
@@ -147,9 +148,7 @@ void takeReachAward(World& world, Player& player, const RankReq& request) {
   needOpen(player, EFuncType::Rank);
   if (const int func = funcOfRank(request.RankType)) needOpen(player, EFuncType(func));
   const std::vector<ReachAward> awards = reachAwardsOf(world, player, request.RankType);
-  const auto award = std::ranges::find(awards, request.AwardId, &ReachAward::AwardId);
-  refuseIf(award == awards.end(), ERefusal::IllegalRequest);
-  refuseIf(!award->RoleBaseInfo, ERefusal::NotReached);
+  refuseIf(!needRow(findIn(awards, request.AwardId, &ReachAward::AwardId)).RoleBaseInfo, ERefusal::NotReached);
 
   std::vector<RankAwardState>& taken = player.data.RankAwardInfo.edit().RankAward;
   auto ofKind = std::ranges::find(taken, request.RankType, &RankAwardState::RankType);

@@ -8,6 +8,7 @@
 #include "gamebase/record.h"
 #include "gamebase/traditional.h"
 #include "practice/accounts.h"
+#include "practice/luck.h"
 #include "practice/social/search_text.h"
 
 namespace {
@@ -53,7 +54,7 @@ std::vector<std::string> chooseTalk(std::string_view occasion, const std::functi
       talk.push_back(std::string(occasion) + "." + numText(number) + "." + numText(line));
     if (std::ranges::none_of(talk, isHeard)) fresh.push_back(std::move(talk));
   }
-  return fresh.empty() ? std::vector<std::string>() : fresh[size_t(luck.range(0, int(fresh.size()) - 1))];
+  return fresh.empty() ? std::vector<std::string>() : anyOf(fresh, luck);
 }
 
 std::string sayingIn(int language, std::string_view saying) {

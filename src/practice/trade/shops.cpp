@@ -56,11 +56,10 @@ json::object buyInShop(Player& player, const ShopReq& request) {
 json::object takeShopTarget(Player& player, const ShopReq& request) {
   ShopDetail& shop = shopOf(player, request.ShopType);
   const auto track = mxShopTargetTable.getRecords(request.ShopType);
-  const auto row = findIn(track, request.Target, &ShopTargetRow::target);
-  refuseIf(!row, ERefusal::IllegalRequest);
-  refuseIf(shop.TargetCount < row->target, ERefusal::NotReached);
-  claimOnce(shop.TargetRecord, row->target);
-  player.award(row->awardList);
+  const ShopTargetRow& row = needRow(findIn(track, request.Target, &ShopTargetRow::target));
+  refuseIf(shop.TargetCount < row.target, ERefusal::NotReached);
+  claimOnce(shop.TargetRecord, row.target);
+  player.award(row.awardList);
   return shopAnswer(shop);
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/clock.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/award.h"
 #include "gamecore/hero/hero_table.h"
@@ -134,8 +135,7 @@ void setWishes(Player& player, const HopeReq& request) {
   std::erase_if(wishes.HopeList, [](const HopeHero& wish) { return !wish.isObtained(); });
   for (int slot = 0; slot < kHopeSlots; ++slot) {
     const int hero = request.HopeList[size_t(slot)];
-    if (const auto granted = std::ranges::find(wishes.HopeList, slot, &HopeHero::Index);
-        granted != wishes.HopeList.end()) {
+    if (const HopeHero* const granted = findIn(wishes.HopeList, slot, &HopeHero::Index)) {
       refuseIf(granted->TemplateId != hero, ERefusal::AlreadyTaken);
     } else if (hero != 0) {
       refuseIf(!mxBarHopeHeroTable.getRecord(hero) || std::ranges::count(request.HopeList, hero) > 1,
@@ -171,8 +171,7 @@ void newTavernDay(Player& player) {
 // The country pool opens together with the wishes.
 bool passTime(Player& player) {
   BarInfo& bar = player.data.BarInfo.edit();
-  const bool opens = !bar.Country && mxFunctionUnlockTable.isOpen(EFuncType::BarHope, player.data.RoleBaseInfo->Level,
-                                                                  player.data.ForceInfo->LevelId);
+  const bool opens = !bar.Country && isOpenFor(player, EFuncType::BarHope);
   if (opens) {
     BarPool& pool = bar.Country.edit() = newPool(EBarType::Country);
     pool.Country = ECountryType::Wei;

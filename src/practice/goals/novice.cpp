@@ -36,7 +36,8 @@ void claimNoviceTask(Player& player, const NoviceReq& request) {
 template <const NoviceWeek& week>
 void claimNoviceChest(Player& player, const NoviceReq& request) {
   NoviceTaskScore& earned = runningWeek(player, week).TaskTarget;
-  const NoviceTargetRow& chest = needRow(findIn(week.targets.records, request.Score, &NoviceTargetRow::score));
+  const NoviceTargetRow& chest =
+      needRow(findIn(week.targets.records, request.Score, &NoviceTargetRow::score), ERefusal::IllegalRequest);
   claimChest(earned.ScoreRecord, chest.score, earned.Score);
   player.award(chest.awardList);
 }

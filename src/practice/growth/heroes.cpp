@@ -196,7 +196,8 @@ void sumSouls(HeroSoulInfo& souls) {
 }
 
 SoulHallInfo& hallOf(Player& player, int heroTid) {
-  const int country = needRow(findIn(mxHeroSoulTable.records, heroTid, &HeroSoulRow::id)).country;
+  const int country =
+      needRow(findIn(mxHeroSoulTable.records, heroTid, &HeroSoulRow::id), ERefusal::IllegalRequest).country;
   auto& halls = player.data.HeroSoulInfo.edit().HallList;
   const auto hall = findIn(halls, country, &SoulHallInfo::Country);
   return hall ? *hall : halls.emplace_back(SoulHallInfo{country, {}});

@@ -48,8 +48,8 @@ json::object donate(World& world, Player& player, const MemberReq& request) {
 }
 
 void takeWeekTarget(World& world, Player& player, const MemberReq& request) {
-  const LegionDonateTargetRow& row =
-      needRow(findIn(mxLegionDonateTargetTable.records, request.Target, &LegionDonateTargetRow::target));
+  const auto& rows = mxLegionDonateTargetTable.records;
+  const auto& row = needRow(findIn(rows, request.Target, &LegionDonateTargetRow::target), ERefusal::IllegalRequest);
   refuseIf(ownGuild(world, player).givenThisWeek < row.target, ERefusal::NotReached);
   claimOnce(legionOf(player).Donate.WeekTarget, row.target);
   player.award(row.awardList);

@@ -148,7 +148,8 @@ void takeReachAward(World& world, Player& player, const RankReq& request) {
   needOpen(player, EFuncType::Rank);
   if (const int func = funcOfRank(request.RankType)) needOpen(player, EFuncType(func));
   const std::vector<ReachAward> awards = reachAwardsOf(world, player, request.RankType);
-  refuseIf(!needRow(findIn(awards, request.AwardId, &ReachAward::AwardId)).RoleBaseInfo, ERefusal::NotReached);
+  const ReachAward& award = needRow(findIn(awards, request.AwardId, &ReachAward::AwardId), ERefusal::IllegalRequest);
+  refuseIf(!award.RoleBaseInfo, ERefusal::NotReached);
 
   std::vector<RankAwardState>& taken = player.data.RankAwardInfo.edit().RankAward;
   auto ofKind = std::ranges::find(taken, request.RankType, &RankAwardState::RankType);

@@ -56,7 +56,7 @@ json::object buyInShop(Player& player, const ShopReq& request) {
 json::object takeShopTarget(Player& player, const ShopReq& request) {
   ShopDetail& shop = shopOf(player, request.ShopType);
   const auto track = mxShopTargetTable.getRecords(request.ShopType);
-  const ShopTargetRow& row = needRow(findIn(track, request.Target, &ShopTargetRow::target));
+  const ShopTargetRow& row = needRow(findIn(track, request.Target, &ShopTargetRow::target), ERefusal::IllegalRequest);
   refuseIf(shop.TargetCount < row.target, ERefusal::NotReached);
   claimOnce(shop.TargetRecord, row.target);
   player.award(row.awardList);

@@ -25,8 +25,6 @@ class CombatSystemTest : public PlayerTest {
   }
   ~CombatSystemTest() override {
     g_CombatSystem.reset();
-    g_Windows.freeAllExistWin();
-    stage().overlay().removeChildren();
     machine.setTimeScale(1);
   }
 

@@ -6,6 +6,7 @@
 #include "engine/log.h"
 #include "engine/stage.h"
 #include "game_tables.h"
+#include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
 #include "gamebase/game_state_machine.h"
 #include "gamecore/player/all_handlers.h"
@@ -23,6 +24,7 @@ class PlayerTest : public GameTables {
     };
   }
   ~PlayerTest() override {
+    g_Windows.freeAllExistWin();
     g_GameData.reset();
     g_Self.reset();
     g_GameStateMachine = nullptr;

@@ -1,8 +1,10 @@
 #include "gamelogic/world_map/map_view.h"
 
 #include "engine/button.h"
+#include "gamebase/bubble.h"
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
+#include "gamebase/text.h"
 #include "gamebase/text_style.h"
 #include "gamelogic/world_map/fog.h"
 #include "gamelogic/world_map/parts.h"
@@ -78,7 +80,8 @@ void qnWorldMap::onBuilding(const WorldMapRow& place) const {
   if (place.type == EWorldNodeType::Farmland) return showWorldFarmWnd(place.id);
   if (place.type == EWorldNodeType::Woodland) return showWorldWoodlandWnd(place.id);
   if (domain().hasQuizAt(place.id)) return showWorldEventAskWnd();
-  if (domain().hasDiceAt(place.id)) showWorldEventRollingWnd();
+  if (domain().hasDiceAt(place.id)) return showWorldEventRollingWnd();
+  g_Bubble.bubbleInfo(text(13050));
 }
 
 void qnWorldMap::onPinch(Vec2 between, float spread) {

@@ -46,7 +46,7 @@ void showArenaOpponent(Node& line, const ArenaOpponent& opponent) {
   line.at<Button>("btnPlayer").onTap([=] { GS_Formation_TipsInfo_Req(id, EFormationTip::Arena, rank); });
 
   auto& fight = line.at<Button>("btnFight");
-  const std::string look = canSweep ? "parts/small_danger" : "parts/small_primary";
+  const std::string look = canSweep ? "parts/small_secondary" : "parts/small_primary";
   fight.setPicture(look);
   fight.setPicture(look + "_down", ButtonState::Pressed);
   fight.setTitle(text(canSweep ? 10874 : 10875));

@@ -21,6 +21,8 @@ void showAmount(Node& place, const Award& cost, bool hasMoneyBar = true) {
   place.at<Label>("needed").setText(isMoney ? "" : "/" + formatMoney2(cost.count));
 }
 
+std::string priceText(const Award& cost) { return cost.count > 0 ? formatMoney(cost.count) : text(10245); }
+
 // Red would drown in a button's colour: it has a bright outline there.
 TextStyle priceStyle(TextStyle style, const Award& cost, bool onSale) {
   constexpr Color kDear{224, 40, 28}, kDearOutline{255, 244, 217};
@@ -59,10 +61,10 @@ void showPrice(Node& strip, const Award& cost) {
 
 void markPrice(Label& label, const Award& cost, bool onSale) {
   label.setStyle(priceStyle(label.style(), cost, onSale));
-  label.setText(formatMoney(cost.count));
+  label.setText(priceText(cost));
 }
 
 void markPrice(Button& button, const Award& cost) {
   button.setTitleStyle(priceStyle(button.titleStyle(), cost, true));
-  button.setTitle(formatMoney(cost.count));
+  button.setTitle(priceText(cost));
 }

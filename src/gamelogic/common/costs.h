@@ -20,5 +20,6 @@ int mostForDiamonds(int priceOfOne, int limit);  // how many the player's diamon
 void showCosts(Node& row, const std::vector<Award>& costs, bool hasMoneyBar = true);
 void showPrice(Node& strip, const Award& cost);
 // What a button or a card asks, whose picture tells the money: red when the player can't pay it, unless it is sold out.
+// Nothing is "Free".
 void markPrice(Label& label, const Award& cost, bool onSale = true);
 void markPrice(Button& button, const Award& cost);

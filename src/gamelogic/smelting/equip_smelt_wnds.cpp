@@ -71,8 +71,14 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
                                     : BagEntry{EResourceType::EquipFrag, entry.templateId()});
     std::ranges::stable_sort(entries, {}, [](const BagEntry& entry) { return mxEquipTable.getEquipQuality(entry.id); });
     list_.fill(std::move(entries), [this](Node& cell, const BagEntry& entry) { showEntry(cell, entry); });
+    showChoice();
     at("spriteEmpty").visible = list_.count() == 0;
     at<Label>("lbCount").setText(numText(list_.count()));
+  }
+
+  void showChoice() {
+    list_.refresh();
+    at<Button>("btnSmelt").setGray(choice_.empty());
   }
 
   double containsEquipFragId(int equipTid) const {
@@ -101,13 +107,13 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
     } else if (!std::erase_if(choice_.fragments, [&](const Award& stack) { return stack.id == entry.id; })) {
       askHowMany({entry.type, entry.id, double(g_Self->kEquipFragHandler->count(entry.id))});
     }
-    list_.refresh();
+    showChoice();
   }
 
   void askHowMany(const Award& owned) {
     const auto take = [self = Ref<qnDecompose_equip>(this)](int count, const Award& stack) {
       if (count > 0) self->choice_.fragments.push_back({stack.type, stack.id, double(count)});
-      self->list_.refresh();
+      self->showChoice();
     };
     owned.count > 1 ? showBagItemCountSelWnd(owned, take) : take(1, owned);
   }

@@ -50,6 +50,7 @@ class qnHeroResetWnd : public Wnd<qnHeroResetWnd, FurnaceWnd> {
     heroTid_ = heroTid;
     const HeroInfo* const chosen = hero();
     at("vacancy").visible = !chosen;
+    at<Button>("btnReset").setGray(!chosen);
     figure_.visible = at("caption").visible = chosen != nullptr;
     at<Label>("lbTip").setText(text(chosen ? 11667 : 11668));
     refreshResetItems({});

@@ -83,6 +83,7 @@ class qnDecompose_hero : public Wnd<qnDecompose_hero, FurnaceWnd> {
       soul += soulOf(decomposeList_[place]);
     }
     at<Label>("lbGet").setText(formatMoney(soul));
+    at<Button>("btnDecompose").setGray(materials().empty());
   }
 
   void showMaterial(size_t place) {

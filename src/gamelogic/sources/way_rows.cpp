@@ -147,7 +147,6 @@ void showExchangePrice(Node& row, int moneyType) {
   button.at("diamond").visible = price != 0;
   button.at("point").visible = price == 0;
   markPrice(button.at<Label>("lbPrice"), diamonds(price));
-  if (price == 0) button.at<Label>("lbPrice").setText(text(10245));
   button.onTap([=] {
     if (mxMoneyExchangeTable.isCanBatch(moneyType)) return buyMoney(moneyType);
     attempt({need(anyLeft, 10445), affordDiamonds(price)}, [moneyType] { GS_Exchange_Money_Req(moneyType, 1); });

@@ -29,7 +29,8 @@ struct TrialSlot {
   ENewTagType tag;
   Gradient title;
 };
-constexpr TrialSlot kTrialSlots[] = {{ETrialType::RoundKill, ENewTagType::Trial, LABEL_COLOR_RED},
+constexpr Gradient kBrightRed{LABEL_COLOR_RED.top, FONT_COLOR_RED};  // to be read on a dark plate
+constexpr TrialSlot kTrialSlots[] = {{ETrialType::RoundKill, ENewTagType::Trial, kBrightRed},
                                      {ETrialType::RoundLive, ENewTagType::Trial2, LABEL_COLOR_GREEN},
                                      {ETrialType::ImageFight, ENewTagType::Trial3, LABEL_COLOR_SKYEY},
                                      {ETrialType::GoldFarming, ENewTagType::Trial4, LABEL_COLOR_YELLOW}};

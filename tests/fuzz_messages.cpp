@@ -73,7 +73,7 @@ struct Practice {
     account.ticket = "ticket";
     ask("GL_Game_Login_Req", json::object{{"ServerId", 12}, {"Guid", account.guid}, {"Ticket", account.ticket}});
     ask("RS_Role_Create_Req", json::object{{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "somebody"}});
-    layOver(him(), parseJson(readFile("tests/players/veteran.json").value()).value());
+    layOver(him(), readJson("tests/players/veteran.json"));
   }
 
   Message ask(std::string_view request, Json record) {

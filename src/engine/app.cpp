@@ -44,13 +44,15 @@ std::optional<Key> editingKey(const SDL_Keysym& key) {
   }
 }
 
+TextInput* inputInFocus() { return dynamic_cast<TextInput*>(stage().focus()); }
+
 void keyDown(const SDL_Keysym& key, const AppHooks& hooks) {
   if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {
     if (hooks.backKey) hooks.backKey();
   } else if (key.sym == SDLK_TAB) {
     focusNextInput();
   } else if (const auto editing = editingKey(key)) {
-    if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onKey(*editing);
+    if (TextInput* const box = inputInFocus()) box->onKey(*editing);
   }
 }
 
@@ -82,14 +84,14 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
       stage().pinch({event.mgesture.x * frameSize().w, (1 - event.mgesture.y) * frameSize().h}, event.mgesture.dDist);
       break;
     case SDL_TEXTINPUT:
-      if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onText(event.text.text);
+      if (TextInput* const box = inputInFocus()) box->onText(event.text.text);
       break;
     case SDL_TEXTEDITING:
-      if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onComposing(event.edit.text);
+      if (TextInput* const box = inputInFocus()) box->onComposing(event.edit.text);
       break;
     case SDL_TEXTEDITING_EXT: {
       const std::unique_ptr<char, decltype(&SDL_free)> text(event.editExt.text, &SDL_free);
-      if (auto* box = dynamic_cast<TextInput*>(stage().focus())) box->onComposing(text.get());
+      if (TextInput* const box = inputInFocus()) box->onComposing(text.get());
       break;
     }
     case SDL_KEYDOWN:

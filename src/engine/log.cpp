@@ -1,21 +1,17 @@
 #include "engine/log.h"
 
 #include <cstdio>
-#include <mutex>
 #include <set>
 
 namespace {
 bool enabled = true;
 LogCapture* capture = nullptr;
-// The practice server's own thread writes here too.
-std::mutex mutex;
 // Texts may hold what a server has said, so there is no end to new ones: only their hashes are kept, and only so many.
 constexpr size_t kMostRemembered = 4096;
 std::set<size_t> written;
 }  // namespace
 
 void logLine(std::string_view line) {
-  std::lock_guard lock(mutex);
   if (capture) {
     capture->lines.emplace_back(line);
     return;
@@ -33,12 +29,9 @@ void echoInfo(std::string_view text) {
 }
 void warn(std::string_view text) { logLine("warning: " + std::string(text)); }
 void warnOnce(std::string_view text) {
-  {
-    std::lock_guard lock(mutex);
-    // A capture wants to see the line even when an earlier test has caused it already.
-    if (!capture && !written.insert(std::hash<std::string_view>()(text)).second) return;
-    if (written.size() > kMostRemembered) written.clear();
-  }
+  // A capture wants to see the line even when an earlier test has caused it already.
+  if (!capture && !written.insert(std::hash<std::string_view>()(text)).second) return;
+  if (written.size() > kMostRemembered) written.clear();
   warn(text);
 }
 

@@ -22,10 +22,8 @@ std::string filtered(std::string_view text, std::u32string_view alsoKept) {
 
 const std::vector<std::string>& sensitiveWords() {
   static const auto words = [] {
-    const auto content = readResource("config/qn_sensitive.json");
-    const auto list = content ? parseJson(*content) : std::nullopt;
-    if (!list) warn("no list of sensitive words");
-    auto read = fromJson<std::vector<std::string>>(list.value_or(Json()));
+    auto read = fromJson<std::vector<std::string>>(readJson("config/qn_sensitive.json"));
+    if (read.empty()) warn("no list of sensitive words");
     std::erase(read, "");
     for (std::string& word : read) word = lowered(std::move(word));
     return read;
@@ -40,9 +38,7 @@ struct NameLists {
 const NameLists& nameLists() {
   static std::map<std::string_view, NameLists> loaded;
   const auto [found, isNew] = loaded.try_emplace(getLanguageRandomName());
-  if (isNew)
-    if (const auto content = readResource(std::string(found->first) + ".json"))
-      found->second = fromJson<NameLists>(parseJson(*content).value_or(Json()));
+  if (isNew) found->second = fromJson<NameLists>(readJson(std::string(found->first) + ".json"));
   return found->second;
 }
 const std::string& anyOf(const std::vector<std::string>& words, Random& random) {

@@ -108,8 +108,8 @@ json::object serverList(Context& here, const Json& record) {
 }
 
 json::object noticeList(Context&, const Json& record) {
-  Json notices = parseJson(readResource("config/practice/notices.json").value_or("[]")).value_or(json::array());
-  for (Json& notice : notices.get_array())
+  json::array notices = listOf(readJson("config/practice/notices.json"));
+  for (Json& notice : notices)
     for (const char* field : {"SubTitle", "Content"}) {
       const Json texts = notice.get_object()[field];
       notice.get_object()[field] = inLanguage(texts, fromJson<int>(at(record, "Lang")));

@@ -17,6 +17,7 @@ struct Figure {
   static const Figure name##_figure{#name, unit, name}; \
   static double name()
 
+double millisecondsOf(const std::function<void()>& work);
 // The median of many runs.
 double millisecondsPer(const std::function<void()>& work);
 

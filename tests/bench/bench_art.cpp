@@ -1,8 +1,5 @@
-#include <algorithm>
-#include <chrono>
-#include <vector>
-
 #include "bench.h"
+#include "bench_game.h"
 #include "engine/canvas.h"
 #include "engine/pictures.h"
 #include "engine/scheduler.h"
@@ -55,17 +52,9 @@ FIGURE(battle_pictures_mb, "MB") {
 
 // Moving and placing them, without the renderer's own work.
 FIGURE(ten_figures_us, "us") {
-  using Clock = std::chrono::steady_clock;
   const auto scene = battle();
-  std::vector<double> runs;
-  for (int i = 0; i < 500; ++i) {
-    canvas().begin();
-    const auto start = Clock::now();
-    scheduler().step(1 / 60.f);
-    scene->visit(canvas(), {});
-    runs.push_back(std::chrono::duration<double, std::micro>(Clock::now() - start).count());
-    canvas().present();
-  }
-  std::ranges::sort(runs);
-  return runs[runs.size() / 2];
+  return 1000 * medianFrame(500, [&] {
+           scheduler().step(1 / 60.f);
+           scene->visit(canvas(), {});
+         });
 }

@@ -27,7 +27,6 @@ FIGURE(frame_battle_ms, "ms") {
   size_t frame = 0;
   return medianFrame(200, [&] {
     crowd(dynamic_cast<CombatField&>(battle.view), battle, frame++);
-    game.driver.frame();
-    stage().draw();
+    game.moveAndDraw();
   });
 }

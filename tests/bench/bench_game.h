@@ -3,14 +3,15 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
 #include <filesystem>
 #include <vector>
 
+#include "bench.h"
 #include "drive/driver.h"
 #include "engine/canvas.h"
 #include "engine/files.h"
 #include "engine/settings.h"
+#include "engine/stage.h"
 #include "gamebase/services.h"
 #include "gamelogic/login/native_login.h"
 
@@ -30,13 +31,20 @@ struct BenchGame {
   } device;
   Client client;
   Driver driver{client};
-};
 
-inline double millisecondsOf(const std::function<void()>& work) {
-  const auto start = std::chrono::steady_clock::now();
-  work();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
+  // A veteran in his city, a while after he has opened that.
+  void settleIn(void (*open)() = [] {}) {
+    driver.enter("tests/players/veteran.json");
+    open();
+    driver.wait(5);
+    driver.frame(true);
+  }
+  // The client's own work, the motions, and the placing of every picture.
+  void moveAndDraw() {
+    driver.frame();
+    stage().draw();
+  }
+};
 
 // `frame` draws on a canvas that has been begun; what the renderer then does with it is not counted.
 inline double medianFrame(int frames, const std::function<void()>& frame) {

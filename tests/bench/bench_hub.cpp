@@ -26,31 +26,17 @@ extern "C" int SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, 
   return renderGeometry(renderer, texture, vertices, count, indices, indexCount);
 }
 
-namespace {
-// The client's own work, the motions, and the placing of every picture.
-void moveAndDraw(BenchGame& game) {
-  game.driver.frame();
-  stage().draw();
-}
-
-void settleIn(BenchGame& game) {
-  game.driver.enter("tests/players/veteran.json");
-  game.driver.wait(5);
-  game.driver.frame(true);
-}
-}  // namespace
-
 // Without the renderer's own work.
 FIGURE(frame_main_ms, "ms") {
   BenchGame game;
-  settleIn(game);
-  return medianFrame(500, [&] { moveAndDraw(game); });
+  game.settleIn();
+  return medianFrame(500, [&] { game.moveAndDraw(); });
 }
 
 // With the renderer, against a loop that does nothing but draw the same pictures.
 FIGURE(frame_vs_bare, "times") {
   BenchGame game;
-  settleIn(game);
+  game.settleIn();
   const auto frame = [&] { game.driver.frame(true); };
   std::vector<Drawn> pictures;
   recording = &pictures;

@@ -8,30 +8,20 @@
 #include "gamecore/idle/idle_system.h"
 #include "gamelogic/idle/screens.h"
 
-namespace {
-void watchIdleFight(BenchGame& game) {
-  game.driver.enter("tests/players/veteran.json");
-  showIdleForceWnd();
-  game.driver.wait(5);
-  game.driver.frame(true);
-}
-}  // namespace
-
 // In a shower of a hundred coins, without the renderer's own work.
 FIGURE(frame_idle_ms, "ms") {
   BenchGame game;
-  watchIdleFight(game);
+  game.settleIn([] { showIdleForceWnd(); });
   return medianFrame(500, [&] {
     if (g_IdleSystem->batchGold().coinCount() < 60) g_GameEventMgr.sendEvent(Event_Update_IdleGetGain);
-    game.driver.frame();
-    stage().draw();
+    game.moveAndDraw();
   });
 }
 
 // What an hour adds to the heap, once the first minutes have filled the pools.
 FIGURE(idle_hour_growth_kb, "KB") {
   BenchGame game;
-  watchIdleFight(game);
+  game.settleIn([] { showIdleForceWnd(); });
   game.driver.wait(300);
   const double before = double(mallinfo2().uordblks);
   game.driver.wait(3600);

@@ -28,15 +28,18 @@ Figure::Figure(std::string name, std::string unit, double (*measure)()) {
   figures().push_back({std::move(name), std::move(unit), measure});
 }
 
+double millisecondsOf(const std::function<void()>& work) {
+  const double start = now();
+  work();
+  return now() - start;
+}
+
 double millisecondsPer(const std::function<void()>& work) {
   work();
   std::vector<double> runs;
   const double end = now() + 500;
-  do {
-    const double start = now();
-    work();
-    runs.push_back(now() - start);
-  } while (now() < end || runs.size() < 5);
+  do runs.push_back(millisecondsOf(work));
+  while (now() < end || runs.size() < 5);
   std::ranges::nth_element(runs, runs.begin() + static_cast<std::ptrdiff_t>(runs.size() / 2));
   return runs[runs.size() / 2];
 }

@@ -16,7 +16,7 @@ void saveVeterans(const std::string& file, int count) {
   Account& account = world.accounts.add();
   account.ticket = "ticket";
   world.transact([&] {
-    const Json veteran = parseJson(readResource("tests/players/veteran.json").value()).value();
+    const Json veteran = readJson("tests/players/veteran.json");
     for (int i = 0; i < count; ++i)
       layOver(world.addPlayer(i ? "g" + numText(i) : account.guid, 12, {.RoleName = "Veteran" + numText(i)}), veteran);
   });

@@ -1,5 +1,3 @@
-#include <chrono>
-
 #include "bench.h"
 #include "gamebase/language.h"
 #include "gamebase/text.h"
@@ -17,8 +15,8 @@ FIGURE(text_lookup_ns, "ns") {
 // The first change to a language reads its texts; later ones find them there. So this can be measured only once.
 FIGURE(language_change_ms, "ms") {
   getStringTable(10001);
-  const auto start = std::chrono::steady_clock::now();
-  setLanguageConfig(ELanguageType::fr);
-  getStringTable(10001);
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+  return millisecondsOf([] {
+    setLanguageConfig(ELanguageType::fr);
+    getStringTable(10001);
+  });
 }

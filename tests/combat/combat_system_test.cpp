@@ -16,8 +16,6 @@ using testing::HasSubstr;
 class CombatSystemTest : public PlayerTest {
  protected:
   CombatSystemTest() {
-    static const bool loaded = (g_DataConfig.init(), true);
-    (void)loaded;
     g_CombatSystem = std::make_unique<mxCombatSystem>("anna");
     setConfigValue("anna_autocombat", "");
     setConfigValue("anna_combatspeed", "");
@@ -45,8 +43,6 @@ class CombatSystemTest : public PlayerTest {
     g_CombatSystem->startBattle(std::move(answer), combatType);
     while (!g_CombatSystem->battle()->isFinished()) g_CombatSystem->update(0.05f);
   }
-
-  LogCapture log;
 };
 
 TEST_F(CombatSystemTest, ReportsUntilTheServerAnswers) {

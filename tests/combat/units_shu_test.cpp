@@ -232,14 +232,14 @@ TEST(Shu, Zhugeliang) {
 TEST(Shu, Machao) {
   const SkillRun runs[] = {
       {.skill = 1,
-       .trace = "28: dim | skill1 27: >R5 32: >R5 3"
-                "6: R5 -100 37: >R5 41: R5 -100 46: R5 -100 48: R5 +Suoding 53: R5 +Zhanli 58: R5 +Canfei 88: light"},
+       .trace = "28: dim | skill1 27: >R5 32: >R5 "
+                "36: R5 -100 37: >R5 41: R5 -100 46: R5 -100 48: R5 +Suoding 53: R5 +Zhanli 58: R5 +Canfei 88: light"},
       {.skill = 1,
        .learnt = {1},
        .enemies = {1, 2, 3, 5},
        .before = [](Field& f) { f.R(5).curMp = 2, f.R(3).curMp = 1; },
-       .trace = "28: dim | skill1 27: >R5 32: >R3 3"
-                "6: R5 -100 37: >R1 39: R3 -100 44: R1 -100 48: R5 +Suoding 51: R3 +Zhanli 56: R1 +Canfei 88: light"},
+       .trace = "28: dim | skill1 27: >R5 32: >R3 "
+                "36: R5 -100 37: >R1 39: R3 -100 44: R1 -100 48: R5 +Suoding 51: R3 +Zhanli 56: R1 +Canfei 88: light"},
       // He answers when the draw fails, and goes for his attacker whoever has the most MP.
       {.skill = 3,
        .enemies = {1, 5},

@@ -69,9 +69,8 @@ void expectResources(const Json& value, const char* file) {
 }
 
 std::vector<Json> rowsOf(const DataFile& file) {
-  const std::optional<Json> data = parseJson(readResource(std::string(file.path) + ".json").value_or(""));
-  if (!data) return {};
-  return data->is_array() ? std::vector<Json>(data->get_array().begin(), data->get_array().end()) : std::vector{*data};
+  const Json data = readJson(std::string(file.path) + ".json");
+  return data.is_array() ? std::vector<Json>(data.get_array().begin(), data.get_array().end()) : std::vector{data};
 }
 }  // namespace
 

@@ -23,8 +23,7 @@ struct GrowthRules : NewPlayerRules {
     g_DataConfig.init();
   }
   void makeVeteran(Player& who) {
-    world.transact(
-        [&] { layOver(world.edit(who.id()), parseJson(readResource("tests/players/veteran.json").value()).value()); });
+    world.transact([&] { layOver(world.edit(who.id()), readJson("tests/players/veteran.json")); });
   }
   long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(EResourceType(type), id); }
   std::vector<IntroComment> commentsFor(Player& reader) {

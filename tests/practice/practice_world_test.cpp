@@ -21,7 +21,7 @@ const Award kGold{EResourceType::Money, EMoneyType::Gold, 500};
 
 struct PracticeWorld : NewPlayerRules {
   void becomeVeteran() {
-    layOver(player, parseJson(readFile("tests/players/veteran.json").value()).value());
+    layOver(player, readJson("tests/players/veteran.json"));
     player.data.RoleBaseInfo.edit().VipLevel = 15;
     world.transact([&] { world.edit(player.id()); });
   }

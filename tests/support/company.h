@@ -4,16 +4,21 @@
 #include "engine/files.h"
 #include "practice/rules.h"
 
-// A second real player in the game, as far on as the veteran. He has no client: he acts through `actAs`.
-inline Player& addCompanion(World& world, int serverId, const std::string& name) {
+// A second real player in the game. He has no client: he acts through `actAs`.
+inline Player& addPlayer(World& world, int serverId, const std::string& name) {
   Player* added = nullptr;
   world.transact([&] {
     added = &world.addPlayer("guid of " + name, serverId, {.RoleName = name, .AvatarId = 1, .HeadId = 2105});
     passPlayerTime(world, *added);
   });
-  layOver(*added, readJson("tests/players/veteran.json"));
   world.setOnline(added->id(), true);
   return *added;
+}
+// One who is as far on as the veteran.
+inline Player& addCompanion(World& world, int serverId, const std::string& name) {
+  Player& added = addPlayer(world, serverId, name);
+  layOver(added, readJson("tests/players/veteran.json"));
+  return added;
 }
 
 inline json::object actAs(World& world, Player& who, std::string_view request, const json::object& record = {}) {

@@ -106,7 +106,6 @@ class MessagesTest : public PlayerTest {
     void onEnter() override {}
     void onExit() override {}
   };
-  LogCapture log;
   NotedEffects effects;
   FakeSocket* const socket = new FakeSocket;
   FakeHttp* const http = new FakeHttp;

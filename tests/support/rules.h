@@ -1,5 +1,6 @@
 // A player on the practice server and the same player in the client, with no wire between them.
 #pragma once
+#include "company.h"
 #include "engine/lists.h"
 #include "gamebase/message_table.h"
 #include "gamecore/social/chat_record.h"
@@ -13,15 +14,7 @@ class NewPlayerRules : public PlayerTest {
     enterAnew();
   }
   // Somebody in the game, on the same server.
-  Player& addPlayer(const std::string& name) {
-    Player* added = nullptr;
-    world.transact([&] {
-      added = &world.addPlayer("guid of " + name, kServer, {.RoleName = name, .AvatarId = 1, .HeadId = 2105});
-      passPlayerTime(world, *added);
-    });
-    world.setOnline(added->id(), true);
-    return *added;
-  }
+  Player& addPlayer(const std::string& name) { return ::addPlayer(world, kServer, name); }
   // The days are closed, and the player is back.
   void passDays(double days) {
     clock.skipDays(days);

@@ -31,8 +31,6 @@ Node& control(const std::string& path) {
   throw Failure("there is no " + path);
 }
 
-Vec2 middleOf(Node& node) { return node.middle(); }
-
 GameEvent eventOf(const std::string& name) {
   for (int event = 1; event < Event_Count; ++event)
     if (name == eventName(GameEvent(event))) return GameEvent(event);
@@ -98,7 +96,7 @@ void Driver::tap(const std::string& path) {
   waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
   Node& node = control(path);
   const Ref<Node> keep(&node);
-  const Vec2 at = middleOf(node);
+  const Vec2 at = node.middle();
   stage().touchDown(at);
   const Node* const touched = stage().touched();
   if (!belongsTo(touched, node) && !belongsTo(&node, touched ? *touched : node)) {
@@ -113,7 +111,7 @@ void Driver::tap(const std::string& path) {
 
 void Driver::drag(const std::string& path, float right, float up) {
   constexpr int steps = 12;
-  const Vec2 from = middleOf(control(path));
+  const Vec2 from = control(path).middle();
   stage().touchDown(from);
   for (int i = 1; i <= steps; ++i) {
     frame();

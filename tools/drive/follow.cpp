@@ -8,10 +8,7 @@
 #include "gamelogic/team/guided_teams.h"
 
 namespace {
-Vec2 slotSpot(int slot) {
-  const Node& node = *findControl("own/slot" + numText(slot));
-  return node.middle();
-}
+Vec2 slotSpot(int slot) { return findControl("own/slot" + numText(slot))->middle(); }
 }  // namespace
 
 bool Driver::followOnce() {

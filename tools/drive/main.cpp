@@ -70,7 +70,9 @@ Options readOptions(const std::vector<std::string>& words) {
 }
 
 void setLanguage(const std::string& name) {
-  setConfigValue("gamelanguage", int(enumValue<ELanguageType>(name).value_or(ELanguageType::zh_cn)));
+  const std::optional<int> language = enumValue<ELanguageType>(name);
+  if (!language) throw Failure("there is no language " + name);
+  setConfigValue("gamelanguage", *language);
 }
 
 // 0 when all went as the script says; else the line to go on at after a restart.
@@ -104,7 +106,7 @@ int main(int count, char** arguments) {
   Options options = readOptions({arguments + 1, arguments + count});
   const auto text = readFile(options.script);
   if (!text) {
-    std::cerr << "usage: drive FILE [--folder DIR] [--language NAME]\n";
+    std::cerr << "usage: drive FILE [--folder DIR] [--language NAME] [--version VERSION]\n";
     return 2;
   }
   const bool ownFolder = options.folder.empty() || options.folder.starts_with("/tmp/drive_");

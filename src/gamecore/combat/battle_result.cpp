@@ -39,16 +39,12 @@ Json rowOf(const mxHero& hero, bool best) {
 
 // Of equal heroes the first one is the best.
 std::vector<Json> rowsOf(Battle& battle, ForceType side) {
-  long long best = 0;
-  double highest = 0;
-  for (const mxHero* hero : battle.getHeros(side)) {
-    if (hero->isHelper() || scoreOf(*hero) <= highest) continue;
-    highest = scoreOf(*hero);
-    best = hero->detail.HeroId;
-  }
+  const mxHero* best = nullptr;
+  for (const mxHero* hero : battle.getHeros(side))
+    if (!hero->isHelper() && scoreOf(*hero) > (best ? scoreOf(*best) : 0)) best = hero;
   std::vector<Json> rows;
   for (const mxHero* hero : battle.getHeros(side))
-    if (!hero->isHelper()) rows.push_back(rowOf(*hero, hero->detail.HeroId == best));
+    if (!hero->isHelper()) rows.push_back(rowOf(*hero, hero == best));
   return rows;
 }
 }  // namespace

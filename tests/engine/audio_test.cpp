@@ -112,6 +112,7 @@ TEST(Music, FollowsWhatThePlayerSees) {
     return g_Audio.currentMusic();
   };
   using namespace AudioDefine;
+  g_Audio.playMusic("");  // whatever an earlier test has left
   EXPECT_EQ(heard(GameState_Logo, nullptr), "");
   EXPECT_EQ(heard(GameState_Login, nullptr), BGM_LOGIN);
   EXPECT_EQ(heard(GameState_Main, "qnBagWnd"), BGM_CITY);

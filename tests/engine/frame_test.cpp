@@ -141,6 +141,7 @@ TEST(Native, SpeaksTheLanguageThatTheSystemDoes) {
     setenv("LANG", lang, 1);
     EXPECT_EQ(getPhoneInfoEx(), expected);
   }
+  setenv("LC_ALL", "zh_CN.UTF-8", 1);  // as all tests begin
 }
 
 TEST(Native, OpensNothingButWebAddresses) {

@@ -161,10 +161,13 @@ struct Certificate {
 // The client reads once whom it trusts: before any test has opened a connection.
 struct TrustedCertificates : testing::Environment {
   void SetUp() override {
-    const std::string path = writableFolder() + "trusted.pem";
-    writeFile(path, here.pem() + elsewhere.pem());
-    setenv("SSL_CERT_FILE", path.c_str(), 1);
+    writeFile(file, here.pem() + elsewhere.pem());
+    setenv("SSL_CERT_FILE", file.c_str(), 1);
   }
+  void TearDown() override { std::filesystem::remove(file); }
+
+  // Other tests empty the writable folder.
+  const std::string file = std::filesystem::temp_directory_path() / ("trusted_" + std::to_string(getpid()) + ".pem");
   Certificate here{"localhost"}, elsewhere{"another.host"};
 };
 const auto* const trusted =

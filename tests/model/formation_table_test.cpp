@@ -2,15 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "gamecore/data_config.h"
+#include "game_tables.h"
 #include "gamecore/hero/arms_tables.h"
 #include "in_language.h"
 
 namespace {
-class FormationTables : public testing::Test {
- protected:
-  static void SetUpTestSuite() { g_DataConfig.init(); }
-};
+class FormationTables : public GameTables {};
 }  // namespace
 
 TEST_F(FormationTables, SkillsBelongToFormationsAndShowTheirValue) {

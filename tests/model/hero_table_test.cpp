@@ -2,16 +2,15 @@
 
 #include <gtest/gtest.h>
 
-#include "gamecore/data_config.h"
+#include "game_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 #include "in_language.h"
 
 namespace {
-class HeroTables : public testing::Test {
+class HeroTables : public GameTables {
  protected:
-  static void SetUpTestSuite() { g_DataConfig.init(); }
   InLanguage english{ELanguageType::en};
 };
 }  // namespace

@@ -3,12 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/lists.h"
-#include "gamecore/data_config.h"
+#include "game_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "practice/teams.h"
 
-TEST(HeroValue, GrowsWithEveryRaise) {
-  g_DataConfig.init();
+class HeroValue : public GameTables {};
+
+TEST_F(HeroValue, GrowsWithEveryRaise) {
   const HeroInfo hero = makeUnit(1008, 30);
   ASSERT_EQ(hero.AttrList.size(), 15u);
   EXPECT_EQ(hero.SkillList.at(2).Level, 30);
@@ -46,8 +47,7 @@ TEST(HeroValue, GrowsWithEveryRaise) {
               0.01);
 }
 
-TEST(HeroValue, EnemiesAreAsStrongAsTheirStageSays) {
-  g_DataConfig.init();
+TEST_F(HeroValue, EnemiesAreAsStrongAsTheirStageSays) {
   const BattleTeam team = makeNpcTeam({.p1 = 2, .p5 = 4102, .boss = 5, .lv = 3, .diff = 0.5}, true);
   ASSERT_EQ(team.HeroList.size(), 2u);
   EXPECT_EQ(team.Factor, 2);

@@ -5,7 +5,6 @@
 #include "engine/lists.h"
 #include "engine/net/network.h"
 #include "engine/settings.h"
-#include "gamecore/data_config.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/social/player_card.h"
 #include "gamelogic/login/msg_login.h"
@@ -20,11 +19,9 @@ using testing::Contains;
 using testing::ElementsAre;
 
 namespace {
-class PracticeTest : public testing::Test {
+class PracticeTest : public GameTables {
  protected:
   PracticeTest() {
-    static const bool loaded = (g_DataConfig.init(), true);
-    static_cast<void>(loaded);
     g_GameStateMachine = &machine;
     g_Effects = &effects;
     machine.RegisterState(GameState_Login, std::make_unique<Nothing>());
@@ -217,10 +214,8 @@ TEST_F(PracticeTest, ChangesNameAndLooks) {
 
 // ---- The server by itself ----
 namespace {
-struct GameServerTest : testing::Test {
+struct GameServerTest : GameTables {
   GameServerTest() {
-    static const bool loaded = (g_DataConfig.init(), true);
-    static_cast<void>(loaded);
     world.secret = testSecret;
     account.guid = "g1";
     account.ticket = "first";

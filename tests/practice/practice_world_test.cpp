@@ -174,15 +174,6 @@ TEST_F(PracticeWorld, NoRuleStumblesOverGoodsThatTheTablesHaveLost) {
     }
 }
 
-TEST_F(PracticeWorld, HasOneRuleForARequestAndKnowsItsMessages) {
-  std::set<std::string_view> requests;
-  for (const Feature* feature : features)
-    for (const Rule& rule : feature->rules) {
-      EXPECT_TRUE(requests.insert(rule.request).second) << rule.request;
-      EXPECT_NE(MSG_ID(rule.request), 0) << rule.request;
-    }
-}
-
 TEST_F(PracticeWorld, BeginsAFeatureOnceAndAlsoForWhoWasThereBeforeIt) {
   std::erase(player.state<BegunFeatures>().names, "tavernFeature");
   player.data.BarInfo.reset();

@@ -2,6 +2,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
+#include "gamebase/ui_animation.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
@@ -157,6 +158,7 @@ TEST_F(InSettings, HeroesGiveTheirHeadsTheirArtAndTheirLooks) {
     press("btnLook#" + numText(place++));
     press("btnChange");
     EXPECT_EQ(role().HeadId, head);
+    EXPECT_TRUE(make<mxUIAnimation>()->refreshHeroTemplateId(head)) << "a figure stands for the player";
   }
 }
 

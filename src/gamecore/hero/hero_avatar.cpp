@@ -7,10 +7,10 @@
 #include "gamecore/hero/look_tables.h"
 
 namespace {
-// An id that names no hero is an avatar's own.
-int avatarOf(int heroOrAvatarId) {
-  const HeroRow* hero = mxHeroTable.getRecord(heroOrAvatarId);
-  return hero ? hero->avatarId : heroOrAvatarId;
+// An id that names no hero is an avatar's own, or a portrait: the large picture of an avatar.
+int avatarOf(int id) {
+  const HeroRow* hero = mxHeroTable.getRecord(id);
+  return hero ? hero->avatarId : id % 100 == 0 ? id / 100 : id;
 }
 
 constexpr float kShortest = 0.5f;  // what is over sooner is no performance

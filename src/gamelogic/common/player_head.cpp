@@ -18,8 +18,7 @@ void showPlayerCard(Node& card, const RoleBaseInfo& player) {
 }
 
 void showHeadHero(mxUIAnimation& figure, int headId) {
-  const bool isArt = headId % 100 == 0;  // the large picture of an avatar
-  if (!(isArt ? figure.refreshAvatarId(headId / 100) : figure.refreshHeroTemplateId(headId))) return;
+  if (!figure.refreshHeroTemplateId(headId)) return;
   figure.setAnimation("idle", true);
   figure.setRandomStartTime();
 }

@@ -178,7 +178,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
   }
 
   void onSubHero(int slot) {
-    if (!hero() || isAwakened()) return;
+    if (isAwakened() || !attempt({need(hero() != nullptr, 11764)})) return;
     const auto put = [this, slot](int partnerTid) {
       selectHero_[size_t(slot) - 1] = partnerTid;
       refreshDetail();

@@ -29,6 +29,10 @@ void addGlint(Node& icon) {
   glint.run(forever(
       sequence({show(), call([&glint] { glint.setAnimation("animation"); }), delay(1.5f), hide(), delay(1.8f)})));
 }
+// What leads nowhere doesn't give way under the finger.
+void takeTaps(Node& item, bool on) {
+  if (auto* const button = dynamic_cast<Button*>(item.find("btnTip"))) button->setEnabled(on);
+}
 }  // namespace
 
 mxMoneyItem::mxMoneyItem(Node& node, int moneyType) : node_(node) {
@@ -50,6 +54,7 @@ void mxMoneyItem::refreshMoneyItem(int moneyType) {
   if (moneyType_ == 0) return;
   node_.at("icon").visible = true;
   if (Node* const add = node_.find("btnAdd")) add->visible = true;
+  takeTaps(node_, true);
   node_.at<Sprite>("icon").swapPicture(mxMoneyTable.getRecord(moneyType)->itemIcon);
   onWealthChanged(false);
 }
@@ -63,6 +68,7 @@ void mxMoneyItem::refreshOtherItem(const std::string& icon, const std::string& t
   if (!icon.empty()) node_.at<Sprite>("icon").swapPicture(icon);
   node_.at<Label>("amount").setText(text);
   if (Node* const add = node_.find("btnAdd")) add->visible = tip_ != nullptr;
+  takeTaps(node_, tip_ != nullptr);
   showMarks();
 }
 

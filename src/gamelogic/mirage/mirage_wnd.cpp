@@ -12,6 +12,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/campaign/parts.h"
+#include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/mirage/mirage_panel.h"
 #include "gamelogic/mirage/msg_mirage.h"
@@ -32,7 +33,8 @@ class qnMirageWnd : public Wnd<qnMirageWnd> {
     button("btnHeroes/button", showMirageHeroWnd);
     for (int layer = 1; layer <= kMirageLayers; ++layer)
       button("btnChest" + numText(layer), [layer] {
-        if (layerChestWaits(layer)) GS_Mirage_LayerAward_Req(layer);
+        attempt({need(!g_GameData->MirageBaseInfo->layerAwardGet(layer), 10265), need(layerChestWaits(layer), 10792)},
+                [layer] { GS_Mirage_LayerAward_Req(layer); });
       });
     whileShown({Event_Update_MirageInfo}, [this] { refreshDetail(); });
     whileShown({Event_MirageEventPortal_Ack}, [this] { passClouds(); });

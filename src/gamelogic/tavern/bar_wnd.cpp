@@ -49,9 +49,8 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     button("btnMiji", [] { execLink("miji"); });
     button("btnRule", [] { showRuleWnd(RuleType_BarHope); });
     button("btnCountry", [] { showBarCountryWnd(); });
-    button("btnTarget", [this] {
-      if (targetPercent() >= 99) GS_Bar_TargetAward_Req(type());
-    });
+    button("btnTarget",
+           [this] { attempt({need(targetPercent() >= 99, 10792)}, [this] { GS_Bar_TargetAward_Req(type()); }); });
     mxUIEffect::createRotationAction(at("glow"), 5);
     bindSeasonPage(*this);
     tabs_.mayOpen = bopen;

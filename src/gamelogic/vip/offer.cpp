@@ -1,6 +1,7 @@
 #include "gamelogic/vip/offer.h"
 
 #include "engine/button.h"
+#include "gamebase/bubble.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/row_ground.h"
@@ -29,7 +30,7 @@ void showOfferButton(Node& place, const OfferButton& button) {
   buy.setGray(button.kind == Grey || button.isLocked);
   for (Button* const either : {&claim, &buy}) {
     either->setTitle(button.title);
-    either->onTap(button.isLocked ? nullptr : button.onTap);
+    either->onTap(button.isLocked ? [] { g_Bubble.bubbleInfo(text(10274)); } : button.onTap);
   }
 }
 

@@ -21,7 +21,7 @@ struct OfferButton {
   Kind kind;
   std::string title;
   std::function<void()> onTap{};
-  bool isLocked = false;  // shows a lock and does nothing
+  bool isLocked = false;  // shows a lock, and tells that subscribers open it
 };
 OfferButton buyButton(int goodsId, double dollars = 0);
 OfferButton claimButton(std::function<void()> claim, int title = 10218);

@@ -12,7 +12,9 @@ POWER = {2: (20, 6), 3: (60, 8), 4: (150, 14), 5: (400, 20), 6: (900, 32)}
 def attributes(slot, quality, hero_type):
     attack = M_ATTACK if hero_type == INT else P_ATTACK
     parts = {WEAPON: [(attack, 1)], ARMOUR: [(HP, 5), (P_DEFENCE, 0.25), (M_DEFENCE, 0.25)], MOUNT: [(HP, 3), (SPEED, 0.02)],
-             CLOAK: [(P_DEFENCE, 0.3), (M_DEFENCE, 0.3)], BOOK: [(attack, 0.4), (HP, 1)], MAGIC: [(HP, 2), (attack, 0.2)]}
+             CLOAK: [(P_DEFENCE, 0.3), (M_DEFENCE, 0.3)], BOOK: [(attack, 0.5)], MAGIC: [(HP, 1), (attack, 0.3)]}
+    if hero_type == VIT:  # who stands in front for the others
+        parts |= {MOUNT: [(HP, 4), (SPEED, 0.02)], BOOK: [(HP, 4), (P_DEFENCE, 0.1), (M_DEFENCE, 0.1)], MAGIC: [(HP, 4)]}
     base, growth = POWER[quality]
     return [[kind, 1, round(base * share, 1), round(growth * share, 2)] for kind, share in parts[slot]]
 

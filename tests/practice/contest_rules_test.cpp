@@ -177,8 +177,14 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
   EXPECT_LT(shareWon(31), 0.4);
   EXPECT_GT(servers.size(), 5u);
 
-  // A promotion leads past those who are no match for him, but not to his equals.
+  // Far above his grade he still meets some who resist him.
   GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
+  race.AchieveInfo.GradeId = 1;
+  EXPECT_EQ(ask("GS_GradeRace_SelectCombatList_Req"), 0);
+  for (const GradeOpponent& opponent : fromJson<std::vector<GradeOpponent>>(answer_["CombatList"]))
+    EXPECT_GT(opponent.RoleBaseInfo.FV, 0.4 * player.data.RoleBaseInfo->FV);
+
+  // A promotion leads past those who are no match for him, but not to his equals.
   for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
     race.AchieveInfo.GradeId = grade;
     race.FightInfo->RaceState = EGradeRaceState::UpgradSucess;

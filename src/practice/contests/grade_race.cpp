@@ -82,16 +82,24 @@ double fellowOfGrade(int grade) {
   return low * std::pow(high / low, std::clamp(double(grade - from) / (to - from), 0., 1.));
 }
 
-// Where a promotion leads: past those who are no match for him, with less than three fifths of his power, but no more
-// than five grades on.
+// The first grade from this one on whose fellows are a match for him: with seven tenths of his power at least.
+int gradeOfMatch(World& world, const Player& player, int grade) {
+  const auto powerAt = [&](int of) {
+    return world.get(fellowId(player.serverId, int(fellowOfGrade(of)))).data.RoleBaseInfo->FV;
+  };
+  while (grade < std::ssize(mxGradeTable.records) && powerAt(grade) < 0.7 * player.data.RoleBaseInfo->FV) ++grade;
+  return grade;
+}
+
+// His own; while the season is young and he is far above it, the first one that resists him.
+int gradeToMeet(World& world, const Player& player) {
+  return gradeOfMatch(world, player, player.data.GradeRaceInfo->AchieveInfo.GradeId);
+}
+
+// A promotion leads past those who are no match for him, but no more than five grades on.
 int promotedTo(World& world, const Player& player) {
   const int next = player.data.GradeRaceInfo->AchieveInfo.GradeId + 1, last = int(mxGradeTable.records.size());
-  int grade = next;
-  const auto powerAbove = [&] {
-    return world.get(fellowId(player.serverId, int(fellowOfGrade(grade + 1)))).data.RoleBaseInfo->FV;
-  };
-  while (grade < std::min(next + 4, last) && powerAbove() < 0.6 * player.data.RoleBaseInfo->FV) ++grade;
-  return grade;
+  return std::clamp(gradeOfMatch(world, player, next + 1) - 1, next, std::min(next + 4, last));
 }
 
 // Somebody of any server.
@@ -111,7 +119,7 @@ void needRaceAttempt(Player& player) {
 
 json::object offerRaceOpponents(World& world, Player& player) {
   needRaceAttempt(player);
-  const int grade = player.data.GradeRaceInfo->AchieveInfo.GradeId;
+  const int grade = gradeToMeet(world, player);
   std::vector<long long> offered;
   for (const int above : {-2, -1, 0, 2}) offered.push_back(rivalOfGrade(grade + above, offered));
   if (const long long real = realRaceOpponent(world, player)) offered[2] = real;
@@ -130,12 +138,12 @@ json::object startRaceFight(World& world, Player& player, EGradeFightType kind, 
   player.state<RaceNotes>().fightKind = kind;
   json::object answer = openFight(player, EFuncType::CrossGradeRace, {{"PlayerId", std::int64_t(opponentId)}},
                                   {teamOfRival(opponent)}, std::move(options));
-  answer["EnemyInfo"] = toJson(raceOpponent(opponent, race.AchieveInfo.GradeId));
+  answer["EnemyInfo"] = toJson(raceOpponent(opponent, gradeToMeet(world, player)));
   return answer;
 }
 
 json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
-  return startRaceFight(world, player, kind, rivalOfGrade(player.data.GradeRaceInfo->AchieveInfo.GradeId));
+  return startRaceFight(world, player, kind, rivalOfGrade(gradeToMeet(world, player)));
 }
 
 json::object startChosenFight(World& world, Player& player, const Json& request) {

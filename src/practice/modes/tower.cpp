@@ -9,13 +9,15 @@
 namespace {
 constexpr int kTowerAttempts = 10, kFloorsInSight = 40;
 
-// Who comes every day climbs ten floors at most. Each ten rise towards the power that he has by then, and past it:
-// there he stops until he is stronger.
+// Who comes every day climbs ten floors at most. Each ten rise towards the power that he has by then: there he stops
+// until he is stronger. Every day others stand guard, so that no team that his can't beat holds him for long.
 BattleTeam guardsOfFloor(int floor) {
   constexpr int kRise = 10;
-  const int level = std::max(opensAt(mxPataUnlockTable, floor) + 1, std::min(22 + floor * 3 / 5, 52 + floor / 7));
-  const double share = (floor <= kRise ? 0.58 : 0.83) + 0.022 * ((floor - 1) % kRise);
-  return makeGuards(700'000 + floor, level, share, true);
+  const int level = std::max(opensAt(mxPataUnlockTable, floor) + 1, std::min(22 + floor * 4 / 5, 54 + floor / 5));
+  const double share = (floor <= kRise ? 0.58 : 0.72) + 0.027 * ((floor - 1) % kRise);
+  BattleTeam guards = makeGuards(200 * today() + floor, level, share, true);
+  guards.Factor *= 1.1;  // at equal power he wins more often than not
+  return guards;
 }
 
 json::object tellOfGuard(World&, Player& player) {

@@ -1,6 +1,10 @@
-// How he crosses the mirage: with his team, resting it where he can, and past the stronger enemies.
+// How he crosses the mirage: with his team, resting it where he can, and past the stronger enemies. Whom he loses, he
+// raises again.
+#include "engine/lists.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/formation/formation_handler.h"
+#include "gamecore/goods/item_tables.h"
+#include "gamecore/trade/shop_handler.h"
 #include "practice/modes/mirage_run.h"
 #include "sensible_player.h"
 
@@ -29,12 +33,26 @@ const MirageCell* chooseCell(const SensiblePlayer& he) {
   return chosen;
 }
 
+bool isFallen(const MirageRun::Member& member) { return member.hero.HPPct <= 0; }
+
+// With half of his team fallen he buys a flask, which raises everybody.
+void raiseFallen(SensiblePlayer& he) {
+  if (std::ranges::count_if(runOf(he).members, isFallen) * 2 < std::ssize(runOf(he).members)) return;
+  const int flask = mxItemTable.getItemRecordByType(EItemType::Revive)->id;
+  he.ask("Shop_Data", {{"ShopType", EShopType::Shop1}});
+  for (const ShopSlot& slot :
+       std::vector(findIn(he.data().ShopList, EShopType::Shop1, &ShopDetail::ShopType)->SlotList))
+    if (slot.Goods.id == flask)
+      he.ask("Shop_Buy", {{"ShopType", EShopType::Shop1}, {"Index", slot.Index}, {"Count", 1}});
+  he.ask("Mirage_Revive");
+}
+
 // Whoever stands takes a free place.
 void closeRanks(SensiblePlayer& he) {
   std::vector<int> layout(9);
   std::vector<const MirageHero*> standing;
   for (const MirageRun::Member& member : runOf(he).members)
-    if (member.hero.HPPct > 0) standing.push_back(&member.hero);
+    if (!isFallen(member)) standing.push_back(&member.hero);
   for (const MirageHero* hero : standing)
     if (hero->Index != 0) layout[size_t(hero->Index) - 1] = hero->TemplateId;
   for (const MirageHero* hero : standing)
@@ -73,15 +91,25 @@ bool visit(SensiblePlayer& he, const MirageCell& cell) {
     case Site::Box3:
       return he.ask("Mirage_EventBox", site);
     default:
+      raiseFallen(he);
       closeRanks(he);
-      return he.wins("Mirage", COMBAT_TYPE_MIRAGE, site);
+      return he.fight("Mirage", COMBAT_TYPE_MIRAGE, site) != SensiblePlayer::NotFought;
   }
+}
+
+// Two defeats are enough for a day.
+bool isBeaten(const SensiblePlayer& he) {
+  return std::ranges::count_if(he.fights, [](const SensiblePlayer::Fight& fight) {
+           return fight.mode == "Mirage" && fight.stars == SensiblePlayer::Lost;
+         }) >= 2;
 }
 }  // namespace
 
 void crossMirage(SensiblePlayer& he) {
   if (!he.isOpen(EFuncType::Mirage) || !he.ask("Mirage_Data")) return;
   if (runOf(he).members.empty()) he.ask("Mirage_ChooseHero", {{"Layout", toJson(he.data().BattleLayout->Layout)}});
-  while (const MirageCell* cell = chooseCell(he))
-    if (!visit(he, MirageCell(*cell))) return;
+  while (!isBeaten(he)) {
+    const MirageCell* const cell = chooseCell(he);
+    if (!cell || !visit(he, MirageCell(*cell))) return;
+  }
 }

@@ -171,6 +171,14 @@ TEST(BattleStats, OfARecord) {
   EXPECT_EQ(sides.at(1).role.RoleName, "Lu Xun");
 }
 
+TEST(BattleStats, TeamsOfTheGameWearTheFaceOfTheirBoss) {
+  ResultInfo record{.UUID = {}, .BattleType = EFuncType::Force, .Result = kFail, .Self = {}, .Enemy = {}};
+  record.Self = record.Enemy = {{{}, {{{.TemplateId = 2}, {}}, {{.TemplateId = 4102}, {}}}}};
+  EXPECT_EQ(BattleStats::of(record).sides.at(1).role.HeadId, 2);
+  record.Enemy[0].HeroList[1].HeroDetail.State = EBattleHeroState::Boss;
+  EXPECT_EQ(BattleStats::of(record).sides.at(1).role.HeadId, 4102);
+}
+
 TEST(BattleStats, LargeAttributesAreShortened) {
   const std::pair<double, const char*> cases[] = {{999.9, "999"},     {1000, "1.0k"},      {1050, "1.1k"},
                                                   {999949, "999.9k"}, {999950, "1000.0k"}, {98765432, "98.8m"}};

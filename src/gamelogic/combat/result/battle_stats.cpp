@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "gamebase/count_text.h"
 #include "gamecore/combat/battle.h"
 #include "gamelogic/common/hero_helper.h"
@@ -16,12 +17,20 @@ void widen(HurtData& most, const HurtData& hurt) {
   most = {std::max(most.Damage, hurt.Damage), std::max(most.Behit, hurt.Behit), std::max(most.Cure, hurt.Cure)};
 }
 
+// Enemies of the game's own have no player, whose face would stand for them.
+void nameAfterItsBoss(BattleStats::Side& side) {
+  side.role.RoleName = "BOSS";
+  if (side.role.HeadId != 0 || side.heroes.empty()) return;
+  const auto boss = findIf(side.heroes, [](const auto& hero) { return hero.detail.State == EBattleHeroState::Boss; });
+  side.role.HeadId = (boss ? *boss : side.heroes.front()).detail.TemplateId;
+}
+
 // Against a boss that nobody can fell there is no winner: both sides get `undecided`.
 void judge(BattleStats& stats, int result, bool isPvP, std::optional<Mark> undecided) {
   const bool won = result != EBattleResult::Fail;
   stats.sides[0].mark = undecided.value_or(won ? Mark::Won : Mark::Lost);
   stats.sides[1].mark = undecided.value_or(won ? Mark::Lost : Mark::Won);
-  if (!isPvP) stats.sides[1].role.RoleName = "BOSS";
+  if (!isPvP) nameAfterItsBoss(stats.sides[1]);
 }
 
 BattleStats::Hero rowOf(const mxHero& hero) {

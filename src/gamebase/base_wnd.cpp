@@ -206,7 +206,8 @@ void WndList::clickBackSDK() {
   if (!g_GameStateMachine || g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
   if (g_Guide->isGuiding()) return g_Bubble.bubbleInfo(getStringTable(11517));
   if (!stage().isTouchEnabled()) return;
-  if (mxBaseWnd* wnd = top(); wnd && wnd->traits_.back) wnd->onBackspace();
+  const auto asked = std::find_if(shown_.rbegin(), shown_.rend(), [](const auto& wnd) { return !wnd->floatsBy(); });
+  if (asked != shown_.rend() && (*asked)->traits_.back) (*asked)->onBackspace();
 }
 
 // ---- Ways to appear ----

@@ -31,7 +31,7 @@ struct WndTraits {
   ERetainLevel keep = ERetainLevel::Lv3;
   bool modal = true;  // takes every touch from what lies below
   bool full = false;  // covers the screen: nothing below is drawn
-  bool back = true;   // the back key closes it
+  bool back = true;   // the back key closes it; what is neither modal nor closed by it only floats by
   // A popup: its panel jumps at the player whenever it opens, and a touch beside it closes it, unless it stays.
   bool popIn = false, stays = false;
 };
@@ -92,6 +92,7 @@ class mxBaseWnd : public Node {
 
  private:
   friend class WndList;
+  bool floatsBy() const { return !traits_.modal && !traits_.back; }
   const WndTraits& traits_;
   std::vector<EventToken> events_;
   std::function<void()> hideCB_;
@@ -121,7 +122,7 @@ class WndList {
   void hide(std::string_view winName);  // if it is shown
   void hideAllWnd(const mxBaseWnd* keep = nullptr);
   void freeAllExistWin();
-  void clickBackSDK();  // the back key: the top window answers, or nobody
+  void clickBackSDK();  // the back key: the top window answers, or nobody; what floats by is not asked
 
  private:
   friend class mxBaseWnd;

@@ -21,5 +21,9 @@ class InContest : public InGame {
   }
 
   void back() { play("key back\nwait 0.2"); }
+  // Awards in passing go by themselves.
+  void backTo(const std::string& window) {
+    while (top() != window) top() == "qnAwardWnd" ? wait(0.2) : back();
+  }
   GameData& onServer() { return driver.player().data; }
 };

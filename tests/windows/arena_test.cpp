@@ -65,7 +65,7 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   for (int sweep = 0; sweep < 3; ++sweep) {
     tap("item5/btnFight");
     wait(0.5);
-    while (top() != "qnArenaWnd") back();
+    backTo("qnArenaWnd");
   }
   EXPECT_EQ(owned(EMoneyType::Arena), honor + 60);
   tap("item1/btnFight");
@@ -144,7 +144,7 @@ TEST_F(Doors, CluesAndTrialsLeadThroughALevelToItsChest) {
   tap("btnBox");
   wait(1.5);
   EXPECT_GT(owned(EMoneyType::Bgz), exploits);
-  while (top() != "qnBgzWnd") back();
+  backTo("qnBgzWnd");
   EXPECT_EQ(read("lbLevel"), text(11576, 2));
   EXPECT_TRUE(sees("btnDoor1") && !sees("btnBox"));
 }

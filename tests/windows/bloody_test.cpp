@@ -95,7 +95,7 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   tap("level1/btnPassAward");
   wait(1);
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds + 90);
-  while (top() != "qnBloodyEnterWnd") back();
+  backTo("qnBloodyEnterWnd");
 
   tap("level2/btnStart");
   until("qnBloodyMainWnd");

@@ -73,7 +73,7 @@ TEST_F(GradeRace, PointsASeriesANewGradeItsTargetAndTheEndOfTheSeason) {
 
   tap("box2/btnItem");
   wait(1);
-  while (top() != "qnGradeWnd") back();
+  backTo("qnGradeWnd");
   EXPECT_TRUE(sees("box2/taken"));
   tap("btnRecord");
   until("qnGradeLogWnd");

@@ -15,7 +15,7 @@ struct WorldModes : InModes {
   static int floor() { return g_GameData->PataInfo->Level; }
   void closeAwards() {
     wait(3);
-    while (top().starts_with("qnAward")) play("key back\nwait 0.2");
+    while (top().starts_with("qnAward")) wait(0.2);
   }
   void buyOneAttempt() {
     until("qnBuyCombatWnd");

@@ -237,13 +237,14 @@ TEST_F(SharedWindows, OnlyARiseOfTheFightValueIsShown) {
   EXPECT_THAT(read("lbPower"), EndsWith(" 4,000"));
 }
 
-TEST_F(SharedWindows, TheBackKeyGetsPastARisingFightValue) {
+TEST_F(SharedWindows, TheBackKeyIsMeantForTheWindowBelowWhatFloatsBy) {
   setFightValue(1000);
   showLockTipWnd(EFuncType::Arena);
   setFightValue(5000);
-  ASSERT_TRUE(isShown("qnFightPowerUpWnd"));
+  showAwardWnd(awards(1));
   play("key back\nwait 0.1");
   EXPECT_FALSE(isShown("qnLockTipWnd"));
+  EXPECT_TRUE(isShown("qnFightPowerUpWnd") && isShown("qnAwardWnd"));
 }
 
 // Before it is touched.

@@ -11,7 +11,8 @@
 
 class qnFightPowerUpWnd : public Wnd<qnFightPowerUpWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "fightpower_up", .keep = ERetainLevel::Lv2, .modal = false};
+  static constexpr WndTraits traits{
+      .layout = "fightpower_up", .keep = ERetainLevel::Lv2, .modal = false, .back = false};
 
   qnFightPowerUpWnd() { setZ(ZORDER_TOP); }
 
@@ -36,13 +37,6 @@ class qnFightPowerUpWnd : public Wnd<qnFightPowerUpWnd> {
     step_ = 0;
     run(sequence(
         {delay(1.25f), moveBy(0.3f, {0, 150}, [](float t) { return std::pow(t, 0.8f); }), call([this] { hide(); })}));
-  }
-
-  // The key is meant for the window below.
-  void onBackspace() override {
-    shown() = g_Self->getFightValue();
-    hide();
-    g_Windows.clickBackSDK();
   }
 
  private:

@@ -34,10 +34,7 @@ void showTask(Node& row, const TaskLine& line) {
   const bool isDone = claimOfTask(line.task) == Claim::Taken;
   row.at<Box>("card").setGround(isDone ? "parts/row_done" : line.ground.empty() ? "kit/row" : line.ground);
   row.at("body").opacity = isDone ? 0.6f : 1;
-  if (Node* const award = row.find("award")) {
-    award->visible = !line.awards.empty();
-    if (award->visible) qnItem(*award).refreshAward(line.awards.front());
-  }
+  if (Node* const awards = row.find("awards")) showAwards(*awards, line.awards);
   row.at<Label>("lbDesc").setText(line.desc);
   row.at<ProgressBar>("barTask").setPercentage(taskPercent(line));
   row.at<Label>("lbReach").setText(outOf(foramatCurrency(line.task.Reach), foramatCurrency(line.task.Target)));

@@ -1,5 +1,6 @@
 // Tasks in a list: what is asked, how far the player is, and the button that leads there or claims the award. The
-// list's cell is `<tb_task/>`; `icon` is the picture of the points, and with award="" they stand in the award's place.
+// list's cell is `<tb_task/>`; `icon` is the picture of the points, `award` says how many awards a task may have. With
+// award="" the points stand in their place.
 //
 //   std::vector<TaskLine> lines;
 //   for (const TaskEntry& task : info.TaskList)
@@ -20,7 +21,7 @@ struct TaskLine {
   TaskEntry task;
   int order = 0;  // among those of the same state
   std::string desc{};
-  std::vector<Award> awards{};  // the first is shown
+  std::vector<Award> awards{};
   std::string points{};
   std::string ground{};       // in place of the plain row
   bool isTomorrow = false;    // it can be looked at, but neither followed nor claimed

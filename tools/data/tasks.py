@@ -119,7 +119,7 @@ for title in range(1, TITLES + 1):
     for place, kind in enumerate(dict.fromkeys(chosen), 1):
         n, m = reached.goal(kind)
         tasks.append({"id": title * 10 + place, "peerageId": title, "type": kind, "targetN": n, "targetM": m,
-                      "awardList": [[money(DIAMOND, 10 + title), money(GOLD, 5000 * title), money(HERO_EXP, 200 * title),
+                      "awardList": [[money(DIAMOND, 10 + 5 * (title // 5)), money(GOLD, 5000 * title), money(HERO_EXP, 200 * title),
                                      money(SKILL, 10 * title)][(title + place) % 4]]})
 write_rows("config/peerage/qn_peerageCsv", titles)
 write_rows("config/peerage/qn_peerageUpgradeTaskCsv", tasks)

@@ -122,7 +122,8 @@ TEST_F(Contests, TwoWhoBeatTheSameRankBothEndUpOnTheLadder) {
   EXPECT_EQ(std::pair(seen.Self.at(0).RoleBaseInfo.RoleName, seen.Result), std::pair(player.name(), 0));
 }
 
-TEST_F(Contests, AVictoryCountsOnlyWhileAttemptsAreLeft) {
+// Who leaves such a fight has used an attempt, and who returns late has not lost his.
+TEST_F(Contests, AFightCountsOnceWhenItBeginsOrWhenItIsWon) {
   ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);
   player.data.PataInfo.edit().Level = 3;
   player.data.RoleBaseInfo.edit().VipLevel = 15;
@@ -130,15 +131,17 @@ TEST_F(Contests, AVictoryCountsOnlyWhileAttemptsAreLeft) {
   for (TrialState& trial : player.data.TrialInfo.edit().TrialList) trial.Level = 3;
   enterAnew();
   ASSERT_EQ(ask("GS_Legion_JoinQuick_Req"), 0);
-  for (const auto& [mode, terms] : {std::pair<std::string, std::string>("GS_Arena", challenge(rankOf(player) - 5)),
-                                    {"GS_LegionBoss", "{}"},
-                                    {"GS_WorldBoss", fillText(R"({"Bid": %d})", today())},
-                                    {"GS_Pata", "{}"},
-                                    {"GS_Trial", R"({"TrialType": 1})"}}) {
+  const std::tuple<std::string, std::string, int> cases[]{{"GS_Arena", challenge(rankOf(player) - 5), 0},
+                                                          {"GS_LegionBoss", "{}", 0},
+                                                          {"GS_WorldBoss", fillText(R"({"Bid": %d})", today()), 0},
+                                                          {"GS_Pata", "{}", ERefusal::NoAttempts},
+                                                          {"GS_Trial", R"({"TrialType": 1})", ERefusal::NoAttempts}};
+  for (const auto& [mode, terms, answer] : cases) {
     ASSERT_EQ(ask(mode + "_FightStart_Req", terms), 0) << mode;
     const std::string victory = report(true);
-    for (int sweeps = 0; sweeps < 20; ++sweeps) ask(mode + "_SaoDang_Req", terms);
-    EXPECT_EQ(ask(mode + "_FightResult_Req", victory), ERefusal::NoAttempts) << mode;
+    while (ask(mode + "_SaoDang_Req", terms) == 0) {}
+    EXPECT_EQ(ask(mode + "_FightResult_Req", victory), answer) << mode;
+    EXPECT_EQ(ask(mode + "_FightStart_Req", terms), ERefusal::NoAttempts) << mode;
   }
 }
 
@@ -274,6 +277,15 @@ TEST_F(Contests, ACardSavesPointsAndASeasonLosesNothingThatWasEarned) {
   fight(true);
   EXPECT_EQ(fight(false), R"({"ScoreChange":[10,10],"VictoryChange":[1,1],"ScoreProtect":1})");
   EXPECT_EQ(fight(false), R"({"ScoreChange":[10,8],"VictoryChange":[1,0],"ScoreProtect":0})");
+  // He leaves the last of these: asked for again it is the same fight, but who comes back without a report has lost.
+  const auto count = [&] { return std::pair(race->AchieveInfo.FightCount, race->AchieveInfo.WinCount); };
+  player.data.GradeRaceInfo.edit().SelfInfo.SelectMax = 9;
+  for (int times = 0; times < 2; ++times) EXPECT_EQ(ask("GS_GradeRace_RandomFightStart_Req"), 0);
+  EXPECT_EQ(count(), std::pair(4, 1));
+  const std::string tooLate = report(true);
+  EXPECT_EQ(ask("GS_GradeRace_Data_Req"), 0);
+  EXPECT_EQ(ask("GS_GradeRace_RandomFightResult_Req", tooLate), 0);
+  EXPECT_EQ(count(), std::pair(5, 1));
   EXPECT_EQ(ask("GS_GradeRace_UpgradeFightStart_Req"), ERefusal::IllegalRequest);
   EXPECT_EQ(ask("GS_GradeRace_SelectFightStart_Req", fillText(R"({"PlayerId": %d})", fellowId(kServer, kFellows))),
             ERefusal::NoSuchPlayer);

@@ -62,7 +62,7 @@ void onSeriesConfirmed(const UpgradeConfirmAck& ack) {
 }  // namespace
 
 extern const Answers gradeAnswers{
-    {"GS_GradeRace_Data_Ack", {keepRace, call(enterRace)}},
+    {"GS_GradeRace_Data_Ack", {keepRace, change, call(enterRace)}},
     {"GS_GradeRace_SeasonInit_Ack", {keepRace, change, post(Event_Grade_SeasonInit_Ack)}},
     {"GS_GradeRace_TargetAward_Ack", {keepRace, change}},
     {"GS_GradeRace_HistoryAward_Ack", {keepRace, change}},

@@ -119,13 +119,15 @@ json::object previewChallenge(World& world, Player& player, const ChallengeReq& 
   return toJson(request).as_object();
 }
 
+// Who leaves the fight has used the attempt all the same.
 json::object startChallenge(World& world, Player& player, const ChallengeReq& request) {
-  return openFight(player, EFuncType::Arena, toJson(request).as_object(), {challengedTeam(world, player, request)});
+  const BattleTeam rivals = challengedTeam(world, player, request);
+  takeAttempt(player.data.ArenaInfo.edit());
+  return openFight(player, EFuncType::Arena, toJson(request).as_object(), {rivals});
 }
 
 void countArenaFight(Player& player, bool won) {
   ArenaInfo& info = player.data.ArenaInfo.edit();
-  takeAttempt(info);
   ++info.FightCount;
   player.did(ETaskType::ArenaFight);
   player.award(won ? kArenaBaseTable->winAwardList : kArenaBaseTable->failAwardList);
@@ -183,8 +185,8 @@ json::object endChallenge(World& world, Player& player, const Json& report) {
 }
 
 void sweepArena(World& world, Player& player) {
-  const ArenaInfo& info = arenaOf(world, player);
-  needAttempt(info);
+  ArenaInfo& info = arenaOf(world, player);
+  takeAttempt(info);
   refuseIf(info.Rank >= world.peek<ArenaLadder>(player.serverId).size(), ERefusal::NotReached);
   countArenaFight(player, true);
 }

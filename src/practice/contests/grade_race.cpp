@@ -18,6 +18,7 @@
 namespace {
 constexpr double kSeasonBreak = 2 * kSecondsPerHour;
 constexpr int kFirstGold = 16, kHistoryGrade = kFirstGold;
+constexpr double kAskedAgainFor = 15;  // a client that waits for its opponent asks again: that is the same fight
 const Award kHistoryAward = diamonds(500);
 const Award kPointKeepCard = coins(EMoneyType::GradeRaceScore, 1);
 
@@ -31,10 +32,12 @@ struct RaceLogLine {
 struct RaceNotes {
   static constexpr std::string_view kName = "raceNotes";
   std::vector<long long> offered;
-  int fightKind{};  // EGradeFightType of the fight that has been given out, in this season
+  int fightKind{};  // EGradeFightType of the fight that has been given out, in this season; 0 once it is settled
+  long long rival{};
+  double startedAt{};
   GradeFightResult lastResult;
   std::vector<RaceLogLine> log;
-  FIELDS(offered, fightKind, lastResult, log)
+  FIELDS(offered, fightKind, rival, startedAt, lastResult, log)
 };
 
 GradeRaceInfo& raceOf(Player& player) {
@@ -129,41 +132,7 @@ json::object offerRaceOpponents(World& world, Player& player) {
   return {{"CombatList", toJson(list)}};
 }
 
-// ---- The start of a fight ----
-json::object startRaceFight(World& world, Player& player, EGradeFightType kind, long long opponentId) {
-  const GradeRaceInfo& race = *player.data.GradeRaceInfo;
-  const Player& opponent = world.get(opponentId);
-  FightOptions options;
-  if (race.FightInfo->UpgradeBuffId != 0) options.buffs.push_back({race.FightInfo->UpgradeBuffId, 0, 0, 3});
-  player.state<RaceNotes>().fightKind = kind;
-  json::object answer = openFight(player, EFuncType::CrossGradeRace, {{"PlayerId", std::int64_t(opponentId)}},
-                                  {teamOfRival(opponent)}, std::move(options));
-  answer["EnemyInfo"] = toJson(raceOpponent(opponent, gradeToMeet(world, player)));
-  return answer;
-}
-
-json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
-  return startRaceFight(world, player, kind, rivalOfGrade(gradeToMeet(world, player)));
-}
-
-json::object startChosenFight(World& world, Player& player, const Json& request) {
-  needRaceAttempt(player);
-  const auto chosen = fromJson<long long>(at(request, "PlayerId"));
-  refuseIf(!contains(player.state<RaceNotes>().offered, chosen), ERefusal::NoSuchPlayer);
-  return startRaceFight(world, player, EGradeFightType::Select, chosen);
-}
-
-json::object startRandomFight(World& world, Player& player) {
-  needRaceAttempt(player);
-  return startMatchedFight(world, player, EGradeFightType::Random);
-}
-
-json::object startSeriesFight(World& world, Player& player) {
-  runningRace(player, EGradeRaceState::Upgrading);
-  return startMatchedFight(world, player, EGradeFightType::Upgrade);
-}
-
-// ---- Its end ----
+// ---- The end of a fight ----
 // No ordinary defeat takes a grade.
 void scoreRaceFight(Player& player, bool won, GradeFightResult& result) {
   GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
@@ -195,26 +164,77 @@ void scoreSeriesFight(GradeFightInfo& series, bool won) {
     series.RaceState = won ? EGradeRaceState::UpgradSucess : EGradeRaceState::UpgradFail;
 }
 
-// The fight that was given out says of what kind it is. One of a season that is past counts for nothing.
-json::object endRaceFight(World& world, Player& player, const Json& report) {
+// One of a season that is past counts for nothing.
+void settleRaceFight(World& world, Player& player, int result, std::string battle) {
   auto& notes = player.state<RaceNotes>();
+  GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
+  const int kind = std::exchange(notes.fightKind, 0), score = race.AchieveInfo.Score;
+  const int streak = race.FightInfo->VictoryCount;
+  const bool won = result >= EBattleResult::Win1;
+  notes.lastResult = {{score, score}, {streak, streak}};
+  if (kind == 0) return;
+  ++race.AchieveInfo.FightCount;
+  race.AchieveInfo.WinCount += won;
+  noteDown(notes.log,
+           {std::floor(calendarTime()), std::move(battle), result, *world.get(notes.rival).data.RoleBaseInfo});
+  kind == EGradeFightType::Upgrade ? scoreSeriesFight(*race.FightInfo, won)
+                                   : scoreRaceFight(player, won, notes.lastResult);
+}
+
+json::object endRaceFight(World& world, Player& player, const Json& report) {
   json::object answer = closeFight(player, EFuncType::CrossGradeRace, report, [&](int result) {
-    GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
-    const int kind = std::exchange(notes.fightKind, 0), score = race.AchieveInfo.Score;
-    const int streak = race.FightInfo->VictoryCount;
-    const bool won = result >= EBattleResult::Win1;
-    notes.lastResult = {{score, score}, {streak, streak}};
-    notes.offered.clear();
-    if (kind == 0) return;
-    ++race.AchieveInfo.FightCount;
-    race.AchieveInfo.WinCount += won;
-    noteDown(notes.log, {std::floor(calendarTime()), openedFightId(player), result,
-                         *world.get(fromJson<long long>(at(report, "PlayerId"))).data.RoleBaseInfo});
-    kind == EGradeFightType::Upgrade ? scoreSeriesFight(*race.FightInfo, won)
-                                     : scoreRaceFight(player, won, notes.lastResult);
+    settleRaceFight(world, player, result, openedFightId(player));
+    player.state<RaceNotes>().offered.clear();
   });
-  answer["FightInfo"] = toJson(notes.lastResult);
+  answer["FightInfo"] = toJson(player.state<RaceNotes>().lastResult);
   return answer;
+}
+
+// Who has gone from a fight without a report has lost it.
+void loseLeftFight(World& world, Player& player, double since = 0) {
+  const auto& notes = std::as_const(player).state<RaceNotes>();
+  if (notes.fightKind != 0 && calendarTime() >= notes.startedAt + since)
+    settleRaceFight(world, player, EBattleResult::Fail, {});
+}
+
+// ---- The start of a fight ----
+json::object startRaceFight(World& world, Player& player, EGradeFightType kind, long long opponentId) {
+  const GradeRaceInfo& race = *player.data.GradeRaceInfo;
+  const Player& opponent = world.get(opponentId);
+  FightOptions options;
+  if (race.FightInfo->UpgradeBuffId != 0) options.buffs.push_back({race.FightInfo->UpgradeBuffId, 0, 0, 3});
+  auto& notes = player.state<RaceNotes>();
+  notes.fightKind = kind;
+  notes.rival = opponentId;
+  notes.startedAt = calendarTime();
+  json::object answer = openFight(player, EFuncType::CrossGradeRace, {{"PlayerId", std::int64_t(opponentId)}},
+                                  {teamOfRival(opponent)}, std::move(options));
+  answer["EnemyInfo"] = toJson(raceOpponent(opponent, gradeToMeet(world, player)));
+  return answer;
+}
+
+json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
+  return startRaceFight(world, player, kind, rivalOfGrade(gradeToMeet(world, player)));
+}
+
+json::object startChosenFight(World& world, Player& player, const Json& request) {
+  loseLeftFight(world, player, kAskedAgainFor);
+  needRaceAttempt(player);
+  const auto chosen = fromJson<long long>(at(request, "PlayerId"));
+  refuseIf(!contains(player.state<RaceNotes>().offered, chosen), ERefusal::NoSuchPlayer);
+  return startRaceFight(world, player, EGradeFightType::Select, chosen);
+}
+
+json::object startRandomFight(World& world, Player& player) {
+  loseLeftFight(world, player, kAskedAgainFor);
+  needRaceAttempt(player);
+  return startMatchedFight(world, player, EGradeFightType::Random);
+}
+
+json::object startSeriesFight(World& world, Player& player) {
+  loseLeftFight(world, player, kAskedAgainFor);
+  runningRace(player, EGradeRaceState::Upgrading);
+  return startMatchedFight(world, player, EGradeFightType::Upgrade);
 }
 
 // ---- The series ----
@@ -276,7 +296,10 @@ void takeSeasonAward(Player& player) { takeRaceAward(player, raceOf(player).Self
 void takeHistoryAward(Player& player) { takeRaceAward(player, *raceOf(player).SelfInfo.HistoryAward); }
 
 // ---- The rest ----
-void visitRace(Player& player) { raceOf(player); }
+void visitRace(World& world, Player& player) {
+  raceOf(player);
+  loseLeftFight(world, player);
+}
 
 void buyRaceFights(Player& player, const BuyFightsReq& request) {
   GradeSelfInfo& self = raceOf(player).SelfInfo;

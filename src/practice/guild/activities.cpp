@@ -116,7 +116,8 @@ json::object previewGuildBoss(World& world, Player& player) {
   return {{"BossId", guild.bossId}};
 }
 
-// Attempt and buffs are paid with the result: the answer to a start changes nothing that he owns.
+// Who leaves the fight has used the attempt all the same. Buffs are paid with the result: the answer to a start changes
+// nothing that he owns.
 json::object startGuildBoss(World& world, Player& player, const MemberReq& request) {
   const Guild& guild = guildForFight(world, player);
   FightOptions options{.rounds = kBossRounds};
@@ -124,6 +125,7 @@ json::object startGuildBoss(World& world, Player& player, const MemberReq& reque
     if (contains(request.BuffList, buff.buffId)) options.buffs.push_back({buff.buffId, 0, 0, 3});
   refuseIf(options.buffs.size() != request.BuffList.size(), ERefusal::IllegalRequest);
   refuseIf(!player.canPay({diamonds(kLegionBaseTable->boss.priceOf(request.BuffList))}), ERefusal::NoDiamonds);
+  takeAttempt(legionOf(player).BossInfo);
   player.state<MemberDays>().fightsFor = guild.id;
   json::object answer =
       openFight(player, EFuncType::LegionBoss, {{"BossId", guild.bossId}, {"BuffList", toJson(request.BuffList)}},
@@ -134,7 +136,6 @@ json::object startGuildBoss(World& world, Player& player, const MemberReq& reque
 
 void payForStrike(Player& player, const Guild& guild, double hurt) {
   LegionBossTries& tries = legionOf(player).BossInfo;
-  takeAttempt(tries);
   tries.MaxHurt = std::max(tries.MaxHurt, hurt);
   std::vector<Award> chests;
   for (const BossHurt& chest : bossInfoOf(guild).HurtList)
@@ -164,6 +165,7 @@ json::object sweepGuildBoss(World& world, Player& player) {
   refuseIf(player.data.RoleBaseInfo->VipLevel < mxVipTable.getBossSweepVip(), ERefusal::Locked);
   const double hurt = player.data.LegionInfo->BossInfo.MaxHurt;
   refuseIf(hurt <= 0, ERefusal::FightFirst);
+  takeAttempt(legionOf(player).BossInfo);
   payForStrike(player, guild, hurt);
   takeStrike(guild, {player.id(), hurt, calendarTime()}, true);
   return {{"LegionBossInfo", toJson(bossInfoOf(guild))}};

@@ -20,7 +20,7 @@ Work toStart(const FightMode& mode) {
   return [&mode](World&, Player& player, const Json& request) {
     needOpen(player, mode.func);
     Challenge challenge = mode.challenge(player, request);
-    mode.needMeans(player, request);
+    mode.payStart(player, request);
     return openFight(player, mode.func, std::move(challenge.terms), std::move(challenge.waves),
                      std::move(challenge.options));
   };

@@ -21,7 +21,7 @@ struct Challenge {
 struct FightMode {
   EFuncType func;
   Challenge (*challenge)(Player& player, const Json& request);  // refuses what is not his to fight
-  void (*needMeans)(Player& player, const Json& request);       // refuses when he can't now, though he may look
+  void (*payStart)(Player& player, const Json& request);        // refuses when he can't now, though he may look
   void (*settle)(Player& player, const Json& report, bool won);
 };
 

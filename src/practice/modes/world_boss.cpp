@@ -99,14 +99,14 @@ Challenge devilOf(Player& player, const Json& request) {
   return {{{"Bid", today()}}, {devilBefore(player, player.state<DevilRun>().bossId)}, {.rounds = kDevilRounds}};
 }
 
-void needDevilMeans(Player& player, const Json&) {
+// Who leaves the fight has used the attempt all the same.
+void takeDevilAttempt(Player& player, const Json&) {
   refuseIf(calendarTime() >= player.data.WorldBossInfo->EndTm, ERefusal::NotOpenNow);
-  needAttempt(*player.data.WorldBossInfo);
+  takeAttempt(player.data.WorldBossInfo.edit());
 }
 
 void hurtDevil(Player& player, double damage) {
   WorldBossInfo& info = player.data.WorldBossInfo.edit();
-  takeAttempt(info);
   info.MaxHurt = std::max(info.MaxHurt, damage);
   DevilRun& run = player.state<DevilRun>();
   run.damage = (std::exchange(run.day, today()) == today() ? run.damage : 0) + damage;
@@ -125,7 +125,7 @@ void settleDevil(Player& player, const Json& report, bool) {
   fights.resize(std::min(fights.size(), kDevilFightsKept));
 }
 
-constexpr FightMode kDevil{EFuncType::WorldBoss, devilOf, needDevilMeans, settleDevil};
+constexpr FightMode kDevil{EFuncType::WorldBoss, devilOf, takeDevilAttempt, settleDevil};
 
 // Asked for again, it is granted again and not paid twice.
 json::object reviveBeforeDevil(Player& player, const Json& request) {
@@ -141,7 +141,7 @@ json::object reviveBeforeDevil(Player& player, const Json& request) {
 void sweepDevil(Player& player, const Json& request) {
   refuseIf(vipOf(player).bossSweep == 0, ERefusal::Locked);
   refuseIf(player.data.WorldBossInfo->MaxHurt <= 0, ERefusal::FightFirst);
-  needDevilMeans(player, request);
+  takeDevilAttempt(player, request);
   hurtDevil(player, player.data.WorldBossInfo->MaxHurt);
 }
 

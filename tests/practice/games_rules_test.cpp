@@ -108,19 +108,23 @@ TEST_F(GamesRules, ABrokenBoardIsDealtAnewAndNeverSaved) {
   EXPECT_EQ(save(board.saved(), board.score()), 0);
   EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), ERefusal::NotReached);
 
-  // A game that is really played.
-  FusionMoves moves{.Seed = 5, .Taps = {}};
-  for (board = {}; board.score() < 3000;) {
-    const auto linked = std::ranges::find_if(FusionBoard::spots(), [&](FusionSpot one) {
-      return board.areLinked(one, {one.x + 1, one.y}) || board.areLinked(one, {one.x, one.y + 1});
-    });
-    if (board.score() > 0) moves.note(*linked, 0, false);
-    board = {};
-    FusionScores scores;
-    ASSERT_TRUE(moves.playOn(board, scores));
+  // A game that is really played: the player doesn't choose his luck.
+  const int luck = player.data.OperateInfo->FusionInfo->FusionBase.Luck;
+  for (const int used : {luck + 1, luck}) {
+    FusionMoves moves;
+    for (board = {}; board.score() < 3000;) {
+      const auto linked = std::ranges::find_if(FusionBoard::spots(), [&](FusionSpot one) {
+        return board.areLinked(one, {one.x + 1, one.y}) || board.areLinked(one, {one.x, one.y + 1});
+      });
+      if (board.score() > 0) moves.note(*linked, 0, false);
+      board = {};
+      FusionScores scores;
+      scores.Luck = used;
+      ASSERT_TRUE(moves.playOn(board, scores));
+    }
+    EXPECT_EQ(save(board.saved(), board.score(), moves), 0);
+    EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), used == luck ? 0 : int(ERefusal::NotReached));
   }
-  EXPECT_EQ(save(board.saved(), board.score(), moves), 0);
-  EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), 0);
   EXPECT_EQ(play("FusionAward", {{"Target", 3000}}), ERefusal::AlreadyTaken);
 
   passDays(14);

@@ -237,8 +237,9 @@ struct LimitTimeCatcher : OperateEvent {
 
 struct FusionScores {
   int BestScore{}, Score{}, Clean{}, HistoryScore{}, ActScore{};
+  int Luck{};  // what is dealt next comes from it; see FusionMoves
   std::vector<TargetEntry> TargetList;
-  FIELDS(BestScore, Score, Clean, HistoryScore, ActScore, TargetList)
+  FIELDS(BestScore, Score, Clean, HistoryScore, ActScore, Luck, TargetList)
 };
 struct FusionInfo : OperateEvent {
   FusionScores FusionBase;

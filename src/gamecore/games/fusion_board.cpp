@@ -119,7 +119,7 @@ void FusionBoard::fillOtherItem(FusionMove& move) {
 }
 
 bool FusionMoves::playOn(FusionBoard& board, FusionScores& scores) const {
-  Random random{std::uint64_t(Seed)};
+  Random random{std::uint64_t(scores.Luck)};
   board.fillGaps(scores.Score, random);
   board.caclScore(scores);
   for (const std::vector<int>& tap : Taps) {
@@ -133,6 +133,7 @@ bool FusionMoves::playOn(FusionBoard& board, FusionScores& scores) const {
     }
     board.caclScore(scores);
   }
+  scores.Luck = drawLuck(random);
   return true;
 }
 

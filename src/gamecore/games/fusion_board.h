@@ -69,13 +69,13 @@ class FusionBoard {
   std::array<std::array<FusionPiece, kSide>, kSide> data_{};
 };
 
-// What the player has done since a board was saved, and the luck that he had with it: played again from there, it gives
-// the same board.
+// What the player has done since a board was saved: played again from there, with the same luck, it gives the same
+// board. The luck comes from the server, with the event; from then on each save leads to that of the next.
 struct FusionMoves {
-  int Seed{};
   std::vector<std::vector<int>> Taps;  // {x, y, the score last counted, 1 for a clean}
   void note(FusionSpot spot, int score, bool isClean) { Taps.push_back({spot.x, spot.y, score, isClean}); }
   // Scores are counted after each. False when one of them can't be made.
   bool playOn(FusionBoard& board, FusionScores& scores) const;
-  FIELDS(Seed, Taps)
+  static int drawLuck(Random& random) { return random.range(1, 999'999'999); }
+  FIELDS(Taps)
 };

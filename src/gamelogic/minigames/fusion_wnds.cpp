@@ -192,6 +192,10 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
     kept.BestScore = scores_.BestScore;
     kept.Clean = scores_.Clean;
     kept.HistoryScore = scores_.HistoryScore;
+    // The server's luck counts for the next game, if a save of this one was lost on the way.
+    const int luck = FusionMoves::drawLuck(random_);
+    if (kept.Luck == scores_.Luck) kept.Luck = luck;
+    scores_.Luck = luck;
     savedFusionBoard() = isOver_ ? FusionBoard::Saved() : board_.saved();
     GS_Operate_FusionUpdate_Req(moves_);
     beginMoves();
@@ -199,8 +203,8 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
 
   // The server believes a score that the moves explain.
   void beginMoves() {
-    moves_ = {.Seed = commonRandom().range(1, 999'999'999), .Taps = {}};
-    random_.seed(std::uint64_t(moves_.Seed));
+    moves_ = {};
+    random_.seed(std::uint64_t(scores_.Luck));
   }
 
   std::string uuid_;

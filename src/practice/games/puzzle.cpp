@@ -33,6 +33,7 @@ bool keepPuzzle(World& world, Player& player) {
   auto fresh = fromJson<FusionInfo>(*runs.front().event);
   fresh.BaseInfo = runs.front().base;
   fresh.FusionBase.HistoryScore = last.FusionBase.HistoryScore;
+  fresh.FusionBase.Luck = FusionMoves::drawLuck(commonRandom());
   player.data.OperateInfo.edit().FusionInfo.set(std::move(fresh));
   game.board.clear();
   return true;
@@ -61,10 +62,13 @@ bool canBePlayed(const PuzzleSaveReq& save) {
          save.BestScore <= int(pieces) * mxFusionTable.records.back().score && save.Clean >= 0 &&
          save.Clean <= mostCharges;
 }
-bool areExplained(const PuzzleSaveReq& save, const FusionBoard::Saved& from, FusionScores scores) {
+// The luck with which the game goes on, if the moves lead from that board to what is saved.
+std::optional<int> luckAfter(const PuzzleSaveReq& save, const FusionBoard::Saved& from, FusionScores scores) {
   FusionBoard board(from);
-  return save.Moves.playOn(board, scores) && (save.Data.empty() || board.saved() == save.Data) &&
-         board.score() == save.Score && save.BestScore <= scores.BestScore && save.Clean <= scores.Clean;
+  const bool isExplained = save.Moves.playOn(board, scores) && (save.Data.empty() || board.saved() == save.Data) &&
+                           board.score() == save.Score && save.BestScore <= scores.BestScore &&
+                           save.Clean <= scores.Clean;
+  return isExplained ? std::optional(scores.Luck) : std::nullopt;
 }
 
 json::object savePuzzle(Player& player, const PuzzleSaveReq& save) {
@@ -73,8 +77,12 @@ json::object savePuzzle(Player& player, const PuzzleSaveReq& save) {
   PuzzleGame& game = player.state<PuzzleGame>();
   FusionScores ofNewGame;
   ofNewGame.Clean = kFusionBaseTable->cleanBase;
-  const bool isNew = areExplained(save, {}, ofNewGame);
-  game.isDoubtful = !isNew && (game.isDoubtful || game.board.empty() || !areExplained(save, game.board, scores));
+  ofNewGame.Luck = scores.Luck;
+  std::optional<int> luck = luckAfter(save, {}, ofNewGame);
+  if (luck) game.isDoubtful = false;
+  if (!luck && !game.board.empty()) luck = luckAfter(save, game.board, scores);
+  if (!luck) game.isDoubtful = true;
+  scores.Luck = luck.value_or(scores.Luck);
   game.board = FusionBoard(save.Data).saved();
   scores.BestScore = save.BestScore;
   scores.Score = save.Score;

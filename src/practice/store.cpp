@@ -12,6 +12,7 @@ namespace fs = std::filesystem;
 namespace {
 constexpr int kStoreFormat = 1;
 std::string copyOf(const std::string& file) { return file + ".copy"; }
+std::string unfinishedCopyOf(const std::string& file) { return copyOf(file) + ".new"; }
 }  // namespace
 
 bool hasCopy(const std::string& file) {
@@ -75,6 +76,38 @@ class RecordStore::Statement {
   int gap_ = 0;
 };
 
+class RecordStore::Copying {
+ public:
+  Copying(sqlite3* store, const std::string& file) {
+    sqlite3* opened = nullptr;
+    sqlite3_open(file.c_str(), &opened);
+    base_.reset(opened);
+    sqlite3_exec(opened, "PRAGMA synchronous = OFF", nullptr, nullptr, nullptr);
+    work_.reset(sqlite3_backup_init(opened, "main", store, "main"));
+  }
+  // SQLITE_OK while there is more to do, SQLITE_DONE at the end.
+  int goOn() {
+    constexpr int pages = 64;  // about a millisecond: a frame waits for it
+    return work_ ? sqlite3_backup_step(work_.get(), pages) : sqlite3_errcode(base_.get());
+  }
+  // A store that has been spoilt since it was opened must not spoil its copy.
+  bool isSound() {
+    work_.reset();
+    bool isSound = false;
+    const auto read = [](void* sound, int, char** values, char**) {
+      *static_cast<bool*>(sound) = values[0] == std::string_view("ok");
+      return 0;
+    };
+    sqlite3_exec(base_.get(), "PRAGMA quick_check(1)", read, &isSound, nullptr);
+    return isSound;
+  }
+
+ private:
+  std::unique_ptr<sqlite3, int (*)(sqlite3*)> base_{nullptr, sqlite3_close};
+  std::unique_ptr<sqlite3_backup, int (*)(sqlite3_backup*)> work_{nullptr, sqlite3_backup_finish};
+};
+
+RecordStore::~RecordStore() = default;
 RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullptr, sqlite3_close) {
   if (path_ != kInMemory) {
     std::error_code error;
@@ -120,17 +153,26 @@ void RecordStore::check(int result) const {
   }
 }
 
-void RecordStore::keepCopy() const {
+void RecordStore::beginCopy() {
   if (path_ == kInMemory) return;
-  const std::string fresh = copyOf(path_) + ".new";
+  copying_.reset();
+  const std::string fresh = unfinishedCopyOf(path_);
   std::error_code error;
   fs::remove(fresh, error);
   appendFile(fresh, "");  // for its owner only, as the store is
-  try {
-    (Statement(*this, "VACUUM INTO ?") << fresh).nextRow();
-    fs::rename(fresh, copyOf(path_), error);
-    if (error) warn("no copy of the saved game: " + error.message());
-  } catch (const StoreFault& fault) { warn(std::string("no copy of the saved game: ") + fault.what()); }
+  copying_ = std::make_unique<Copying>(base_.get(), fresh);
+}
+
+void RecordStore::copyOn() {
+  if (!copying_) return;
+  const int result = copying_->goOn();
+  if (result == SQLITE_OK) return;
+  const bool isWhole = result == SQLITE_DONE && copying_->isSound();
+  copying_.reset();
+  std::error_code error;
+  if (isWhole) fs::rename(unfinishedCopyOf(path_), copyOf(path_), error);
+  if (!isWhole || error)
+    warn("no copy of the saved game: " + (error ? error.message() : std::string(sqlite3_errstr(result))));
 }
 
 void RecordStore::run(const char* sql) const { check(sqlite3_exec(base_.get(), sql, nullptr, nullptr, nullptr)); }

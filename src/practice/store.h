@@ -29,6 +29,7 @@ class RecordStore {
   static constexpr const char* kInMemory = ":memory:";  // as a path: for tests that keep nothing
   // Nobody else can open the file while this lives.
   explicit RecordStore(std::string path);
+  ~RecordStore();
 
   struct Row {
     std::string_view kind;
@@ -41,14 +42,19 @@ class RecordStore {
 
   long long rowsWritten() const { return rowsWritten_; }
   void run(const char* sql) const;
-  void keepCopy() const;  // in place of the former one
+  // Copies the store, some pages at each call of `copyOn`, and what is written meanwhile. Once it is whole it takes the
+  // place of the former copy.
+  void beginCopy();
+  void copyOn();
   [[noreturn]] void fail(StoreFault::Cause cause, const std::string& why) const { throw StoreFault(cause, path_, why); }
 
  private:
   class Statement;
+  class Copying;
   void check(int result) const;
 
   const std::string path_;
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> base_;
+  std::unique_ptr<Copying> copying_;
   long long rowsWritten_ = 0;
 };

@@ -231,9 +231,11 @@ Day World::openingDay(int serverId) {
 
 // Once an hour, as soon as there is somebody to lose.
 void World::keepCopy() {
+  store_.copyOn();
   if (players_.empty() || peek<WorldRecord>(0).copiedAt == presentHour()) return;
   transact([this] { shared<WorldRecord>(0).copiedAt = presentHour(); });
-  store_.keepCopy();
+  store_.beginCopy();
+  store_.copyOn();
 }
 
 bool World::catchUp(int closings) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/log.h"
 #include "gamebase/award.h"
 #include "gamebase/types.h"
 #include "gamecore/goods/batch_goods.h"
@@ -40,7 +41,7 @@ void showHeroSoulLevelUpWnd(const SoulHeroInfo& soul);
 void showShowTechStarWnd(const ActSkillInfo& skill, const FormationRow& formation);
 
 // ---- Screens that some buttons and answers ask for and the game doesn't have: a line in the log is all.
-void noSuchScreen(const char* opener);
+inline void noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }
 inline void showShowFashionWnd(const HeroFashionRow&) { noSuchScreen("showShowFashionWnd"); }
 inline void showTalismanSelectWnd(int, int) { noSuchScreen("showTalismanSelectWnd"); }
 inline void showTalismanTipWnd(const TalismanInfo&, int, int) { noSuchScreen("showTalismanTipWnd"); }

@@ -1,12 +1,10 @@
 #include "gamecore/main_scene.h"
 
-#include "engine/log.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
-#include "gamelogic/common/screens.h"
 #include "gamelogic/main/new_functions.h"
 
 namespace {
@@ -50,5 +48,3 @@ void mxMainScene::hideAllWnd(const mxBaseWnd* keep) { g_Windows.hideAllWnd(keep)
 
 void mxMainScene::hideFriendWnd() { g_Windows.hide("qnFriendWnd"); }
 void mxMainScene::hideGuideWnd() { g_Windows.hide("qnGuideWnd"); }
-
-void noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }

@@ -77,13 +77,13 @@ bool collect(Node& node, Vec2 at, std::vector<Ref<Node>>& found) {
     if (!collect(*children[i - 1], at, found)) return false;
   return !node.modal;
 }
+}  // namespace
 
-std::vector<Ref<Node>> nodesAt(Node& overlay, Node& scene, Vec2 at) {
+std::vector<Ref<Node>> Stage::nodesAt(Vec2 at) const {
   std::vector<Ref<Node>> found;
-  if (collect(overlay, at, found)) collect(scene, at, found);
+  if (collect(*overlay_, at, found)) collect(*scene_, at, found);
   return found;
 }
-}  // namespace
 
 void Stage::touchDown(Vec2 at) {
   if (touching_ || !isTouchEnabled()) return;
@@ -95,7 +95,7 @@ void Stage::touchDown(Vec2 at) {
 }
 
 void Stage::offer(const Touch& touch) {
-  for (const auto& node : nodesAt(*overlay_, *scene_, touch.at)) {
+  for (const auto& node : nodesAt(touch.at)) {
     bool claimed = false;
     guarded([&] { claimed = node->onTouchBegan(touch); });
     if (!claimed) continue;
@@ -144,14 +144,14 @@ void Stage::cancelTouch() {
 
 void Stage::wheel(Vec2 at, float notches) {
   if (!isTouchEnabled()) return;
-  for (const auto& node : nodesAt(*overlay_, *scene_, at))
+  for (const auto& node : nodesAt(at))
     for (Node* around = node.get(); around; around = around->parent())
       if (around->onWheel(notches)) return;
 }
 
 void Stage::pinch(Vec2 between, float spread) {
   if (!isTouchEnabled()) return;
-  for (const auto& node : nodesAt(*overlay_, *scene_, between))
+  for (const auto& node : nodesAt(between))
     if (auto* const zoomed = dynamic_cast<Pinchable*>(node.get())) {
       cancelTouch();  // the first finger neither taps nor drags any more
       return zoomed->onPinch(between, spread);

@@ -35,6 +35,8 @@ class Stage {
   void wheel(Vec2 at, float notches);
   void pinch(Vec2 between, float spread);
   void setTouchEnabled(bool enabled);
+  // Whom a finger would touch there, topmost first.
+  std::vector<Ref<Node>> nodesAt(Vec2 at) const;
   // Who has the touch now; nothing when nobody has.
   const Node* touched() const { return touched_.empty() ? nullptr : touched_.back().get(); }
   bool isTouchEnabled() const { return touchEnabled_ && blockers_ == 0; }

@@ -26,29 +26,6 @@ void drop(List& list, const mxBaseWnd* wnd) {
   std::erase_if(list, [wnd](const auto& known) { return known.get() == wnd; });
 }
 
-float wantedHeight(Box& layout) {
-  const float width = g_Layout.area().w;
-  if (layout.flow == Flow::Column) return layout.wantedSize(width).h;
-  float highest = 0;
-  for (const auto& child : layout.children())
-    if (const Place& place = child->place(); child->visible && place.height <= 0 && !place.isPinned())
-      if (auto* const box = dynamic_cast<Box*>(child.get())) highest = std::max(highest, box->wantedSize(width).h);
-  return highest;
-}
-
-// On a screen that is lower than the design, a window that needs more height is drawn smaller.
-void fitHeight(mxBaseWnd& wnd) {
-  const Size area = g_Layout.area();
-  if (area.h >= mxLayout::DESIGN_HEIGHT || !wnd.wndTraits().layout) return;
-  auto* const layout = dynamic_cast<Box*>(wnd.find(wnd.wndTraits().layout));
-  if (!layout) return;
-  const float height = std::max(area.h, wantedHeight(*layout)), scale = g_Layout.SCALE_X * area.h / height;
-  if (std::exchange(layout->place().height, height) == height) return;
-  layout->place().changed();
-  layout->scale = {scale, scale};
-  layout->position.x = (g_Layout.FRAME_WIDTH - area.w * scale) / 2;
-}
-
 // A button that is held in a window that goes would count on unseen, and act when the finger is lifted.
 void cancelTouchIn(const Node& wnd) {
   for (const Node* around = stage().touched(); around; around = around->parent())
@@ -153,7 +130,8 @@ void WndList::updateExistWinTable(float dt) {
   for (const auto& wnd : all) {
     if (!wnd->isShow() || !wnd->visible) continue;
     guarded([&] {
-      fitHeight(*wnd);
+      if (const char* const layout = wnd->wndTraits().layout)
+        if (auto* const root = dynamic_cast<Box*>(wnd->find(layout))) fitHeight(*root);
       wnd->onFrameUpdate(dt);
       if (second && wnd->isShow()) wnd->onSecond();
     });

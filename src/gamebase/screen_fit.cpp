@@ -1,5 +1,8 @@
 #include "gamebase/screen_fit.h"
 
+#include <algorithm>
+
+#include "engine/box.h"
 #include "engine/canvas.h"
 #include "engine/log.h"
 #include "engine/number_text.h"
@@ -21,4 +24,33 @@ void createLayout() {
   g_Layout = mxLayout(frameSize());
   echoInfo("FRAME_WIDTH=" + numText(int(g_Layout.FRAME_WIDTH)) +
            ", FRAME_HEIGHT=" + numText(int(g_Layout.FRAME_HEIGHT)));
+}
+
+namespace {
+// A popup stands in the middle, and its title hangs above it.
+constexpr float kAbovePopup = 56;
+
+float neededHeight(Node& child, float width) {
+  const Place& place = child.place();
+  auto* const box = dynamic_cast<Box*>(&child);
+  if (!box || !child.visible || place.isPinned()) return 0;
+  if (place.height > 0) return place.height;
+  const float height = box->wantedSize(place.width > 0 ? place.width : width - place.margin.across()).h;
+  return place.fill.value_or(true) ? height : height + 2 * kAbovePopup;
+}
+}  // namespace
+
+void fitHeight(Box& layout) {
+  const Size area = g_Layout.area();
+  if (area.h >= mxLayout::DESIGN_HEIGHT) return;
+  float height = area.h;
+  if (layout.flow == Flow::Column)
+    height = std::max(height, layout.wantedSize(area.w).h);
+  else
+    for (const auto& child : layout.children()) height = std::max(height, neededHeight(*child, area.w));
+  if (std::exchange(layout.place().height, height) == height) return;
+  const float scale = g_Layout.SCALE_X * area.h / height;
+  layout.place().changed();
+  layout.scale = {scale, scale};
+  layout.position.x = (g_Layout.FRAME_WIDTH - area.w * scale) / 2;
 }

@@ -21,6 +21,12 @@ struct mxLayout {
   Size area() const { return {(FRAME_WIDTH - 2 * offsetX) / SCALE_X, FRAME_HEIGHT / SCALE_Y}; }
 };
 
+class Box;
+
 extern mxLayout g_Layout;
 // Once, when the frame is known.
 void createLayout();
+// On a screen that is lower than the design, what needs more height is drawn smaller, in the middle: a column, and what
+// stands in a stack by its own height or by what it holds. A layout that is made for the whole height of the design
+// says so: <stack height="1480"/>.
+void fitHeight(Box& layout);

@@ -9,17 +9,20 @@
 //
 // The player is the veteran, and all of tests/support/in_game.h is at hand. A stop fails when its window doesn't come,
 // when a text in it is cut off, leaves its box, shows a key or is not translated, and when anything warns in the log: a
-// missing control, picture, figure, sound or table row.
+// missing control, picture, figure, sound or table row. The French stops are made on the lowest screen that the game
+// fills: what a finger reaches on a higher one must not lie beyond its edge or under something else there.
 //
 // `SHOTS=1 build/tour_arena_test` leaves build/shots/tour/qnArenaWnd.en.png and so on; `SHOTS=Rank` only of the stops
 // with that in their name, and leaves the others out.
 #pragma once
 #include <cstdlib>
+#include <map>
 #include <regex>
 #include <set>
 
 #include "drive/proofreader.h"
 #include "engine/lists.h"
+#include "gamebase/screen_fit.h"
 #include "gamebase/time_text.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/main/screens.h"
@@ -62,14 +65,28 @@ class Tour : public InGame {
     const char* const shots = std::getenv("SHOTS");
     for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
       setLanguageConfig(language);
+      g_Layout = language == ELanguageType::fr ? mxLayout({720, 1280}) : mxLayout();
       g_Windows.freeAllExistWin();
       for (const Stop& stop : stops)
         if (!shots || shots == std::string("1") || stop.name.find(shots) != stop.name.npos) look(stop, shots);
     }
+    g_Layout = mxLayout();
+    g_Windows.freeAllExistWin();
     if (!shots) leaveOpenOverMidnight(stops);
   }
 
  private:
+  static bool isLowScreen() { return g_Layout.FRAME_HEIGHT < mxLayout::DESIGN_HEIGHT; }
+  std::vector<std::string> lostOnLowScreen(const Stop& stop) {
+    std::vector<std::string> lost = outOfReach(*g_Windows.top());
+    std::set<std::string>& always = outOfReach_[stop.name];
+    const auto control = [](const std::string& line) { return line.substr(0, line.find(" lies ")); };
+    if (!isLowScreen()) std::ranges::transform(std::exchange(lost, {}), std::inserter(always, always.end()), control);
+    std::erase_if(lost, [&](const std::string& line) { return always.contains(control(line)); });
+    return lost;
+  }
+  std::map<std::string, std::set<std::string>> outOfReach_;  // of each stop, on a screen of the usual height
+
   static std::string windowOf(const Stop& stop) { return stop.name.substr(0, stop.name.find(' ')); }
 
   void look(const Stop& stop, bool withShot) {
@@ -85,6 +102,7 @@ class Tour : public InGame {
       wait(stop.how.seconds);
       if (withShot) driver.shot("build/shots/tour/" + title + ".png");
       faults = isShown(window) ? proofread(*g_Windows.findExistWin(window)) : std::vector{window + " has gone"};
+      if (top() == window) std::ranges::copy(lostOnLowScreen(stop), std::back_inserter(faults));
     } catch (const Failure& failure) { faults.push_back(failure.what() + ("\n" + dumpScreen())); }
     for (const std::string& line : log.lines)
       if (line.starts_with("warning: ")) faults.push_back(line);

@@ -4,6 +4,7 @@
 //   build/drive FILE --folder DIR         with what an earlier play left there
 //   build/drive FILE --language fr        on a device in that language; its pictures end in .fr.png
 //   build/drive FILE --version v3.0       with the content of a later release
+//   build/drive FILE --screen 720x1280    on a screen of that size
 //
 //   enter tests/players/veteran.json      first line only: past the login windows; without a file as a new player
 //   training                              the same: the training ground, without a server; "training test" its twin
@@ -40,6 +41,7 @@
 namespace {
 struct Options {
   std::string script, folder, language, version = mxVersionMgr().getCurVersion();
+  std::string screen = "720x1480";
   int from = 0;  // the line to go on at, after a restart
 };
 
@@ -52,6 +54,8 @@ Options readOptions(const std::vector<std::string>& words) {
       options.language = words[++i];
     else if (words[i] == "--version" && i + 1 < words.size())
       options.version = words[++i];
+    else if (words[i] == "--screen" && i + 1 < words.size())
+      options.screen = words[++i];
     else if (words[i] == "--from" && i + 1 < words.size())
       options.from = toInt(words[++i]);
     else
@@ -64,7 +68,8 @@ Options readOptions(const std::vector<std::string>& words) {
 [[noreturn]] void restart(const char* program, const Options& options, int line) {
   const std::string from = std::to_string(line);
   execl(program, program, options.script.c_str(), "--folder", options.folder.c_str(), "--from", from.c_str(),
-        "--language", options.language.c_str(), "--version", options.version.c_str(), nullptr);
+        "--language", options.language.c_str(), "--version", options.version.c_str(), "--screen",
+        options.screen.c_str(), nullptr);
   std::perror("restart");
   std::exit(1);
 }
@@ -112,7 +117,11 @@ int main(int count, char** arguments) {
   const bool ownFolder = options.folder.empty() || options.folder.starts_with("/tmp/drive_");
   if (options.folder.empty()) options.folder = "/tmp/drive_" + std::to_string(getpid());
   setWritableFolder(options.folder);
-  if (!openCanvas({.headless = true})) return 1;
+  const size_t by = options.screen.find('x');
+  if (!openCanvas({.width = toInt(options.screen.substr(0, by)),
+                   .height = toInt(options.screen.substr(by + 1)),
+                   .headless = true}))
+    return 1;
   int result = 0;
   try {
     if (const int line = play(readScript(*text), options)) restart(arguments[0], options, line);

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <regex>
 
-#include "engine/box.h"
-#include "engine/canvas.h"
+#include "engine/button.h"
 #include "engine/files.h"
+#include "engine/scroll_view.h"
+#include "engine/stage.h"
 #include "gamebase/language.h"
 #include "gamebase/rich_label.h"
+#include "gamebase/screen_fit.h"
 
 namespace {
 bool isCutOff(const Label& label) {
@@ -53,6 +55,8 @@ bool liesIn(const Rect& ink, const Affine& space, Size room) {
   });
 }
 
+Size screen() { return {g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT}; }
+
 // What is pinned may stand out of its box, and what scrolls out of its view.
 const char* overrun(Node& text, const Rect& ink) {
   Affine space;
@@ -65,7 +69,7 @@ const char* overrun(Node& text, const Rect& ink) {
     const bool isSeen = box && (box->ground() || box->touchable);
     if (flows && isSeen && !liesIn(ink, space, box->size)) return "leaves its box";
   }
-  return liesIn(ink, text.toWorld(), frameSize()) ? nullptr : "leaves the screen";
+  return liesIn(ink, text.toWorld(), screen()) ? nullptr : "leaves the screen";
 }
 
 bool hasForeignPoint(const std::string& text) {
@@ -108,7 +112,47 @@ void read(Node& node, const std::string& above, std::vector<std::string>& faults
       faults.push_back(path + " " + fault);
   for (const auto& child : node.children()) read(*child, path, faults);
 }
+
+bool isWithin(const Node* inner, const Node& outer) {
+  while (inner && inner != &outer) inner = inner->parent();
+  return inner;
+}
+
+bool scrolls(const Node& node) {
+  for (const Node* around = node.parent(); around; around = around->parent())
+    if (dynamic_cast<const ScrollView*>(around) || dynamic_cast<const Pinchable*>(around)) return true;
+  return false;
+}
+
+std::string obstacleAt(const Button& button, Vec2 point) {
+  if (point.x < 0 || point.y < 0 || point.x > screen().w || point.y > screen().h) return "beyond the edge";
+  for (const Ref<Node>& touched : stage().nodesAt(point)) {
+    if (isWithin(touched.get(), button) || isWithin(&button, *touched)) return "";
+    if (!touched->passesTouches) return "under " + (touched->name.empty() ? "something" : touched->name);
+  }
+  return "";
+}
+
+void reach(Node& node, const std::string& above, std::vector<std::string>& faults) {
+  if (!node.visible || node.opacity <= 0) return;
+  const std::string path = node.name.empty() ? above : above + "/" + node.name;
+  if (const auto* const button = dynamic_cast<Button*>(&node); button && !scrolls(node))
+    for (const Vec2 part : {Vec2{0.5f, 0.5f}, {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}})
+      if (const std::string obstacle = obstacleAt(*button, node.worldOf({node.size.w * part.x, node.size.h * part.y}));
+          !obstacle.empty()) {
+        faults.push_back(path + " lies " + obstacle);
+        break;
+      }
+  for (const auto& child : node.children()) reach(*child, path, faults);
+}
 }  // namespace
+
+std::vector<std::string> outOfReach(Node& window) {
+  std::vector<std::string> faults;
+  stage().settle();
+  reach(window, "", faults);
+  return faults;
+}
 
 std::vector<std::string> proofread(Node& window) {
   std::vector<std::string> faults;

@@ -7,6 +7,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
+#include "gamebase/screen_fit.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/hero/hero_handler.h"
@@ -235,12 +236,12 @@ void qnIdleSystem::endSweep() {
 
 // ---- Now and then one of the team has something to say ----
 
-// Beside his head, and on the stage as a whole.
+// Beside his head, and whole on the part of the stage that every screen shows.
 void qnIdleSystem::placeBubble() {
-  const Size stage = field_.parent()->size;
+  const float middle = field_.position.x, half = mxLayout::DESIGN_WIDTH / 2 - kTalkMargin;
   const Vec2 beside = field_.position + talker_->overHead() + kTalkPlace;
-  const Vec2 onStage{std::max(kTalkMargin, std::min(beside.x, stage.w - talk_.size.w - kTalkMargin)),
-                     std::min(beside.y, stage.h - kTalkMarginAbove)};
+  const Vec2 onStage{std::max(middle - half, std::min(beside.x, middle + half - talk_.size.w)),
+                     std::min(beside.y, field_.parent()->size.h - kTalkMarginAbove)};
   talk_.position = talk_.parent()->localOf(field_.parent()->worldOf(onStage));
 }
 

@@ -163,7 +163,7 @@ class qnForceWnd : public MainPage {
     if (force().lastChapterId != currentChapter()) checkNewChapterShow();
   }
 
-  Node& layout_ = add(LayoutReaderLoad("force"));
+  Node& layout_ = addLandscape("force");
   ChapterGlobe& globe_ = at("globe").add(make<ChapterGlobe>([this](int id) { onMarker(id); }));
   ListView& strip_ = at<ListView>("chapters");
   mxUIAnimation& curtain_ = at<mxUIAnimation>("curtain");

@@ -22,7 +22,7 @@ std::string idleLandOf(int sceneId) {
 // Every layer joins itself, and has a twin that follows it: the way never ends.
 class IdleLandscape : public Scenery {
  public:
-  IdleLandscape() { position = {-kHalfStage, IDLE_LINE_1_POS_Y + kBehindLastRow + kHorizon - size.h}; }
+  IdleLandscape() { position = {-kHalfStage - kBeside, IDLE_LINE_1_POS_Y + kBehindLastRow + kHorizon - size.h}; }
 
   void load(const std::string& land) {
     if (std::exchange(land_, land) == land) return;
@@ -41,6 +41,7 @@ class IdleLandscape : public Scenery {
   }
 
  private:
+  static constexpr float kBeside = 70;   // it begins there, for screens on which it is drawn smaller
   static constexpr float kLength = 899;  // a pixel of overlap hides the seam
   static constexpr float kHorizon = 292, kBehindLastRow = 56;
   std::string land_;

@@ -108,7 +108,7 @@ class qnWorldWnd : public MainPage {
     node.at("point").visible = !entry.isNew() && entry.hasRedPoint();
   }
 
-  IdleView view_{add(LayoutReaderLoad("world")), g_GuajiSystem, [] { return g_MainScene->isOnlyMainVisible(); }};
+  IdleView view_{addLandscape("world"), g_GuajiSystem, [] { return g_MainScene->isOnlyMainVisible(); }};
   float sinceBadges_ = 0;
 };
 }  // namespace

@@ -21,6 +21,7 @@
 class qnCityWnd : public MainPage {
  public:
   qnCityWnd() {
+    reachSides();
     for (const CityEntry& entry : cityEntries()) {
       Node& place = layout_.at(entry.name);
       places_.push_back({entry, place, place.at("new"), place.at("point")});
@@ -62,6 +63,23 @@ class qnCityWnd : public MainPage {
   void refreshCityHero() override { heroes_.refreshCityHero(); }
 
  private:
+  // Where the city is drawn smaller, its landscape still reaches the edges, and so do the entries at the sides, below
+  // the player's board, which has kept its size.
+  void reachSides() {
+    const float zoom = g_Layout.SCALE_X / layout_.scale.x;
+    constexpr float middle = mxLayout::DESIGN_WIDTH / 2, board = 200;
+    aside_ = (zoom - 1) * middle;
+    for (const char* part : {"sky", "town", "leftSlide", "rightSlide"}) {
+      Place& place = layout_.at(part).place();
+      place.left = place.right = -aside_;
+      place.top = place.bottom = 0;
+    }
+    for (const char* side : {"leftSlide", "rightSlide"}) layout_.at(side).place().top = (zoom - 1) * board;
+    Node& notice = layout_.at("btnNotice");
+    notice.place().middleX = middle + (*notice.place().middleX - middle) * zoom;
+    notice.place().middleY = *notice.place().middleY * zoom;
+  }
+
   static constexpr int kSkies = 3;
   struct EntryPlace {
     const CityEntry& entry;
@@ -75,10 +93,11 @@ class qnCityWnd : public MainPage {
     if (day > 15) g_Self->kNewTagHandler->setStateValue(ENewTagType::NoviceTask14, NEWTAG_STATE_OPENED);
   }
 
-  static void slideIn(Node& side, float from) {
+  void slideIn(Node& side, float from) const {
     side.stopActions();
-    side.run(
-        tween(0.2f, [from](Node& node, float t) { node.position.x = node.size.w * node.anchor.x + from * (1 - t); }));
+    side.run(tween(0.2f, [from, home = -aside_](Node& node, float t) {
+      node.position.x = home + node.size.w * node.anchor.x + from * (1 - t);
+    }));
   }
 
   void refreshEntries() {
@@ -135,9 +154,10 @@ class qnCityWnd : public MainPage {
     peerage_.refreshPeerage();
   }
 
-  Node& layout_ = add(LayoutReaderLoad("city"));
+  Node& layout_ = addLandscape("city");
   Node& list_ = layout_.at("list");
   std::vector<EntryPlace> places_;
+  float aside_ = 0;  // how far it goes on at each side
   PeerageBar peerage_{layout_.at("peerage")};
   CityHeroes heroes_{layout_.at("heroes"), layout_.at("words")};
 };

@@ -1,6 +1,6 @@
 // The five pages of the main window. Each feature makes its own: whoever builds one defines its maker beside it.
 #pragma once
-#include "engine/node.h"
+#include "gamebase/layout.h"
 #include "gamebase/screen_fit.h"
 
 class MainPage : public Node {
@@ -16,6 +16,20 @@ class MainPage : public Node {
   virtual bool closeList() { return false; }  // true when it had something open that the tab closes first
   virtual void drawAttention() {}             // the player has been idle for a while
   virtual void refreshCityHero() {}
+
+ protected:
+  // One that is made for the height of the design: on a lower screen it is drawn smaller, above the shelf of the tabs,
+  // which is not.
+  Node& addLandscape(std::string_view name) {
+    constexpr float shelf = 150;
+    Node& layout = add(LayoutReaderLoad(name));
+    const float share = (g_Layout.area().h - shelf) / (mxLayout::DESIGN_HEIGHT - shelf);
+    if (share >= 1) return layout;
+    layout.place().height = mxLayout::DESIGN_HEIGHT;
+    layout.scale = layout.scale * share;
+    layout.position = {(1 - share) * g_Layout.FRAME_WIDTH / 2, (1 - share) * shelf * g_Layout.SCALE_Y};
+    return layout;
+  }
 };
 
 // The first chapter is done: until then the pages show little beside it.

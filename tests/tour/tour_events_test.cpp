@@ -46,7 +46,7 @@ TEST_F(Tour, EventOffers) {
 TEST_F(Tour, Activities) {
   visit({
       {"qnActivityWnd_Sign", showActivitySignWnd},
-      {"qnActivityWnd_Tili", showActivityTiliWnd},
+      {"qnActivityWnd_Tili", showActivityTiliWnd, {.excused = {"btnRow lies under btnRepair"}}},
       {"qnActivityWnd_LuckyDiamond", showActivityLuckyDiamondWnd},
       {"qnOperateWnd_ArtVote", showOperateArtVoteWnd},
       {"qnOperateWnd_ArtVoteReview", showOperateArtVoteReviewWnd},

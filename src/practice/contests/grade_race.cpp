@@ -193,8 +193,8 @@ json::object endRaceFight(World& world, Player& player, const Json& report) {
 // Who has gone from a fight without a report has lost it.
 void loseLeftFight(World& world, Player& player, double since = 0) {
   const auto& notes = std::as_const(player).state<RaceNotes>();
-  if (notes.fightKind != 0 && calendarTime() >= notes.startedAt + since)
-    settleRaceFight(world, player, EBattleResult::Fail, {});
+  const bool isLeft = notes.fightKind != 0 && notes.rival != 0;  // an older saved game doesn't tell the second
+  if (isLeft && calendarTime() >= notes.startedAt + since) settleRaceFight(world, player, EBattleResult::Fail, {});
 }
 
 // ---- The start of a fight ----

@@ -6,6 +6,7 @@
 #include "gamebase/count_text.h"
 #include "gamecore/social/rank_handler.h"
 #include "gamecore/social/rank_tables.h"
+#include "gamelogic/campaign/parts.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/player_line.h"
@@ -15,10 +16,15 @@
 #include "gamelogic/ranks/screens.h"
 
 namespace {
+// In the campaign whole chapters count.
+std::string targetText(const RankAwardRow& award) {
+  if (award.type == ERankType::Force) return chapterTitle(int(award.value));
+  return award.type == ERankType::Idle ? rankValueText(award.type, award.value) : foramatCurrency(award.value);
+}
+
 void showReachAward(Node& cell, const RankAwardRow& award, const std::optional<RoleBaseInfo>& first) {
   const bool isTaken = mxRankHandler::isGainByTypeAndId(award.type, award.id), isOpen = first && !isTaken;
-  cell.at<Label>("lbTarget")
-      .setText(award.type == ERankType::Idle ? rankValueText(award.type, award.value) : foramatCurrency(award.value));
+  cell.at<Label>("lbTarget").setText(targetText(award));
   cell.at("btnPlayer").visible = first.has_value();
   cell.at("lbUnfinished").visible = !first;
   if (first) showPlayerLine(cell, *first);

@@ -3,6 +3,7 @@
 //   if (contains(taken, id)) …
 //   const auto mail = findIn(MailList, mailId, &MailRecord::MailId);  // a pointer, or nothing
 //   return mail ? mail->State : 0;
+//   append(awards, mail->AwardList);
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -23,4 +24,9 @@ template <std::ranges::borrowed_range List, class Value, class Key = std::identi
 auto* findIn(List&& list, const Value& value, Key key = {}) {
   const auto found = std::ranges::find(list, value, key);
   return found == std::ranges::end(list) ? nullptr : std::to_address(found);
+}
+
+template <class List, class More>
+void append(List& list, const More& more) {
+  list.insert(list.end(), std::ranges::begin(more), std::ranges::end(more));
 }

@@ -20,6 +20,11 @@ class Random {
 // The client's general generator, seeded from the clock. Battles never draw from it.
 Random& commonRandom();
 
+// One of them: there must be one.
+template <class List>
+auto& anyOf(List& list, Random& random = commonRandom()) {
+  return list.at(size_t(random.range(0, int(list.size()) - 1)));
+}
 // `count` different numbers from 1 to n, in the order drawn.
 std::vector<int> getRandomIndex(int n, int count, Random& random = commonRandom());
 int getRandomDir(Random& random = commonRandom());  // 1 or -1

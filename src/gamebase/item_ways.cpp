@@ -33,7 +33,6 @@ void mxGetWayItems::addPlayerItem(int itemId, EItemGetWayType way, EResourceType
 std::vector<WayEntry> mxGetWayItems::getWays(int itemId) const {
   std::vector<WayEntry> ways;
   for (const Ways* source : {&itemWays_, &playerWays_})
-    if (const auto found = source->find(itemId); found != source->end())
-      ways.insert(ways.end(), found->second.begin(), found->second.end());
+    if (const auto found = source->find(itemId); found != source->end()) append(ways, found->second);
   return ways;
 }

@@ -41,9 +41,6 @@ const NameLists& nameLists() {
   if (isNew) found->second = fromJson<NameLists>(readJson(std::string(found->first) + ".json"));
   return found->second;
 }
-const std::string& anyOf(const std::vector<std::string>& words, Random& random) {
-  return words[static_cast<size_t>(random.range(0, static_cast<int>(words.size()) - 1))];
-}
 }  // namespace
 
 FilteredText filter_spec_chars(std::string_view text) {

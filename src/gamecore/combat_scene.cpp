@@ -13,7 +13,7 @@ constexpr int kFallback = 3;
 int RandomScenes::getRandomScene(int combatType, int otherwise) const {
   const RandomSceneRow* row = getRecord(combatType);
   if (!row || row->scenelist.empty()) return otherwise;
-  return row->scenelist[size_t(commonRandom().range(1, int(row->scenelist.size()))) - 1];
+  return anyOf(row->scenelist);
 }
 
 mxCombatScene& mxCombatScene::create(Node& parent) {

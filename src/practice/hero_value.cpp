@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "engine/lists.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/formation/formation_handler.h"
@@ -150,8 +151,8 @@ std::vector<Attr> partnerAttrs(const GameData& data, const HeroInfo& hero) {
 
 void countPlayer(GameData& data) {
   std::vector<Attr> shared = data.HeroSoulInfo->AttrList;
-  std::ranges::copy(data.FormationInfo->AttrList, std::back_inserter(shared));
-  std::ranges::copy(artifactAttrs(data), std::back_inserter(shared));
+  append(shared, data.FormationInfo->AttrList);
+  append(shared, artifactAttrs(data));
   if (const HeadFrameRow* frame = mxHeadFrameTable.getRecord(data.RoleBaseInfo->HeadFrameId))
     for (int type = EAttrType::HP; type <= EAttrType::MagicDefend; ++type)
       shared.push_back({static_cast<EAttrType>(type), EAttrAdditionType::Percent, frame->rate});
@@ -160,7 +161,7 @@ void countPlayer(GameData& data) {
     for (HeroInfo& hero : data.HeroList) {
       if ((hero.HeroBaseInfo.FashionId != 0) != awakened) continue;
       std::vector<Attr> lent = partnerAttrs(data, hero);
-      lent.insert(lent.end(), shared.begin(), shared.end());
+      append(lent, shared);
       countHero(hero, lent);
       hero.HeroBaseInfo.FV += artifactPower(data, hero.HeroBaseInfo.FV);
     }

@@ -6,15 +6,8 @@
 #include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/award.h"
-#include "practice/refusal.h"
 
 inline bool isLucky(int percent) { return commonRandom().range(1, 100) <= percent; }
-
-template <class Entries>
-auto& anyOf(Entries& entries, Random& random = commonRandom()) {
-  refuseIf(entries.empty(), ERefusal::NoRow);
-  return entries[size_t(random.range(0, int(entries.size()) - 1))];
-}
 
 // One of the rows by its weight; nothing when none has any.
 template <class Rows, class Weight>

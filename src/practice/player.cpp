@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/lists.h"
 #include "gamebase/version.h"
 #include "gamecore/player/owned_list.h"
 #include "gamecore/player/player_levels.h"
@@ -137,7 +138,7 @@ void Player::give(const std::vector<Award>& awards) {
 
 void Player::award(const std::vector<Award>& awards) {
   give(awards);
-  awards_.insert(awards_.end(), awards.begin(), awards.end());
+  append(awards_, awards);
 }
 
 bool Player::canPay(const std::vector<Award>& costs) const {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "engine/lists.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/owned_list.h"
@@ -83,8 +84,7 @@ BattleTeam makePlayerTeam(const GameData& data) {
     ++slot;
     if (const HeroInfo* hero = findByKey(data.HeroList, heroTid)) team.HeroList.push_back(battleHero(*hero, slot));
   }
-  for (BattleHeroDetail& hero : team.HeroList)
-    std::ranges::copy(artifactEffects(data), std::back_inserter(hero.BuffList));
+  for (BattleHeroDetail& hero : team.HeroList) append(hero.BuffList, artifactEffects(data));
   for (const FormationDetail& formation : data.FormationInfo->FormationList)
     if (formation.FormationId == data.BattleLayout->FormationId)
       team.Formation = fromJson<BattleFormation>(toJson(formation));

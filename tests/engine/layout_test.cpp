@@ -8,6 +8,7 @@
 #include <set>
 
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/color.h"
 #include "gamebase/layout_source.h"
@@ -25,7 +26,7 @@ namespace {
 std::vector<std::string> textsOf(Node& node) {
   std::vector<std::string> found;
   if (auto* label = dynamic_cast<Label*>(&node)) found.push_back(label->text());
-  for (const auto& child : node.children()) std::ranges::copy(textsOf(*child), std::back_inserter(found));
+  for (const auto& child : node.children()) append(found, textsOf(*child));
   return found;
 }
 

@@ -163,7 +163,7 @@ TEST_F(DataSense, PricesNeverFallAndNeverEndFree) {
 TEST_F(DataSense, WhatGrowthCostsCanBeEarned) {
   std::vector<Award> costs;
   const auto add = [&](const auto& table) {
-    for (const auto& row : table.records) costs.insert(costs.end(), row.costList.begin(), row.costList.end());
+    for (const auto& row : table.records) append(costs, row.costList);
   };
   add(mxHeroQualityTable);
   add(mxHeroSoulUpgradeTable);

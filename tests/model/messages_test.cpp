@@ -6,6 +6,7 @@
 
 #include "engine/encoding.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
 #include "gamecore/combat_system.h"
@@ -305,8 +306,7 @@ struct ConnectionTest : MessagesTest {
       updateGlobalTime();
       g_WsMsgHandler->update();
       std::vector<std::string> now = requests();
-      for (std::vector<std::string>* more : {&socket->log, &effects.log})
-        now.insert(now.end(), more->begin(), more->end());
+      for (std::vector<std::string>* more : {&socket->log, &effects.log}) append(now, *more);
       clearLogs();
       for (const std::string& what : now) seen.push_back(numText(passed + 0.5) + " " + what);
     }

@@ -1,6 +1,7 @@
 // The rules of the events' games: those that the client plays by, and the practice server's.
 #include <gmock/gmock.h>
 
+#include "engine/lists.h"
 #include "gamecore/games/fusion_board.h"
 #include "gamecore/games/scratch_lines.h"
 #include "gamelogic/festivals/light_run.h"
@@ -36,7 +37,7 @@ class GamesRules : public NewPlayerRules {
   static FusionBoard chequered(const FusionBoard::Saved& pieces) {
     FusionBoard::Saved saved;
     for (const auto [x, y] : FusionBoard::spots()) saved.push_back({x, y, 10, 1, 2 + (x + y) % 2});
-    saved.insert(saved.end(), pieces.begin(), pieces.end());
+    append(saved, pieces);
     return FusionBoard(saved);
   }
 

@@ -51,7 +51,7 @@ struct GoalRules : NewPlayerRules {
     std::vector<Award> awards;
     for (const BoxedMail& mail : player.state<Mailbox>().mails)
       if (from ? contains(mail.Content.Params, "stringTable." + numText(from)) : mail.Title == "mailTemp.title.8")
-        awards.insert(awards.end(), mail.AwardList.begin(), mail.AwardList.end());
+        append(awards, mail.AwardList);
     return mergeAwards(awards);
   }
 };

@@ -1,4 +1,5 @@
 // What the practice server sells, for money of the game and for real money.
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/trade/shop_handler.h"
@@ -202,7 +203,7 @@ TEST_F(TradeRules, EveryWeekSellsOtherGiftsOfKnownThings) {
     std::vector<Award>& given = weeks.emplace_back();
     for (const RechargeGoods& goods : std::vector(player.data.OperateInfo->RechargeGiftList.at(0).GoodsList)) {
       for (int time = 0; time < goods.LimitNum; ++time) buy(goods.GoodsId);
-      std::ranges::copy(fromJson<std::vector<Award>>(answer_["AwardList"]), std::back_inserter(given));
+      append(given, fromJson<std::vector<Award>>(answer_["AwardList"]));
       EXPECT_EQ(order(goods.GoodsId), ERefusal::SoldOut);
     }
     for (const Award& award : given) EXPECT_NE(resourceView(award.type, award.id).name, "") << award.id;

@@ -128,7 +128,7 @@ class FuzzWriter {
     for (const std::string& name : matches(source, quoted)) {
       if (std::regex_match(name, message)) {
         last = &messages_[name];
-        last->shapes.insert(last->shapes.end(), shapes.begin(), shapes.end());
+        append(last->shapes, shapes);
         left = 8;
       } else if (left-- > 0) {
         last->fields.push_back(name);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/atlas.h"
+#include "engine/lists.h"
 #include "engine/pictures.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
@@ -28,7 +29,7 @@ std::vector<T*> shown(Node& node) {
   std::vector<T*> found;
   if (!node.visible || node.opacity <= 0) return found;
   if (T* match = dynamic_cast<T*>(&node)) found.push_back(match);
-  for (const auto& child : node.children()) std::ranges::copy(shown<T>(*child), std::back_inserter(found));
+  for (const auto& child : node.children()) append(found, shown<T>(*child));
   return found;
 }
 

@@ -78,10 +78,6 @@ class Battle {
   // Choices outside the rules' own sequence, such as the order of a shuffle.
   Random choices;
   void randomTargetList(Heroes& list);
-  template <class Item>
-  Item anyOf(const std::vector<Item>& items) {  // there must be one
-    return items[static_cast<size_t>(choices.range(0, static_cast<int>(items.size()) - 1))];
-  }
 
   // Builds a hero during the fight: it stands on its slot and takes its first turn in the next round. None when the
   // entry names no slot or no known hero.

@@ -93,8 +93,7 @@ std::vector<EquipEntry> mxEquipHandler::getUnHeroEquipList(int tab) const {
 
 std::vector<EquipEntry> mxEquipHandler::getBagEquipList(int tab) const {
   std::vector<EquipEntry> entries = getHeroEquipList(tab);
-  const std::vector<EquipEntry> bag = getUnHeroEquipList(tab);
-  entries.insert(entries.end(), bag.begin(), bag.end());
+  append(entries, getUnHeroEquipList(tab));
   return entries;
 }
 

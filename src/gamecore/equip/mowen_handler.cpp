@@ -55,8 +55,7 @@ mxMowenHandler::Mowens mxMowenHandler::getUnHeroMowenList(const MowenFilter& fil
 
 mxMowenHandler::Mowens mxMowenHandler::getBagMowenList(const MowenFilter& filter, int exceptHeroTid) const {
   Mowens mowens = getHeroMowenList(filter, exceptHeroTid);
-  const Mowens bag = getUnHeroMowenList(filter);
-  mowens.insert(mowens.end(), bag.begin(), bag.end());
+  append(mowens, getUnHeroMowenList(filter));
   return mowens;
 }
 

@@ -1,12 +1,14 @@
 #include "gamecore/events/holiday_task_tables.h"
 
+#include "engine/lists.h"
+
 BaseTable<HolidayTaskBase> kHolidayTaskBaseTable{"config/holidayTask/qn_holidayTaskBaseJson"};
 HolidayTaskLevels mxHolidayTaskLevelTable{"config/holidayTask/qn_holidayTaskLevelCsv"};
 Table<HolidayTaskRow> mxHolidayTaskTaskTable{"config/holidayTask/qn_holidayTaskTaskCsv", by<&HolidayTaskRow::id>};
 
 std::vector<Award> HolidayTaskLevels::getAllHighAwardList() const {
   std::vector<Award> all;
-  for (const HolidayTaskLevelRow& row : records) all.insert(all.end(), row.awardHigh.begin(), row.awardHigh.end());
+  for (const HolidayTaskLevelRow& row : records) append(all, row.awardHigh);
   return mergeAwards(all);
 }
 

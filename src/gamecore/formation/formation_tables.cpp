@@ -30,7 +30,7 @@ std::vector<int> Formations::getAllSkillId(int formationId) const {
   const FormationRow* formation = getRecord(formationId);
   if (!formation) return {};
   std::vector<int> skills{formation->actSkill};
-  skills.insert(skills.end(), formation->pasSkill.begin(), formation->pasSkill.end());
+  append(skills, formation->pasSkill);
   return skills;
 }
 

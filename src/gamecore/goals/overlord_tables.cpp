@@ -1,5 +1,6 @@
 #include "gamecore/goals/overlord_tables.h"
 
+#include "engine/lists.h"
 #include "gamecore/hero/hero_table.h"
 
 BaseTable<OverlordBase> kOverlordBaseTable{"config/overlord/qn_overlordBaseJson"};
@@ -11,10 +12,6 @@ OverlordRankAwards mxOverlordRankAwardTable{"config/overlord/qn_overlordRankAwar
                                             sortedBy<&OverlordRankAwardRow::rank>,
                                             source<EItemGetWayType::GetWay_Overlord, &OverlordRankAwardRow::awardList>};
 OverlordThemes mxOverlordThemeTable{"config/overlord/qn_overlordThemeCsv", by<&OverlordThemeRow::hero>};
-
-static void append(std::vector<Award>& awards, const std::vector<Award>& more) {
-  awards.insert(awards.end(), more.begin(), more.end());
-}
 
 std::vector<Award> OverlordLevelRow::paidAwards(int themeHero) const {
   std::vector<Award> awards = highAward;

@@ -165,7 +165,7 @@ HeroPtrs mxHeroHandler::getPartnerHeros() const {
 }
 HeroPtrs mxHeroHandler::getListedHeros() const {
   HeroPtrs all = getWorkHeros();
-  for (const HeroPtrs& group : {getPartnerHeros(), getNoUseHeros()}) all.insert(all.end(), group.begin(), group.end());
+  for (const HeroPtrs& group : {getPartnerHeros(), getNoUseHeros()}) append(all, group);
   return all;
 }
 HeroPtrs mxHeroHandler::getNoUseHeros() const {

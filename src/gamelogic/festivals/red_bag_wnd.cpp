@@ -50,7 +50,7 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
     const auto isInTheWay = [](const Ref<Node>& line) { return line->isRunning() && line->position.x > 450; };
     if (std::ranges::any_of(lane, isInTheWay)) return;
     const auto free = findIf(lane, [](const Ref<Node>& line) { return !line->isRunning(); });
-    if (free) launch(**free, slogans[size_t(commonRandom().range(0, int(slogans.size()) - 1))]);
+    if (free) launch(**free, anyOf(slogans));
   }
 
   void refreshSelf(const Slogans& slogans) {

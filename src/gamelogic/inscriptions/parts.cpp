@@ -80,8 +80,7 @@ std::vector<SuitBonus> bonusesOf(int suitId, int pieces) {
 std::vector<SuitBonus> bonusesOf(const HeroInfo& hero) {
   const auto worn = mxMowenHandler::caclHeroMowenSuit(hero);
   std::vector<SuitBonus> bonuses;
-  for (size_t suit = 1; suit < worn.size(); ++suit)
-    std::ranges::copy(bonusesOf(int(suit), worn[suit]), std::back_inserter(bonuses));
+  for (size_t suit = 1; suit < worn.size(); ++suit) append(bonuses, bonusesOf(int(suit), worn[suit]));
   return bonuses;
 }
 

@@ -1,5 +1,6 @@
 // Levels of the overlord pass for diamonds, with what they would bring.
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
 #include "gamebase/rich_label.h"
@@ -43,7 +44,7 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
     auto [description, awards] = forecastLevel(g_GameData->OverlordInfo->LevelInfo->Level + count_.count());
     at<RichLabel>("lbForecast").setRichString(description);
     const int open = int(awards.open.size());
-    awards.open.insert(awards.open.end(), awards.locked.begin(), awards.locked.end());
+    append(awards.open, awards.locked);
     at<ListView>("listAwards").fill(std::move(awards.open), [open](Node& cell, const Award& award, int index) {
       qnItem item(cell.at("award"));
       item.refreshAward(award);

@@ -225,7 +225,7 @@ class qnDecomposeEquipGetWnd : public Wnd<qnDecomposeEquipGetWnd> {
 
   void refreshGetItems(const std::vector<Award>& ofPieces) {
     std::vector<Award> yields = calculateGetItems();
-    yields.insert(yields.end(), ofPieces.begin(), ofPieces.end());
+    append(yields, ofPieces);
     showAwardGrid(at<ListView>("list"), mergeAwards(yields));
   }
 

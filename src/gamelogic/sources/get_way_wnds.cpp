@@ -1,4 +1,5 @@
 // Where to get what the player lacks: a thing, or the fragments of a hero.
+#include "engine/lists.h"
 #include "engine/scroll_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
@@ -133,7 +134,7 @@ class qnGetWayWnd : public Wnd<qnGetWayWnd, WaysWnd> {
 
   bool addRows(Node& list) override {
     std::vector<int> kinds = isRoleExp() ? std::vector<int>{} : listedWays();
-    if (needed_.type == EResourceType::Money) std::ranges::copy(fixedWays(needed_.id), std::back_inserter(kinds));
+    if (needed_.type == EResourceType::Money) append(kinds, fixedWays(needed_.id));
     const bool hasStages = !isRoleExp() && addRowsInPlace(list);
     return addWayRows(list, kinds) || hasStages;
   }

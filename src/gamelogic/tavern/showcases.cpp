@@ -59,7 +59,7 @@ class Parade {
   // True when they are the first, and the show has to be begun.
   bool join(const std::vector<Thing>& more) {
     const bool areFirst = things_.empty();
-    things_.insert(things_.end(), more.begin(), more.end());
+    append(things_, more);
     return areFirst;
   }
   std::optional<Thing> next() { return next_ < things_.size() ? std::optional(things_[next_++]) : std::nullopt; }

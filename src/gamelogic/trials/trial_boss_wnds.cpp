@@ -1,6 +1,7 @@
 // The trial bosses: the three of them with their days, one of them in full, and the choice of his layer.
 #include "engine/clock.h"
 #include "engine/label.h"
+#include "engine/lists.h"
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
@@ -195,7 +196,7 @@ class qnTrialBossLevelWnd : public Wnd<qnTrialBossLevelWnd> {
   // What is certain with its count, then what may come with its chance.
   void showLayerDrops(const TrialBossAwardRow& row) {
     std::vector<Award> drops = row.awardList;
-    drops.insert(drops.end(), row.awardshow.begin(), row.awardshow.end());
+    append(drops, row.awardshow);
     size_t shown = 0;
     fillSlots(at("drops"), drops, [&](Node& slot, const Award& drop) {
       qnItem item(slot);

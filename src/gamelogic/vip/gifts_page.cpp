@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "engine/sprite.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
@@ -62,7 +63,7 @@ std::vector<Offer> getGiftDayList() {
                       .awards = goodsAwards(goods.GoodsId),
                       .time = time,
                       .button = dailyGoodsButton(goods)});
-    all.insert(all.end(), offers.back().awards.begin(), offers.back().awards.end());
+    append(all, offers.back().awards);
     if (goods.BoughtCount > 0 || goods.GainCount > 0) offers.front().button = boughtButton();
   }
   offers.front().awards = mergeAwards(all);

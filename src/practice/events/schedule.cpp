@@ -1,5 +1,6 @@
 #include "practice/events/schedule.h"
 
+#include "engine/lists.h"
 #include "gamebase/award.h"
 #include "gamecore/events/operate_types.h"
 #include "gamecore/goods/item_tables.h"
@@ -82,8 +83,7 @@ bool reachTargets(std::vector<TargetEntry>& targets, double count) {
 std::vector<Award> unclaimedAwards(const std::vector<TargetEntry>& targets) {
   std::vector<Award> awards;
   for (const TargetEntry& target : targets)
-    if (target.State == ECommonState::YES)
-      awards.insert(awards.end(), target.AwardList.begin(), target.AwardList.end());
+    if (target.State == ECommonState::YES) append(awards, target.AwardList);
   return awards;
 }
 

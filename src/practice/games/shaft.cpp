@@ -23,8 +23,7 @@ std::vector<Award> MineShaft::work(int tool, MineSpot spot) {
     MineCell& ground = *cell(reached);
     const bool holds = tool == kMinePickaxe && ground.Plot == EEndlessMinePlotType::Stone && ground.Prog++ == 0;
     if (holds) continue;
-    if (const auto vein = findIn(veins, ground.Plot, &MineVein::Plot))
-      finds.insert(finds.end(), vein->AwardList.begin(), vein->AwardList.end());
+    if (const auto vein = findIn(veins, ground.Plot, &MineVein::Plot)) append(finds, vein->AwardList);
     ground = {.Index = ground.Index, .Plot = EEndlessMinePlotType::Empty};
     uncover(reached);
   }

@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 
+#include "engine/lists.h"
 #include "gamebase/version.h"
 #include "gamecore/goals/task_handler.h"
 #include "practice/world.h"
@@ -68,8 +69,7 @@ struct PassSteps {
     for (const Row& step : steps.records) {
       if (step.*level <= taken || step.*level > upTo) continue;
       taken = step.*level;
-      const std::vector<Award>& more = std::invoke(awardsOf, step);
-      awards.insert(awards.end(), more.begin(), more.end());
+      append(awards, std::invoke(awardsOf, step));
     }
   }
 };
@@ -77,7 +77,7 @@ struct PassSteps {
 // What he has earned and not taken follows him by mail when its time is over. `from` is the string that names the list.
 class Leftovers {
  public:
-  void add(std::span<const Award> awards) { awards_.insert(awards_.end(), awards.begin(), awards.end()); }
+  void add(std::span<const Award> awards) { append(awards_, awards); }
   void send(World& world, const Player& player, int from) const;
 
  private:

@@ -1,4 +1,5 @@
 // A hero's level, skills and quality go back to the start, and all that they have cost comes back. He keeps his stars.
+#include "engine/lists.h"
 #include "gamebase/award.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/growth_tables.h"
@@ -25,7 +26,7 @@ std::vector<Award> spentOn(const HeroInfo& hero) {
       spent.push_back(coins(EMoneyType::SkillExp, mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(level)));
   const int kind = needRow(mxHeroTable.getRecord(hero.key())).qualityId;
   for (int quality = firstQualityOf(hero) + 1; quality <= base.QualityLevel; ++quality)
-    std::ranges::copy(mxHeroQualityTable.getRecord(kind, quality).costList, std::back_inserter(spent));
+    append(spent, mxHeroQualityTable.getRecord(kind, quality).costList);
   return mergeAwards(spent);
 }
 

@@ -1,4 +1,5 @@
 // What the player has no use for becomes souls: fragments of heroes, equipment and its fragments.
+#include "engine/lists.h"
 #include "gamebase/award.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/growth_tables.h"
@@ -68,8 +69,7 @@ std::vector<Award> takePieces(std::vector<EquipInfo>& bag, const SmeltReq& reque
     const long long gold = equip->Level > 1 ? mxEquipLevelUpgradeTable.getCost(1, equip->Level - 1, equip->Level) : 0;
     yields.push_back(coins(EMoneyType::Gold, gold));
     for (int star = 1; star <= equip->Star; ++star)
-      std::ranges::copy(mxEquipStarUpgradeTable.getCostList(star, mxEquipTable.getRecord(equip->TemplateId)->type),
-                        std::back_inserter(yields));
+      append(yields, mxEquipStarUpgradeTable.getCostList(star, mxEquipTable.getRecord(equip->TemplateId)->type));
     for (const GemHole& hole : equip->GemList)
       if (hole.GemTid != 0) yields.push_back({EResourceType::Gem, hole.GemTid, 1});
     eraseByKey(bag, id);

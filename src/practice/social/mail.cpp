@@ -64,7 +64,7 @@ json::object emptyAllMails(Player& player) {
     mail.ReadState = 1;
     if (!mail.holdsAwards()) continue;
     mail.AwardState = 1;
-    awards.insert(awards.end(), mail.AwardList.begin(), mail.AwardList.end());
+    append(awards, mail.AwardList);
   }
   player.needRoomFor(awards);
   player.award(mergeAwards(awards));

@@ -65,12 +65,13 @@ class Tour : public InGame {
     const char* const shots = std::getenv("SHOTS");
     for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
       setLanguageConfig(language);
-      g_Layout = language == ELanguageType::fr ? mxLayout({720, 1280}) : mxLayout();
+      createLayout();
+      if (language == ELanguageType::fr) g_Layout = mxLayout({720, 1280});
       g_Windows.freeAllExistWin();
       for (const Stop& stop : stops)
         if (!shots || shots == std::string("1") || stop.name.find(shots) != stop.name.npos) look(stop, shots);
     }
-    g_Layout = mxLayout();
+    createLayout();
     g_Windows.freeAllExistWin();
     if (!shots) leaveOpenOverMidnight(stops);
   }

@@ -5,6 +5,7 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/hero/skill_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/screens.h"
@@ -54,6 +55,20 @@ TEST_F(Tour, Heroes) {
          {"qnHeroJinjieGrowWnd", [] { showHeroJinjieGrowWnd(hero()); }},
          {"qnHeroFateupWnd", [] { showHeroFateupWnd(fate(), hero()); }},
          {"qnArmsRelationWnd", [] { showArmsRelationWnd(); }}});
+}
+
+TEST_F(Tour, EverySkillsNameHasRoom) {
+  for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
+    setLanguageConfig(language);
+    g_Windows.freeAllExistWin();
+    showHeroDetailWnd(hero());
+    play("tap tabGrow\ntap growTab4");
+    auto& name = dynamic_cast<Label&>(*findControl("skill1/lbSkillName"));
+    for (const HeroSkillRow& skill : mxHeroSkillTable.records) {
+      name.setText(skill.name.str());
+      EXPECT_THAT(proofread(name), testing::IsEmpty()) << skill.id;
+    }
+  }
 }
 
 TEST_F(Tour, Celebrations) {

@@ -85,12 +85,12 @@ double fellowOfGrade(int grade) {
   return low * std::pow(high / low, std::clamp(double(grade - from) / (to - from), 0., 1.));
 }
 
-// The first grade from this one on whose fellows are a match for him: with seven tenths of his power at least.
+// The first grade from this one on whose fellows are a match for him: with four fifths of his power at least.
 int gradeOfMatch(World& world, const Player& player, int grade) {
   const auto powerAt = [&](int of) {
     return world.get(fellowId(player.serverId, int(fellowOfGrade(of)))).data.RoleBaseInfo->FV;
   };
-  while (grade < std::ssize(mxGradeTable.records) && powerAt(grade) < 0.7 * player.data.RoleBaseInfo->FV) ++grade;
+  while (grade < std::ssize(mxGradeTable.records) && powerAt(grade) < 0.8 * player.data.RoleBaseInfo->FV) ++grade;
   return grade;
 }
 

@@ -83,10 +83,10 @@ MirageCell& enemyAhead(Player& player, const Json& request) {
 Challenge mirageEnemies(Player& player, const Json& request) {
   const MirageCell& cell = enemyAhead(player, request);
   const MirageRun& run = player.state<MirageRun>();
-  const double share = 0.52 + 0.14 * layerOf(player) + 0.05 * (cell.Event - Site::Enemy1);
+  const double share = 0.46 + 0.155 * layerOf(player) + 0.05 * (cell.Event - Site::Enemy1);
   const double power = std::max(run.power / usualPower(run.level), 0.5);  // the strong meet the strong
   BattleTeam guards = makeGuards(cellNumber(player, cell), run.level, share * power, cell.Event == Site::Boss);
-  guards.Factor *= kUpperHand;  // he has wounds from the fights before
+  guards.Factor *= 1.25;  // he has wounds from the fights before
   return {{{"Index", cell.Index}}, {std::move(guards)}, {.team = mirageTeam(player)}};
 }
 

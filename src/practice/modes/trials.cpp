@@ -25,11 +25,11 @@ TrialState& askedTrial(Player& player, const Json& request) {
   return *found;
 }
 
-// His own team, which grows with the level to a quarter more than its strength.
+// His own team, which grows with the level to a fifth more than its strength.
 BattleTeam shadowsOf(const Player& player, int level) {
   BattleTeam shadows = makePlayerTeam(player.data);
   refuseIf(shadows.HeroList.empty(), ERefusal::NoTeam);
-  const double strength = std::min(0.94 + 0.015 * level, 1.25);
+  const double strength = std::min(0.94 + 0.013 * level, 1.2);
   shadows.Factor = 1 / strength;
   shadows.RoleBaseInfo = BattleRole{.Level = player.level(), .FV = std::floor(player.data.RoleBaseInfo->FV * strength)};
   for (BattleHeroDetail& shadow : shadows.HeroList) shadow.HeroId = -shadow.Index;
@@ -45,7 +45,7 @@ Challenge trialOf(Player& player, const Json& request) {
   const auto meet = [&](BattleTeam team) { challenge.waves.push_back(std::move(team)); };
   switch (trial.TrialType) {
     case ETrialType::RoundKill:
-      meet(makeTeamOfPower({.id = number, .p5 = kLvBu, .boss = 5, .lv = level}, 0.52 * power, true));
+      meet(makeTeamOfPower({.id = number, .p5 = kLvBu, .boss = 5, .lv = level}, 0.48 * power, true));
       break;
     case ETrialType::RoundLive:  // they come again and again
       meet(makeGuards(number, level, 1.1));

@@ -1,4 +1,4 @@
-// For tests that ask the game's own data.
+// For tests that ask the game's own data, whatever content other tests have played with.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -6,8 +6,5 @@
 
 class GameTables : public testing::Test {
  protected:
-  static void SetUpTestSuite() {
-    static const bool loaded = (g_DataConfig.init(), true);
-    (void)loaded;
-  }
+  static void SetUpTestSuite() { g_DataConfig.init(); }
 };

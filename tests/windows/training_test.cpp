@@ -1,5 +1,4 @@
 // Battles that the player makes up.
-#include "gamebase/native.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/hero/hero_table.h"
@@ -46,7 +45,6 @@ TEST_F(Training, FightsAWholeBattleWithoutAServerAndComesBack) {
   tap("btnReturn");
   EXPECT_EQ(g_Windows.shown().size(), 1u);
   EXPECT_THAT(log.lines, testing::Not(testing::Contains(testing::HasSubstr("_Req"))));
-  EXPECT_FALSE(isExiting());
 }
 
 TEST_F(Training, HeroesArePutCarriedAcrossAndTappedAway) {

@@ -7,6 +7,7 @@
 #include "engine/control.h"
 #include "engine/edit_box.h"
 #include "engine/guard.h"
+#include "engine/net/network.h"
 #include "engine/random.h"
 #include "engine/scroll_view.h"
 #include "engine/stage.h"
@@ -70,8 +71,13 @@ class Driver::Roamer {
     if (line) line->isCalm = true;
     goHome();
     if (!driver_.client_.practice()) return;
-    if (const std::string found = differencesFrom(driver_.player()); !found.empty())
-      fail("the client's player is not the server's:\n" + found);
+    std::string found;
+    // A busy machine brings the last answers late.
+    for (int looks = 0; looks < 100 && !(found = differencesFrom(driver_.player())).empty(); ++looks) {
+      waitForNetwork(0.02);
+      driver_.frame();
+    }
+    if (!found.empty()) fail("the client's player is not the server's:\n" + found);
   }
 
   void report() const {

@@ -175,6 +175,7 @@ class Tour : public InGame {
         "qnBloodyRankWnd",          // how other players fare
         "qnChatWnd",                // how long ago they spoke
         "qnGoldenTouchWnd strike",  // what has just come out
+        "qnGradeLogWnd",            // counts a fight that another stop has left
         "qnHolidayTaskWnd",         // the day that he has chosen, not the newest
         "qnIdleAwardWnd",           // gathers by the minute
         "qnLegionMemberWnd",        // how other players fare

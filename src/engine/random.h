@@ -20,9 +20,9 @@ class Random {
 // The client's general generator, seeded from the clock. Battles never draw from it.
 Random& commonRandom();
 
-// One of them: there must be one.
+// One of them: there must be one. Of a passing list, copy what you get.
 template <class List>
-auto& anyOf(List& list, Random& random = commonRandom()) {
+auto& anyOf(List&& list, Random& random = commonRandom()) {
   return list.at(size_t(random.range(0, int(list.size()) - 1)));
 }
 // `count` different numbers from 1 to n, in the order drawn.

@@ -73,7 +73,8 @@ TEST_F(Tour, TrialsAndTower) {
       {"qnPataWnd", [] { execLink("pata"); }},
   });
   change(R"({"data": {"PataInfo": {"Level": 0}}})");
-  visit({{"qnPataWnd foot", [] { execLink("pata"); }}});
+  // The floors go on above the edge: he climbs to them.
+  visit({{"qnPataWnd foot", [] { execLink("pata"); }, {.excused = {"btnPlayers lies beyond the edge"}}}});
 }
 
 TEST_F(Tour, WorldBoss) {

@@ -22,10 +22,6 @@ constexpr int kNearest = 250, kFarthest = 800, kDoor = 950;
 
 float between(int least, int most) { return float(commonRandom().range(least, most)); }
 Vec2 onRoad(float y) { return {352 + 26 * std::sin((y - 380) / 85) + between(-35, 35), y}; }
-template <class List>
-auto anyOf(const List& list) {
-  return list[size_t(commonRandom().range(1, int(list.size()))) - 1];
-}
 }  // namespace
 
 class qnCityHero : public Node {

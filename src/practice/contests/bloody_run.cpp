@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/random.h"
 #include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -60,9 +61,9 @@ BloodyTeamInfo boughtBloodyTeam(int food, Random& luck) {
   }
   const auto& abilities = mxTalismanAbilityTable.records;
   for (int copy = int(team.HeroList.size()); copy < copies; ++copy) {
-    BloodyHero& hero = team.HeroList[size_t(luck.range(1, int(team.HeroList.size()))) - 1];
+    BloodyHero& hero = anyOf(team.HeroList, luck);
     addBloodyCopies(hero, 1);
-    if (luck.range(1, 4) == 1) hero.AbilityId = abilities.at(size_t(luck.range(1, int(abilities.size()))) - 1).id;
+    if (luck.range(1, 4) == 1) hero.AbilityId = anyOf(abilities, luck).id;
   }
   return team;
 }

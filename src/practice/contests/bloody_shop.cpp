@@ -1,6 +1,7 @@
 // Between the fights of a run: its shop, and the team that is bought there.
 #include <algorithm>
 
+#include "engine/random.h"
 #include "gamebase/award.h"
 #include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
@@ -10,11 +11,6 @@
 
 namespace {
 constexpr int kCopyFood = 50, kAbilityFood = 40;
-
-template <class List>
-const auto& anyOfList(const List& list) {
-  return list.at(size_t(commonRandom().range(1, int(list.size()))) - 1);
-}
 
 const BloodyHeroStarRow& drawShopStar(int wins) {
   const BloodyHeroStarRow* drawn = nullptr;
@@ -28,13 +24,13 @@ const BloodyHeroStarRow& drawShopStar(int wins) {
 void restock(BloodyGood& good, const BloodyRun& run, int wins) {
   good.Lock = ETrueORFalse::False;
   if (good.Type == EBloodyShopSlotType::Ability) {
-    good.Tid = anyOfList(mxTalismanAbilityTable.records).id;
+    good.Tid = anyOf(mxTalismanAbilityTable.records).id;
     good.Food = kAbilityFood;
     return;
   }
   const bool isOwn = run.team.HeroList.size() == 5 && commonRandom().range(1, 3) == 1;
   const BloodyHeroStarRow& star = drawShopStar(wins);
-  good.Tid = isOwn ? anyOfList(run.team.HeroList).TemplateId : anyOfList(run.pool);
+  good.Tid = isOwn ? anyOf(run.team.HeroList).TemplateId : anyOf(run.pool);
   good.Star = star.star;
   good.Food = kCopyFood * star.shopBuyRate;
 }

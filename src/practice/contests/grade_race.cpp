@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/lists.h"
+#include "engine/random.h"
 #include "gamebase/award.h"
 #include "gamecore/contests/grade_handler.h"
 #include "gamecore/contests/grade_tables.h"
@@ -242,7 +243,7 @@ void drawSeriesBuff(Player& player) {
   GradeFightInfo& series = *runningRace(player, EGradeRaceState::Upgrading).FightInfo;
   const GradeBase::Upgrade& terms = kGradeBaseTable->upgrade;
   player.pay({diamonds(terms.buffCost)});
-  series.UpgradeBuffId = terms.buffList.at(size_t(commonRandom().range(1, int(terms.buffList.size()))) - 1);
+  series.UpgradeBuffId = anyOf(terms.buffList);
 }
 
 UpgradeInfo closeSeries(GradeRaceInfo& race, int promotedTo) {

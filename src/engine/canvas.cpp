@@ -4,9 +4,6 @@
 #include <SDL_image.h>
 
 #include <algorithm>
-#ifdef __SANITIZE_ADDRESS__
-#include <sanitizer/lsan_interface.h>
-#endif
 
 #include "engine/log.h"
 #include "engine/pictures.h"
@@ -65,9 +62,6 @@ SDL_Color premultiplied(Color color, float opacity, bool glow) {
 }  // namespace
 
 bool openCanvas(const CanvasOptions& options) {
-#ifdef __SANITIZE_ADDRESS__
-  const __lsan::ScopedDisabler notOurs;  // graphics drivers keep some memory for good when they load
-#endif
   frame = {float(options.width), float(options.height)};
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, options.headless ? "opengles2" : "");

@@ -76,7 +76,6 @@ bool goOnTour() {
   auto& listeners = testing::UnitTest::GetInstance()->listeners();
   delete listeners.Release(listeners.default_result_printer());
   listeners.Append(new Complaints);
-  HeadlessCanvas::isWanted = false;
   Tour::stopwatch = timeWindow;
   g_WithGuide = false;
   const std::string folder = "/tmp/bench_tour_" + std::to_string(getpid());

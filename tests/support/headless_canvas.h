@@ -5,14 +5,10 @@
 #include "engine/canvas.h"
 #include "engine/node.h"
 
-// The canvas is made with the first of these and serves the whole process.
+// The canvas is made with the first of these and serves the whole process. Tests that only ask what windows say do
+// without, and begin in half the time: pictures then have a size and no pixels.
 struct HeadlessCanvas {
-  inline static bool isWanted = true;  // the benchmark does without: pictures then have a size and no pixels
-
-  HeadlessCanvas() {
-    static const bool open = !isWanted || openCanvas({.headless = true});
-    EXPECT_TRUE(open);
-  }
+  HeadlessCanvas() { EXPECT_TRUE(canvasRenderer() || openCanvas({.headless = true})); }
 };
 
 // What a frame shows, by places that run upwards as those of nodes do.

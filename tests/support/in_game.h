@@ -34,7 +34,6 @@
 #include "gamecore/requests.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/login/native_login.h"
-#include "headless_canvas.h"
 
 inline const std::string kVeteran = "tests/players/veteran.json";
 // Opens what the game itself keeps closed: artifacts, talismans, equipment stars, the mirage.
@@ -111,7 +110,7 @@ class InGame : public testing::Test {
 
  public:
   // Every test has a new device, and leaves nothing to those that run after it.
-  struct NewDevice : HeadlessCanvas {
+  struct NewDevice {
     explicit NewDevice(const mxVersionMgr& content) {
       g_VersionMgr = content;
       forget();

@@ -4,6 +4,7 @@
 
 #include <unistd.h>
 
+#include "engine/canvas.h"
 #include "engine/files.h"
 #include "gamelogic/guide/guide.h"
 
@@ -14,6 +15,7 @@ int main(int argc, char** argv) {
   setWritableFolder(folder);
   g_WithGuide = false;
   setenv("LC_ALL", "zh_CN.UTF-8", 1);  // the client begins in Chinese, wherever the tests run
+  if (std::getenv("SHOTS")) openCanvas({.headless = true});
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(folder);
   return result;

@@ -13,6 +13,7 @@
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/combat/screens.h"
+#include "headless_canvas.h"
 #include "in_game.h"
 #include "practice/practice_server.h"
 #include "staged_battle.h"
@@ -55,6 +56,7 @@ TEST_F(CombatWndTest, GivesTheClocksBackWhenTheGameIsLeftInMidFight) {
 }
 
 TEST_F(CombatWndTest, PausesWhenTheDesktopWindowIsMinimised) {
+  const HeadlessCanvas canvas;
   const auto windowIs = [this](SDL_WindowEventID state) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
@@ -72,6 +74,7 @@ TEST_F(CombatWndTest, PausesWhenTheDesktopWindowIsMinimised) {
 }
 
 TEST_F(CombatWndTest, LoadsNoTextureOnceTheFightHasBegun) {
+  const HeadlessCanvas canvas;
   const auto isLoaded = [](std::string_view name) { return atlasPicture(name)->texture->isLoaded(); };
   forgetPictures();
   play("battle tests/battles/arena.json");

@@ -41,7 +41,6 @@ TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
       <row ground="kit/strip" width="200" height="50"><text lines="0">One line after the other, more than there is room for</text></row>
       <text visible="no">stringTable.1</text>
     </column>)");
-  const HeadlessCanvas canvas;
   const InLanguage english(ELanguageType::en);
   EXPECT_THAT(proofread(*LayoutReaderLoad("misprints")),
               ElementsAre(HasSubstr("shows a key"), HasSubstr("is not translated"), HasSubstr("is cut off"),

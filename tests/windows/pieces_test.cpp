@@ -1,4 +1,5 @@
 // The pieces that windows are put together from.
+#include "engine/canvas.h"
 #include "engine/scheduler.h"
 #include "gamebase/claim_button.h"
 #include "gamebase/color.h"

@@ -60,7 +60,7 @@ void startBattle(const std::string& path) {
 void Driver::awaitAnswer() {
   const auto isAwaited = [this] {
     return g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->isConnecting() ||
-           (g_WsMsgHandler->wndCircle.isShow() && !(badLine_ && badLine_->isSilent()));
+           (g_WsMsgHandler->wndCircle.isShow() && g_WsMsgHandler->isConnected() && !(badLine_ && badLine_->isSilent()));
   };
   for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) {
     waitForNetwork(0.001);

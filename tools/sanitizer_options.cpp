@@ -5,8 +5,10 @@
 // The search for leaks follows pointers from the threads' own memory too. For what libraries that were loaded later
 // keep there, it guesses the bounds, and may then read where nothing is. Without that guess it finds the same memory
 // through the system's list.
+// Freed memory waits for touches that come too late. A quarter of the usual amount is still seconds of play, and takes
+// a sixth off the time of all tests: new memory is dear.
 extern "C" const char* __asan_default_options();
-const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+const char* __asan_default_options() { return "intercept_tls_get_addr=0:quarantine_size_mb=64"; }
 
 namespace {
 [[maybe_unused]] void* const driver = [] {

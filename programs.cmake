@@ -1,9 +1,13 @@
 # The programs that stand on the client library.
 
+# So many files to a unit that even under the sanitizers none takes more than a gigabyte to compile.
+set(CMAKE_UNITY_BUILD_BATCH_SIZE 5)
+
 # What plays the client in place of a player: tests and build/drive share it.
 file(GLOB driver_sources CONFIGURE_DEPENDS tools/drive/*.cpp)
 list(FILTER driver_sources EXCLUDE REGEX "/main\\.cpp$")
 add_library(driver STATIC ${driver_sources})
+set_target_properties(driver PROPERTIES UNITY_BUILD ON)
 target_precompile_headers(driver REUSE_FROM client)
 target_include_directories(driver PUBLIC tools)
 target_link_libraries(driver PUBLIC client)
@@ -37,8 +41,6 @@ function(test_program name)
 endfunction()
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
-# So many to a unit that even under the sanitizers none takes much more than a gigabyte to compile.
-set(CMAKE_UNITY_BUILD_BATCH_SIZE 3)
 # The benchmark goes on the tour of all windows too.
 file(GLOB tour_sources CONFIGURE_DEPENDS tests/tour/*_test.cpp)
 add_library(tour OBJECT ${tour_sources})
@@ -91,6 +93,8 @@ else()
 endif()
 
 file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench/*.cpp)
+# It counts allocations with functions of its own, which the others there must not see.
+set_source_files_properties(tests/bench/bench_battle.cpp PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 program(bench ${bench_sources} $<TARGET_OBJECTS:tour>)
 target_link_libraries(bench PRIVATE driver GTest::gtest GTest::gmock)
 target_include_directories(bench PRIVATE tests/support)

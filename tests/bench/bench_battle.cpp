@@ -19,7 +19,7 @@ void* operator new(size_t size) {
 
 namespace {
 // Five against five in the arena, heroes with all their skills.
-BattleRecord fiveAgainstFive() {
+BattleRecord arenaFight() {
   g_DataConfig.init();
   const auto teamOf = [](std::initializer_list<int> units) {
     BattleTeam team;
@@ -46,7 +46,7 @@ struct News : BattleLog {
 }  // namespace
 
 FIGURE(battle_speed, "times real time") {
-  BattleRecord record = fiveAgainstFive();
+  BattleRecord record = arenaFight();
   double seconds = 0;
   const double spent = millisecondsPer([&] {
     seconds = 0;
@@ -61,7 +61,7 @@ FIGURE(battle_speed, "times real time") {
 
 // In the frames of one battle in which a watched twin of it has nothing to tell.
 FIGURE(battle_quiet_allocations, "allocations") {
-  const BattleRecord record = fiveAgainstFive();
+  const BattleRecord record = arenaFight();
   News news;
   Battle watched(record, gameRows(), &news), unseen(record, gameRows());
   size_t count = 0;

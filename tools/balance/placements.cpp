@@ -14,7 +14,7 @@ struct HardFight {
   int level;
 };
 
-double healthOf(const BattleHeroDetail& hero) {
+double mostHealth(const BattleHeroDetail& hero) {
   const auto health = std::ranges::find(hero.AttrList, double(EAttrType::HP), &BattleTriple::Type);
   return health == hero.AttrList.end() ? 0 : health->B;
 }
@@ -59,7 +59,7 @@ void comparePlacements(int fights, int seed) {
   he.beforeBattle = [&](const std::string& mode, int, const BattleInfo& info) {
     if (mode != "Force" || info.Self.front().HeroList.size() < 5) return;
     hard.push_back({info, he.self().level()});
-    std::ranges::sort(hard.back().info.Self.front().HeroList, std::greater(), healthOf);
+    std::ranges::sort(hard.back().info.Self.front().HeroList, std::greater(), mostHealth);
   };
   for (; std::ssize(hard) < fights; he.sleep()) he.playDay();
   hard.resize(size_t(fights));

@@ -68,17 +68,28 @@ float widestWord(std::string_view text, Font font, float size) {
   return widest;
 }
 
-void cutTo(TextBlock& block, Font font, float width, size_t lines) {
+// The step that a name ends with, as in "Zhuge Liang+7", tells more than the letters before it.
+std::string_view stepAtEnd(std::string_view text) {
+  const size_t from = text.find_last_not_of("0123456789");
+  const bool isStep = from != text.npos && from > 0 && text[from] == '+' && from + 1 < text.size();
+  return isStep ? text.substr(from) : std::string_view();
+}
+
+void cutTo(TextBlock& block, std::string_view text, Font font, float width, size_t lines) {
   if (block.lines.size() <= lines && block.bounds.w <= width) return;
   if (block.lines.size() > lines) block.lines.resize(lines);
   TextLine& last = block.lines.back();
-  const float dots = advance(font, block.size, U'…');
-  while (!last.characters.empty() && last.width + dots > width) {
+  TextLine end{U"…", advance(font, block.size, U'…')};
+  for (const char c : stepAtEnd(text)) {
+    end.characters += char32_t(c);
+    end.width += advance(font, block.size, char32_t(c));
+  }
+  while (!last.characters.empty() && last.width + end.width > width) {
     last.width -= advance(font, block.size, last.characters.back());
     last.characters.pop_back();
   }
-  last.characters += U'…';
-  last.width += dots;
+  last.characters += end.characters;
+  last.width += end.width;
   block.bounds.w = 0;
   for (const TextLine& line : block.lines) block.bounds.w = std::max(block.bounds.w, line.width);
   block.bounds.h = float(block.lines.size()) * lineHeight(font, block.size);
@@ -122,6 +133,6 @@ TextBlock fitInto(std::string_view text, Font font, float size, float width, int
     if (fits(block, most)) return block;
   }
   block = tryDownTo(std::max(least, size * 0.7f), most);
-  cutTo(block, font, width, most);
+  cutTo(block, text, font, width, most);
   return block;
 }

@@ -51,8 +51,8 @@ void collectTexts(pugi::xml_node element, std::set<std::string>& texts) {
 
 // Texts that had to be cut to fit, in the layout `name`.
 void expectWhole(Node& node, const std::string& name) {
-  if (auto* label = dynamic_cast<Label*>(&node); label && !label->text().ends_with("…")) {
-    const bool cut = label->lines().back().characters.ends_with(U'…');
+  if (auto* label = dynamic_cast<Label*>(&node); label && label->text().find("…") == std::string::npos) {
+    const bool cut = label->lines().back().characters.find(U'…') != std::u32string::npos;
     EXPECT_FALSE(cut) << getLanguageKey() << " " << name << ": no room for " << label->text();
   }
   for (const auto& child : node.children()) expectWhole(*child, name);

@@ -169,4 +169,8 @@ TEST(TextLayout, ShrinksThenWrapsThenCutsLongWords) {
   EXPECT_EQ(cut.size, 20);
   EXPECT_EQ(cut.lines.at(0).characters.back(), U'…');
   EXPECT_LE(cut.bounds.w, 60);
+
+  const TextBlock name = fitInto("Sun Shangxiang+7", Font::Text, 25, 114, 2);
+  EXPECT_TRUE(name.lines.back().characters.ends_with(U"…+7")) << "the step tells most";
+  EXPECT_LE(name.bounds.w, 114);
 }

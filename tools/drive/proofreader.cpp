@@ -13,7 +13,8 @@
 
 namespace {
 bool isCutOff(const Label& label) {
-  return label.lines().back().characters.ends_with(U'…') && !label.text().ends_with("…");
+  return label.lines().back().characters.find(U'…') != std::u32string::npos &&
+         label.text().find("…") == label.text().npos;
 }
 
 // A word that is longer than its line ends where the line does.

@@ -8,6 +8,7 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/battle_result.h"
 #include "gamecore/combat/game_rows.h"
+#include "gamecore/combat/hero.h"
 #include "gamecore/formation/formation_handler.h"
 #include "practice/rules.h"
 #include "practice/teams.h"
@@ -32,9 +33,17 @@ struct FormationEnergy {
   double energy{};
   FIELDS(energy)
 };
-bool isBetweenPlayers(int mode) {
-  return mode == EFuncType::Arena || mode == EFuncType::FriendsCombat || mode == EFuncType::Bloody ||
-         mode == EFuncType::CrossGradeRace;
+
+// One for all battles of a mode: their kinds differ in nothing that matters here.
+int combatTypeOf(int mode) {
+  static constexpr std::pair<EFuncType, CombatType> known[] = {
+      {EFuncType::Force, COMBAT_TYPE_FORCE},         {EFuncType::Idle, COMBAT_TYPE_IDLE},
+      {EFuncType::Trial, COMBAT_TYPE_TRIAL1},        {EFuncType::TrialBoss, COMBAT_TYPE_TRIALBOSS1},
+      {EFuncType::WorldBoss, COMBAT_TYPE_WORLDBOSS}, {EFuncType::LegionBoss, COMBAT_TYPE_LEGIONBOSS},
+      {EFuncType::Arena, COMBAT_TYPE_ARENA},         {EFuncType::FriendsCombat, COMBAT_TYPE_FRIEND},
+      {EFuncType::Bloody, COMBAT_TYPE_BLOODY},       {EFuncType::CrossGradeRace, COMBAT_TYPE_GRADERACERANDOM}};
+  const auto found = findIf(known, [mode](const auto& kind) { return kind.first == mode; });
+  return found ? found->second : COMBAT_TYPE_UNKNOWN;
 }
 
 // ---- Reports are kept in a ring of records, so that a new one is all that is written ----
@@ -103,14 +112,25 @@ bool isPossible(const BattleInfo& info, const BattleResult& result) {
   });
 }
 
+// As strong as the battle had him.
+BattleHeroDetail asFought(BattleHeroDetail hero, double factor, int mode, ForceType side) {
+  for (BattleTriple& attr : hero.AttrList) {
+    attr.B /= factor > 0 ? factor : 1;
+    if (attr.Type == EAttrType::HP)
+      attr.B = hpInBattle(attr.B, combatTypeOf(mode), side, hero.State == EBattleHeroState::Boss);
+  }
+  return hero;
+}
+
 // The teams that the report tells of, each hero with what he did.
-json::array statistics(const std::vector<BattleTeam>& teams, const std::vector<Json>& rows) {
+json::array statistics(const BattleInfo& info, ForceType side, const std::vector<Json>& rows) {
+  const std::vector<BattleTeam>& teams = side == ForceType::Left ? info.Self : info.Enemy;
   json::array told;
   for (const BattleTeam& team : teams) {
     json::array heroes;
     for (const BattleHeroDetail& hero : team.HeroList)
       if (const Json* row = rowOf(rows, hero))
-        heroes.push_back(json::object{{"HeroDetail", toJson(hero)},
+        heroes.push_back(json::object{{"HeroDetail", toJson(asFought(hero, team.Factor, info.BattleType, side))},
                                       {"HurtData", json::object{{"Damage", valueOf(*row, Damage)},
                                                                 {"Behit", valueOf(*row, Behit)},
                                                                 {"Cure", valueOf(*row, Cure)},
@@ -155,14 +175,15 @@ json::object closeFight(Player& player, EFuncType mode, const Json& report, cons
   for (const auto& [name, value] : fight.terms.as_object())
     refuseIf(toText(at(report, name)) != toText(value), ERefusal::BadBattle);
   if (fight.answer.is_null()) {
-    if (!isBetweenPlayers(mode)) player.state<FormationEnergy>().energy = result.Energy;
+    if (!isPvPCombatType(combatTypeOf(mode))) player.state<FormationEnergy>().energy = result.Energy;
     settle(result.Result);
-    fight.answer = json::object{{"AwardList", toJson(player.awards())},
-                                {"ResultInfo", json::object{{"UUID", result.UUID},
-                                                            {"BattleType", result.BattleType},
-                                                            {"Result", result.Result},
-                                                            {"Self", statistics(fight.info.Self, result.Self)},
-                                                            {"Enemy", statistics(fight.info.Enemy, result.Enemy)}}}};
+    fight.answer =
+        json::object{{"AwardList", toJson(player.awards())},
+                     {"ResultInfo", json::object{{"UUID", result.UUID},
+                                                 {"BattleType", result.BattleType},
+                                                 {"Result", result.Result},
+                                                 {"Self", statistics(fight.info, ForceType::Left, result.Self)},
+                                                 {"Enemy", statistics(fight.info, ForceType::Right, result.Enemy)}}}};
     player.own["fight"] = toJson(fight);
     player.own["unfiledReport"] = at(fight.answer, "ResultInfo");
   }
@@ -195,11 +216,10 @@ Json keptReport(World& world, std::string_view uuid) {
   return parseJson(world.peek<RingReport>(found - uuids.begin()).text).value_or(Json());
 }
 
-FellowFight fightAsFellow(World& world, long long fellowId, int combatType, EFuncType mode, BattleTeam enemies,
-                          int rounds) {
+FellowFight fightAsFellow(World& world, long long fellowId, EFuncType mode, BattleTeam enemies, int rounds) {
   Player& fellow = world.edit(fellowId);
   openFight(fellow, mode, {}, {std::move(enemies)}, {.rounds = rounds});
-  Battle battle({.CombatType = combatType,
+  Battle battle({.CombatType = combatTypeOf(mode),
                  .PlayerId = fellowId,
                  .PlayerLevel = fellow.level(),
                  .Auto = true,

@@ -45,8 +45,7 @@ struct FellowFight {
   double hurt{};
   std::string report;  // its UUID
 };
-FellowFight fightAsFellow(World& world, long long fellowId, int combatType, EFuncType mode, BattleTeam enemies,
-                          int rounds);
+FellowFight fightAsFellow(World& world, long long fellowId, EFuncType mode, BattleTeam enemies, int rounds);
 
 // The `ResultInfo` of a settled fight, whoever fought it: for records and shares. Null once 500 later ones are kept.
 Json keptReport(World& world, std::string_view uuid);

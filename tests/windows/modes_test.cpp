@@ -4,6 +4,7 @@
 #include "gamecore/modes/trial_handler.h"
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamelogic/bosses/msg_world.h"
+#include "gamelogic/combat/result/battle_stats.h"
 #include "gamelogic/trials/screens.h"
 #include "in_modes.h"
 #include "practice/social/mail.h"
@@ -203,6 +204,11 @@ TEST_F(WorldModes, TheWorldBossIsStruckWithASecondLifeRankedAndPaidByMail) {
   const Json report = sent("GS_WorldBoss_FightResult_Req");
   EXPECT_EQ(at(report, "Reborn"), int(ECommonState::YES));
   EXPECT_GT(g_GameData->WorldBossInfo->MaxHurt, firstLife);
+  const auto record = fromJson<ResultInfo>(g_CombatSystem->combatData.balanceAckData);
+  for (const size_t side : {0u, 1u})
+    EXPECT_EQ(BattleStats::of(*g_CombatSystem->battle(), 0).sides[side].heroes[0].attributes,
+              BattleStats::of(record).sides[side].heroes[0].attributes)
+        << "the record tells the same";
   tap("btnReturn");
 
   // The guild's sweep is not this window's.

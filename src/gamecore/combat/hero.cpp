@@ -6,8 +6,7 @@
 #include "gamecore/combat/skill.h"
 
 namespace {
-constexpr double BOSS_HP = 2147383647;  // the guild's and the world's bosses are measured by damage
-constexpr double ATTR_LIMIT = 1e12;     // what a record may claim
+constexpr double ATTR_LIMIT = 1e12;  // what a record may claim
 
 // The pips of heroes that collect them; others never run out of room.
 int energyLimitOf(int avatarId) {
@@ -72,22 +71,20 @@ void mxHero::readAttributes() {
         roundToInt(entry.A) == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value);
   }
   curMp = std::clamp(detail.MagicPct.value_or(battle.isPvP() ? 20 : forceType == ForceType::Left ? 50 : 0), 0., maxMp);
-  curHp = std::max(attr(EAttrType::HP), 1.0);
-  fitToBattle();
+  curHp = hpInBattle(std::max(attr(EAttrType::HP), 1.0), battle.combatType(), forceType, hasBossState());
   maxHp = baseMaxHp = curHp;
   if (detail.HPPct) curHp = std::max(std::ceil(maxHp * std::min(*detail.HPPct, 100.) / 100), 1.);
   baseAttrs_ = attrs_;
 }
 
-void mxHero::fitToBattle() {
-  const int type = battle.combatType();
-  if (isLegionBoss() || isWorldBoss())
-    curHp = BOSS_HP;
-  else if (hasBossState() && (type == COMBAT_TYPE_FORCE || type == COMBAT_TYPE_IDLE || isCombatTypeTrial(type)))
-    curHp *= 2;
-  else if (hasBossState() && isCombatTypeTrialBoss(type))
-    curHp *= 3;
-  if (battle.isPvP()) curHp *= 2;
+double hpInBattle(double hp, int combatType, ForceType side, bool isBoss) {
+  const int type = combatType;
+  if ((isBoss && type == COMBAT_TYPE_LEGIONBOSS) || (side == ForceType::Right && type == COMBAT_TYPE_WORLDBOSS))
+    return BOSS_HP;
+  if (isPvPCombatType(type)) return 2 * hp;
+  if (!isBoss) return hp;
+  if (isCombatTypeTrialBoss(type)) return 3 * hp;
+  return type == COMBAT_TYPE_FORCE || type == COMBAT_TYPE_IDLE || isCombatTypeTrial(type) ? 2 * hp : hp;
 }
 
 // Battles built on the device: the rows of soldiers of that level and type.

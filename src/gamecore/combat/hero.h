@@ -267,7 +267,6 @@ class mxHero {
  private:
   void readAttributes();
   void readNpcAttributes();
-  void fitToBattle();
   void newMyRound();
   void execSequenceSkill();
   void updateRoundEndFlag();
@@ -291,3 +290,7 @@ class mxHero {
   int dieFrames_ = 0;
   bool diedEnd_ = false;
 };
+
+inline constexpr double BOSS_HP = 2147383647;  // the guild's and the world's bosses are measured by damage
+// With how many HP somebody enters a battle who has so many outside of it.
+double hpInBattle(double hp, int combatType, ForceType side, bool isBoss);

@@ -3,7 +3,6 @@
 #include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/award.h"
-#include "gamecore/combat/combat_define.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/attempts.h"
@@ -227,8 +226,7 @@ void copyWeekOfGuild(World& world, Player& player) {
 
 Guild::Strike fightBossAsFellow(World& world, const Guild& guild, long long fellowId, double time) {
   constexpr int kRounds = 3;  // fellows are many, and the boss is to last for the players
-  const FellowFight fight =
-      fightAsFellow(world, fellowId, COMBAT_TYPE_LEGIONBOSS, EFuncType::LegionBoss, bossTeamOf(guild), kRounds);
+  const FellowFight fight = fightAsFellow(world, fellowId, EFuncType::LegionBoss, bossTeamOf(guild), kRounds);
   return {fellowId, fight.hurt, time, fight.report};
 }
 

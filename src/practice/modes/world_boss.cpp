@@ -3,7 +3,6 @@
 
 #include "engine/lists.h"
 #include "gamebase/award.h"
-#include "gamecore/combat/combat_define.h"
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/modes/world_boss_tables.h"
 #include "practice/boards.h"
@@ -166,7 +165,7 @@ const std::vector<DevilFight>& watchedFights(World& world, const Player& player)
   for (const auto& [who, place] : board.places()) {
     if (!who->isFellow() || fellowLuck(who->id(), "watched", today()).range(0, kUnwatched) > 0) continue;
     if (contains(watched.fights, who->id(), &DevilFight::who)) continue;
-    const FellowFight fight = fightAsFellow(world, who->id(), COMBAT_TYPE_WORLDBOSS, EFuncType::WorldBoss,
+    const FellowFight fight = fightAsFellow(world, who->id(), EFuncType::WorldBoss,
                                             devilBefore(*who, player.state<DevilRun>().bossId), kDevilRounds);
     watched.fights.push_back({fight.hurt, std::max(place.RankTm, startOf(today())), fight.report, who->id()});
   }

@@ -5,6 +5,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/text.h"
+#include "gamecore/combat/hero.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamelogic/combat/result/battle_stats.h"
@@ -48,7 +49,8 @@ void fillFace(Node& row, const BattleStats::Hero& hero, bool showsGrowth) {
 
 void fillNumbers(Node& row, const BattleStats::Hero& hero, const HurtData& most) {
   for (size_t i = 0; i < hero.attributes.size(); ++i)
-    row.at<Label>("lbAttr" + numText(int(i) + 1)).setText(formatPower(hero.attributes[i]));
+    row.at<Label>("lbAttr" + numText(int(i) + 1))
+        .setText(hero.attributes[i] < BOSS_HP ? formatPower(hero.attributes[i]) : "---");
   for (const auto& [name, value] : kBars) {
     row.at(name).at<Label>("lbValue").setText(foramatCurrency(hero.hurt.*value));
     row.at(name).at<ProgressBar>("bar").setPercentage(float(std::min(100 * (hero.hurt.*value) / most.*value, 99.0)));

@@ -166,6 +166,7 @@ TEST_F(GuildRules, AddsUpTheDamageOfMembersAndOfNobodyElse) {
   const long long diamonds = second.count(kDiamonds);
   EXPECT_EQ(askAs(second, "GS_LegionBoss_FightStart_Req", R"({"BuffList":[6001,6001]})"), ERefusal::IllegalRequest);
   ASSERT_EQ(askAs(second, "GS_LegionBoss_FightStart_Req", R"({"BuffList":[6002]})"), 0);
+  EXPECT_EQ(diamonds - second.count(kDiamonds), 20) << "also for who leaves the fight";
   const json::object started = answer_;
   ask("GS_Legion_Kick_Req", about(second));
   answer_ = started;

@@ -169,7 +169,7 @@ extern const Answers legionAnswers{
     {"GS_LegionAux_RollingEnd_Ack", {change, store("LegionInfo"), post(Event_LegionLuckCatEnd)}},
 
     {"GS_LegionBoss_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_LegionBoss_FightPreview_Ack, "BossId")}},
-    {"GS_LegionBoss_FightStart_Ack", {unlessFighting, keepLegionBoss, startLegionFight}},
+    {"GS_LegionBoss_FightStart_Ack", {change, unlessFighting, keepLegionBoss, startLegionFight}},
     {"GS_LegionBoss_FightResult_Ack",
      endFight({change, store("LegionInfo"), keepLegionBoss}, Event_LegionBossResult_Ack)},
     {"GS_LegionBoss_SaoDang_Ack",

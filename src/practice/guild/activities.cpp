@@ -115,15 +115,14 @@ json::object previewGuildBoss(World& world, Player& player) {
   return {{"BossId", guild.bossId}};
 }
 
-// Who leaves the fight has used the attempt all the same. Buffs are paid with the result: the answer to a start changes
-// nothing that he owns.
+// Who leaves the fight has used the attempt and paid for his buffs all the same.
 json::object startGuildBoss(World& world, Player& player, const MemberReq& request) {
   const Guild& guild = guildForFight(world, player);
   FightOptions options{.rounds = kBossRounds};
   for (const LegionBase::CombatBuff& buff : kLegionBaseTable->boss.combatBuff)
     if (contains(request.BuffList, buff.buffId)) options.buffs.push_back({buff.buffId, 0, 0, 3});
   refuseIf(options.buffs.size() != request.BuffList.size(), ERefusal::IllegalRequest);
-  refuseIf(!player.canPay({diamonds(kLegionBaseTable->boss.priceOf(request.BuffList))}), ERefusal::NoDiamonds);
+  player.pay({diamonds(kLegionBaseTable->boss.priceOf(request.BuffList))});
   takeAttempt(legionOf(player).BossInfo);
   player.state<MemberDays>().fightsFor = guild.id;
   json::object answer =
@@ -149,7 +148,6 @@ json::object endGuildBoss(World& world, Player& player, const Json& report) {
   json::object answer = closeFight(player, EFuncType::LegionBoss, report, [&](int) {
     Guild& guild = world.shared<Guild>(player.state<MemberDays>().fightsFor);
     const double hurt = claimedHurt(player, report);
-    player.pay({diamonds(kLegionBaseTable->boss.priceOf(request.BuffList))});
     payForStrike(player, guild, hurt);
     if (guild.has(player.id()) && guild.bossId == request.BossId)
       takeStrike(guild, {player.id(), hurt, calendarTime(), openedFightId(player)}, false);

@@ -34,6 +34,12 @@ struct GuildRoad : InGame {
 };
 }  // namespace
 
+TEST_F(GuildRoad, WhoHasJustJoinedSeesWhatHisGuildHasDoneToday) {
+  press("btnQuick", 2);
+  const auto kept = fromJson<LegionDetail>(detailOf(*guildOf(driver.world(), driver.player())));
+  EXPECT_EQ(toText(toJson(*myLegion().legionDetail)), toText(toJson(kept)));
+}
+
 TEST_F(GuildRoad, AMemberAppliesDonatesDinesRollsAndLeaves) {
   type("edSearch", "none");
   press("btnSearch");

@@ -128,7 +128,9 @@ void liveUntil(World& world, const Guild& seen, double until) {
   for (const auto& [time, fellow] : visits) visitGuild(world, guild, fellow, time);
   while (expectsApplicant(guild, until)) letFellowApply(world, guild);
   if (isAnswering) answerApplications(world, guild, until);
-  if (!visits.empty()) guild.livedUntil = until;
+  if (visits.empty()) return;
+  guild.livedUntil = until;
+  syncGuild(world, guild);  // who has just joined sees what was made up for
 }
 
 // What a clock that was ahead has left, of a guild that would stand still until then.

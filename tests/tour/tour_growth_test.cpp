@@ -123,13 +123,18 @@ TEST_F(GrowthTour, Encyclopaedia) {
 }
 
 TEST_F(GrowthTour, ArtifactsAndTalismans) {
-  change(R"({"give": [[2, 5000003, 1], [3, 4150401, 7], [3, 4160401, 3], [11, 205, 1], [11, 102, 3], [11, 304, 2]],
+  change(
+      R"({"give": [[2, 5000003, 1], [3, 4150401, 7], [3, 4160401, 3], [11, 205, 1], [11, 102, 3], [11, 304, 2], [11, 301, 1]],
              "data": {"ArtifactInfo": {"ArtifactList": [{"Id": 1, "Level": 19, "Star": 1, "StarExp": 0.4}, {"Id": 2, "Level": 2}]}}})");
   const std::string uuid = g_GameData->TalismanList.at(0).UUID;
+  showTalismanSelectWnd(kZhaoYun);
+  play("tap thing301/btnItem\nwait 0.5");
   visit({{"qnArtifaceFateWnd", showArtifactFateWnd},
          {"qnArtifaceFateUpWnd", [] { showArtifactFateUpWnd(1); }},
          {"qnArtifactUpWnd", [] { showArtifactUpWnd(1, 1); }},
          {"qnArtifactUpWnd stars", then([] { showArtifactUpWnd(1, 1); }, "tap tabStar")},
          {"qnBagTaismanInfoPanel", [uuid] { showBagTalismanInfoWnd(uuid); }},
-         {"qnBagTalismanUpWnd", then([uuid] { showBagTalismanUpWnd(uuid); }, "tap thing304/btnItem")}});
+         {"qnBagTalismanUpWnd", then([uuid] { showBagTalismanUpWnd(uuid); }, "tap thing304/btnItem")},
+         {"qnTalismanSelectWnd", [] { showTalismanSelectWnd(kZhaoYun); }},
+         {"qnBagTaismanInfoPanel worn", [] { showTalismanTipWnd(kZhaoYun); }}});
 }

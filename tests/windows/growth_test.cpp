@@ -200,3 +200,17 @@ TEST_F(Growth, ATalismanFeedsOnOthersThatAreNotKept) {
   EXPECT_GT(talisman(205).Level, 1);
   EXPECT_EQ(g_GameData->TalismanList.size(), 2u);
 }
+
+TEST_F(Growth, ATalismanIsWornByWhoseTroopsCanUseIt) {
+  change(R"({"give": [[11, 301, 1], [11, 102, 1]]})");
+  const double bare = powerOf(kZhaoYun);
+  showHeroDetailWnd(ownedHero(kZhaoYun));
+  touch({"tabEquip", "talismanSlot/btnEmpty", "thing102/btnItem"});
+  EXPECT_THAT(toast(), HasSubstr(text(11168)));
+  touch({"thing301/btnItem"});
+  EXPECT_GT(powerOf(kZhaoYun), bare);
+  touch({"talismanSlot/btnItem", "btnChange"});
+  back();
+  touch({"talismanSlot/btnItem", "btnTakeOff"});
+  EXPECT_EQ(powerOf(kZhaoYun), bare);
+}

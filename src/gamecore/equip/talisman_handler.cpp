@@ -11,14 +11,17 @@ double talismanWorth(const TalismanInfo& material) {
   return double(exp) * kTalismanBaseTable->expRate;
 }
 
+bool canUse(const HeroArms& troops, const TalismanInfo& talisman) {
+  const TalismanRow* record = mxTalismanTable.getRecord(talisman.TemplateId);
+  const TalismanQualityRow* quality = record ? mxTalismanQualityTable.getRecord(record->quality) : nullptr;
+  return quality && record->type == troops.Type && troops.Level >= quality->armsLevel;
+}
+
 bool mxTalismanHandler::getTalismanByHeroType(const HeroInfo& hero) const {
   const TalismanRow* worn = mxTalismanTable.getRecord(hero.Talisman.TemplateId);
-  const HeroArms& arms = hero.HeroBaseInfo.Arms;
   return std::ranges::any_of(list(), [&](const TalismanInfo& talisman) {
-    const TalismanRow* record = mxTalismanTable.getRecord(talisman.TemplateId);
-    const TalismanQualityRow* quality = record ? mxTalismanQualityTable.getRecord(record->quality) : nullptr;
-    return quality && record->type == arms.Type && (!worn || record->quality > worn->quality) &&
-           arms.Level >= quality->armsLevel;
+    return canUse(hero.HeroBaseInfo.Arms, talisman) &&
+           (!worn || mxTalismanTable.getRecord(talisman.TemplateId)->quality > worn->quality);
   });
 }
 

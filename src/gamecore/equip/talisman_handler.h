@@ -5,6 +5,7 @@
 struct TalismanGrowth;
 
 double talismanWorth(const TalismanInfo& material);  // the experience that it gives to another
+bool canUse(const HeroArms& troops, const TalismanInfo& talisman);
 
 class mxTalismanHandler : public OwnedGoods<TalismanInfo> {
  public:

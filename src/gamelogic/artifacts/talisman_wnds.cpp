@@ -1,4 +1,4 @@
-// A talisman of the bag in full, and how it rises by consuming others.
+// A talisman in full, how it rises by consuming others, and which of them a hero wears.
 #include <cmath>
 
 #include "engine/list_view.h"
@@ -11,6 +11,7 @@
 #include "gamecore/equip/talisman_handler.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/arms_tables.h"
+#include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/artifacts/screens.h"
 #include "gamelogic/bag/bag_cell.h"
@@ -20,6 +21,7 @@
 #include "gamelogic/common/talisman_skill_item.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/msg_equip.h"
+#include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/sources/screens.h"
 #include "gamelogic/tips/screens.h"
 
@@ -41,6 +43,9 @@ void showTalismanHead(Node& head, const TalismanInfo& talisman) {
 }
 
 std::string EHeroArmsDesc(int arms) { return text(arms == 0 ? 10489 : 11168 + arms - EArmsType::Archer); }
+std::string troopsFor(const TalismanInfo& talisman) {
+  return text(11224, EHeroArmsDesc(kindOf(talisman).type), mxArmsTable.getLevelName(gradeOf(talisman).armsLevel));
+}
 }  // namespace
 
 class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
@@ -48,27 +53,42 @@ class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
   static constexpr WndTraits traits{.layout = "bagtalismaninfo", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBagTaismanInfoPanel() {
-    button("btnGetWay", [this] { showGetWayWnd(EResourceType::Talisman, talismanInBag(uuid_)->TemplateId); });
+    button("btnGetWay", [this] { showGetWayWnd(EResourceType::Talisman, talisman()->TemplateId); });
     button("btnOpen", [this] { showBagTalismanUpWnd(uuid_); });
     button("btnLock", [this] { onLock(); });
-    whileShown({Event_Update_Talisman}, [this] { refresh(uuid_); });
+    button("btnTakeOff", [this] {
+      GS_Hero_TalismanWear_Req(gearSlot(wearer_, uuid_), gearSlot(0, ""));
+      hide();
+    });
+    button("btnChange", [this] {
+      showTalismanSelectWnd(wearer_);
+      hide();
+    });
+    whileShown({Event_Update_Talisman, Event_Update_Hero}, [this] { refresh(uuid_, wearer_); });
   }
 
-  void refresh(std::string uuid) {
+  void refresh(std::string uuid, int wearer) {
     uuid_ = std::move(uuid);
-    const TalismanInfo* const talisman = talismanInBag(uuid_);
-    if (!talisman) return hide();
-    const int arms = kindOf(*talisman).type;
-    showTalismanHead(at("head"), *talisman);
-    at<Label>("lbLimit").setText(
-        text(11224, EHeroArmsDesc(arms), mxArmsTable.getLevelName(gradeOf(*talisman).armsLevel)));
-    at("heart").gray = !isKept(*talisman);
-    showAttrRows(at("attrs"), talisman->AttrList);
-    showCounters(arms);
-    showAbilities(*talisman);
+    wearer_ = wearer;
+    const TalismanInfo* const shown = talisman();
+    if (!shown) return hide();
+    showTalismanHead(at("head"), *shown);
+    at<Label>("lbLimit").setText(troopsFor(*shown));
+    at("heart").gray = !isKept(*shown);
+    showAttrRows(at("attrs"), shown->AttrList);
+    showCounters(kindOf(*shown).type);
+    showAbilities(*shown);
+    at("inBag").visible = wearer_ == 0;
+    at("worn").visible = wearer_ != 0;
   }
 
  private:
+  const TalismanInfo* talisman() const {
+    if (wearer_ == 0) return talismanInBag(uuid_);
+    const HeroInfo* const hero = ownHero(wearer_);
+    return hero && mxTalismanTable.getRecord(hero->Talisman.TemplateId) ? &hero->Talisman : nullptr;
+  }
+
   void showCounters(int arms) {
     for (int other = EArmsType::Archer; other <= EArmsType::Magic; ++other) {
       if (mxArmsTable.isWeaked(arms, other)) at<Label>("lbStrong").setText(text(11218, EHeroArmsDesc(other)));
@@ -87,12 +107,46 @@ class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
   }
 
   void onLock() const {
-    const bool wasKept = isKept(*talismanInBag(uuid_));
+    const bool wasKept = isKept(*talisman());
     g_Bubble.bubbleInfo(text(wasKept ? 11446 : 11445));
-    GS_Talisman_Collect_Req(gearSlot(0, uuid_), wasKept ? ECommonState::NO : ECommonState::YES);
+    GS_Talisman_Collect_Req(gearSlot(wearer_, uuid_), wasKept ? ECommonState::NO : ECommonState::YES);
   }
 
   std::string uuid_;
+  int wearer_ = 0;  // 0: it lies in the bag
+};
+
+// Those of the bag: first what the hero's troops can use, the best at the top.
+class qnTalismanSelectWnd : public Wnd<qnTalismanSelectWnd> {
+ public:
+  static constexpr WndTraits traits{.layout = "talisman_select", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  void refresh(int heroTid) {
+    const HeroInfo* const hero = ownHero(heroTid);
+    if (!hero) return hide();
+    const HeroArms& troops = hero->HeroBaseInfo.Arms;
+    std::vector<TalismanInfo> talismans = g_GameData->TalismanList;
+    std::erase_if(talismans, [](const TalismanInfo& talisman) { return !talismanInBag(talisman.UUID); });
+    std::ranges::stable_sort(talismans, std::ranges::greater{}, [&](const TalismanInfo& talisman) {
+      return std::tuple(canUse(troops, talisman), kindOf(talisman).quality, talisman.Level);
+    });
+    at("spriteEmpty").visible = talismans.empty();
+    auto& list = at<ListView>("list");
+    list.fill(talismans, [this, heroTid, troops](Node& cell, const TalismanInfo& talisman) {
+      cell.name = "thing" + numText(talisman.TemplateId);
+      const bool fits = canUse(troops, talisman);
+      qnItem item = showBagItem(cell, {EResourceType::Talisman, talisman.TemplateId, talisman.UUID});
+      item.setGray(!fits);
+      item.onTap([this, heroTid, fits, uuid = talisman.UUID, troopsNeeded = troopsFor(talisman)] {
+        attempt({need(fits, troopsNeeded)}, [&] {
+          GS_Hero_TalismanWear_Req(gearSlot(0, uuid), gearSlot(heroTid, ""));
+          hide();
+        });
+      });
+      showPick(cell, false, kindOf(talisman).name);
+    });
+    list.scrollToStart();
+  }
 };
 
 class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
@@ -181,5 +235,7 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
   ListView& list_ = at<ListView>("list");
 };
 
-void showBagTalismanInfoWnd(const std::string& uuid) { openWnd<qnBagTaismanInfoPanel>(uuid); }
+void showBagTalismanInfoWnd(const std::string& uuid) { openWnd<qnBagTaismanInfoPanel>(uuid, 0); }
+void showTalismanTipWnd(int heroTid) { openWnd<qnBagTaismanInfoPanel>(ownHero(heroTid)->Talisman.UUID, heroTid); }
+void showTalismanSelectWnd(int heroTid) { openWnd<qnTalismanSelectWnd>(heroTid); }
 void showBagTalismanUpWnd(const std::string& uuid) { openWnd<qnBagTalismanUpWnd>(uuid); }

@@ -17,7 +17,6 @@ struct BatchGoods;
 struct FormationRow;
 struct HeroFashionRow;
 struct SoulHeroInfo;
-struct TalismanInfo;
 
 // ---- Shared popups
 void showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> yellow,
@@ -43,5 +42,3 @@ void showShowTechStarWnd(const ActSkillInfo& skill, const FormationRow& formatio
 // ---- Screens that some buttons and answers ask for and the game doesn't have: a line in the log is all.
 inline void noSuchScreen(const char* opener) { echo("no such screen: " + std::string(opener)); }
 inline void showShowFashionWnd(const HeroFashionRow&) { noSuchScreen("showShowFashionWnd"); }
-inline void showTalismanSelectWnd(int, int) { noSuchScreen("showTalismanSelectWnd"); }
-inline void showTalismanTipWnd(const TalismanInfo&, int, int) { noSuchScreen("showTalismanTipWnd"); }

@@ -12,8 +12,8 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/artifacts/screens.h"
 #include "gamelogic/common/item.h"
-#include "gamelogic/common/screens.h"
 #include "gamelogic/hero/hero_panel.h"
 #include "gamelogic/hero/screens.h"
 
@@ -67,8 +67,8 @@ void mxHeroEquipSlot::refreshTalisman(const HeroInfo* hero) {
   qnItem item(node_);
   item.refreshAward({EResourceType::Talisman, worn.TemplateId});
   item.setItemNumber(text(10014, worn.Level));
-  item.onTap([this, worn, heroTid = hero->key()] {
-    if (!choose_) showTalismanTipWnd(worn, heroTid, type_);
+  item.onTap([this, heroTid = hero->key()] {
+    if (!choose_) showTalismanTipWnd(heroTid);
   });
   show(hero, std::max(worn.Level, 1), {.point = isBetterInBag});
 }
@@ -116,5 +116,5 @@ void mxHeroEquipSlot::show(const HeroInfo* hero, int level, const Marks& marks) 
 void mxHeroEquipSlot::onEmptyTouched(int heroTid) const {
   if (choose_ || heroTid == 0) return;
   if (type_ != kTalismanSlot) return showHeroEquipSelectWnd(heroTid, type_);
-  if (!mxFunHelper.isLockAndTip(EFuncType::Talisman)) showTalismanSelectWnd(heroTid, type_);
+  if (!mxFunHelper.isLockAndTip(EFuncType::Talisman)) showTalismanSelectWnd(heroTid);
 }

@@ -160,6 +160,15 @@ class qnVipShop_Gift final : public VipPage {
     timed_.fill(std::move(gifts), showTimedGift);
   }
 
+  // It stands last, and is seen first.
+  void showFreeGift() {
+    const bool isDaily = tabs_.current() == Daily;
+    const bool waits = isDaily ? g_GameData->VipShopInfo->VipShopBaseInfo->DailyFreeAward == 0
+                               : tabs_.current() == Timed && g_Self->kVipHandler->hasRechargeGift();
+    ListView& list = isDaily ? daily_ : timed_;
+    if (waits) list.scrollToCell(list.count() - 1);
+  }
+
   void refreshNotify() {
     const mxVipHandler& vip = *g_Self->kVipHandler;
     const bool isNew = g_Self->kNewTagHandler->isAllGrowthNewTag() || vip.bRechargeGiftUUID_NEqualS();
@@ -172,7 +181,10 @@ class qnVipShop_Gift final : public VipPage {
   ListView &diamonds_ = layer_.at<ListView>("listDiamonds"), &daily_ = layer_.at<ListView>("listDaily"),
            &timed_ = layer_.at<ListView>("listTimed");
   qnVipShop_GiftGrowth& carousel_ = qnVipShop_GiftGrowth::create(layer_.at("growth"));
-  TabRow tabs_{layer_.at("subTabs"), [this](int) { refresh(); }};
+  TabRow tabs_{layer_.at("subTabs"), [this](int) {
+                 refresh();
+                 showFreeGift();
+               }};
 };
 }  // namespace
 

@@ -95,6 +95,7 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
     tabButton(EChatType::ELegion).at("point").visible = chat().notifyChat_legion;
     tabButton(EChatType::EPrivate).at("point").visible = !chat().notifyChat_private.empty();
     empty_.visible = isPrivateTab() ? chat().getChatObjectList().empty() : linesOf(currTab()).size() == 0;
+    empty_.at("lbNothingHint").visible = isOutsideGuild();
   }
 
   // ---- Lines that come ----
@@ -111,9 +112,11 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
     refreshMarks();
   }
 
+  bool isOutsideGuild() const { return currTab() == EChatType::ELegion && !g_Self->kLegionHandler->isJoinedLegion(); }
+
   // Outside a guild the answer would say that there is nothing older, also of the one that he joins later.
   void reqChatData() {
-    if (currTab() == EChatType::ELegion && !g_Self->kLegionHandler->isJoinedLegion()) return;
+    if (isOutsideGuild()) return;
     CS_Chat_Data_Req(currTab(), chat().knownLines(currTab()));
   }
 

@@ -16,6 +16,7 @@
 #include "drive/player_file.h"
 #include "engine/lists.h"
 #include "engine/log.h"
+#include "engine/options.h"
 #include "fuzz_writer.h"
 #include "gamebase/message_table.h"
 #include "gamebase/services.h"
@@ -249,8 +250,8 @@ double megabytes() {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const long long count = argc > 1 ? std::atoll(argv[1]) : 200'000;
-  const unsigned seed = argc > 2 ? static_cast<unsigned>(std::atoi(argv[2])) : 1;
+  const long long count = argc > 1 ? optionNumber("the count", argv[1]) : 200'000;
+  const unsigned seed = argc > 2 ? unsigned(optionNumber("SEED", argv[2])) : 1;
   const std::string folder = std::filesystem::temp_directory_path() / ("fuzz_" + std::to_string(getpid()));
   setWritableFolder(folder);
   setLogEnabled(false);

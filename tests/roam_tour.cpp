@@ -13,6 +13,7 @@
 #include <map>
 #include <sstream>
 
+#include "engine/options.h"
 #include "gamelogic/guide/guide.h"
 #include "tour.h"
 
@@ -143,7 +144,7 @@ void roamEveryStop(const std::string& test) {
 
 int main(int count, char** arguments) {
   testing::InitGoogleMock(&count, arguments);
-  if (count > 1) outing.seed = unsigned(toInt(arguments[1]));
+  if (count > 1) outing.seed = unsigned(optionNumber("SEED", arguments[1]));
   const std::string folder = std::filesystem::temp_directory_path() / ("roam_tour_" + std::to_string(getpid()));
   setWritableFolder(folder);
   g_WithGuide = false;

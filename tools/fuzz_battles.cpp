@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <set>
 
+#include "engine/options.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/skill.h"
 
@@ -168,7 +169,8 @@ bool isFinite(const Json& value) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int count = argc > 1 ? toInt(argv[1]) : 20000, first = argc > 2 ? toInt(argv[2]) : 1;
+  const int count = argc > 1 ? optionNumber("the count", argv[1]) : 20000;
+  const int first = argc > 2 ? optionNumber("FIRST_SEED", argv[2]) : 1;
   int failed = 0;
   long long frames = 0;
   Coverage coverage;

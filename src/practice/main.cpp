@@ -5,17 +5,18 @@
 
 #include "engine/files.h"
 #include "engine/net/network.h"
+#include "engine/options.h"
 #include "gamecore/data_config.h"
 #include "practice/practice_server.h"
 
 namespace {
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
-int serve(const char* port) {
+int serve(int port) {
   g_DataConfig.init();
-  PracticeServer server(toInt(port), writableFolder() + "practice.db");
+  PracticeServer server(port, writableFolder() + "practice.db");
   if (server.port() == 0) {
-    std::printf("port %s cannot be had\n", port);
+    std::printf("port %d cannot be had\n", port);
     return 1;
   }
   // It holds the secret: a file for its owner only, not a line on the screen.
@@ -38,9 +39,10 @@ int main(int argc, char** argv) {
     std::puts("usage: practice --port N");
     return 2;
   }
+  const int port = optionNumber("--port", argv[2], 0, 65535);  // 0: any that is free
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
   try {
-    return serve(argv[2]);
+    return serve(port);
   } catch (const StoreFault& fault) {
     std::puts(fault.what());
     if ((fault.cause == StoreFault::Damaged || fault.cause == StoreFault::Gone) && hasCopy(fault.file))

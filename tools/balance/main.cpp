@@ -9,9 +9,11 @@
 //   build/balance --fives [--seed 1]                  how strong the elite stages should be: five of each hero
 //   build/balance --teams LEVEL [--rarity 3]          random teams: how the heroes compare
 #include <cstdio>
+#include <map>
 #include <set>
 
 #include "engine/lists.h"
+#include "engine/options.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/version.h"
 #include "gamecore/contests/arena_handler.h"
@@ -124,28 +126,44 @@ void playDays(int days, int seed, bool withFights) {
   printResistance(fights);
   if (withFights) printFlows(he);
 }
+
+std::map<std::string_view, int> readOptions(const std::vector<std::string_view>& words) {
+  constexpr std::string_view plain[] = {"--fights", "--later", "--seasons", "--stages", "--fives"};
+  constexpr std::string_view numbered[] = {"--days", "--seed", "--placements", "--strengths", "--teams", "--rarity"};
+  std::map<std::string_view, int> options;
+  for (size_t i = 0; i < words.size(); ++i) {
+    const std::string_view option = words[i];
+    if (contains(plain, option))
+      options[option] = 1;
+    else if (contains(numbered, option))
+      options[option] = optionNumber(option, ++i < words.size() ? words[i] : "");
+    else
+      refuseOption("there is no option " + std::string(option));
+  }
+  return options;
+}
 }  // namespace
 
 int main(int argc, char** argv) {
-  const std::vector<std::string_view> words(argv + 1, argv + argc);
+  const auto options = readOptions({argv + 1, argv + argc});
   const auto number = [&](std::string_view option, int otherwise) {
-    const auto found = std::ranges::find(words, option);
-    return words.end() - found > 1 ? toInt(found[1]) : otherwise;
+    const auto found = options.find(option);
+    return found == options.end() ? otherwise : found->second;
   };
-  if (std::ranges::count(words, "--later") > 0) g_VersionMgr = mxVersionMgr("v3.0");
+  if (options.contains("--later")) g_VersionMgr = mxVersionMgr("v3.0");
   g_DataConfig.init();
   if (const int level = number("--teams", 0))
     compareHeroes(level, number("--rarity", 0));
-  else if (std::ranges::count(words, "--stages") > 0)
+  else if (options.contains("--stages"))
     printStages();
-  else if (contains(words, "--fives"))
+  else if (options.contains("--fives"))
     measureFives(number("--seed", 1));
-  else if (contains(words, "--seasons"))
+  else if (options.contains("--seasons"))
     compareSeasons(number("--seed", 1));
   else if (const int fights = number("--placements", 0))
     comparePlacements(fights, number("--seed", 1));
   else if (const int seeds = number("--strengths", 0))
     measureStrengths(number("--days", 90), number("--seed", 1), seeds);
   else
-    playDays(number("--days", 30), number("--seed", 1), contains(words, "--fights"));
+    playDays(number("--days", 30), number("--seed", 1), options.contains("--fights"));
 }

@@ -8,7 +8,6 @@
 #include "engine/canvas.h"
 #include "engine/edit_box.h"
 #include "engine/net/network.h"
-#include "engine/number_text.h"
 #include "engine/pictures.h"
 #include "engine/stage.h"
 #include "finder.h"
@@ -24,7 +23,18 @@ namespace {
 constexpr double kFrame = 1.0 / 45;
 constexpr double kPatience = 60;
 
-double seconds(const std::string& word) { return std::strtod(word.c_str(), nullptr); }
+double number(const std::string& word) {
+  char* end = nullptr;
+  const double value = std::strtod(word.c_str(), &end);
+  if (word.empty() || *end != 0) throw Failure(word + " is no number");
+  return value;
+}
+
+// It leaves the screen however the touch ends.
+struct Finger {
+  explicit Finger(Vec2 at) { stage().touchDown(at); }
+  ~Finger() { stage().cancelTouch(); }
+};
 
 Node& control(const std::string& path) {
   if (Node* found = findControl(path)) return *found;
@@ -97,12 +107,10 @@ void Driver::tap(const std::string& path) {
   Node& node = control(path);
   const Ref<Node> keep(&node);
   const Vec2 at = node.middle();
-  stage().touchDown(at);
+  const Finger finger(at);
   const Node* const touched = stage().touched();
-  if (!belongsTo(touched, node) && !belongsTo(&node, touched ? *touched : node)) {
-    stage().cancelTouch();
+  if (!belongsTo(touched, node) && !belongsTo(&node, touched ? *touched : node))
     throw Failure(path + " is covered by " + (touched && !touched->name.empty() ? touched->name : "something"));
-  }
   if (!touched) throw Failure(path + " takes no touch");
   // In the same frame: a request that the client sends by itself would take the touch away.
   stage().touchUp(at);
@@ -112,7 +120,7 @@ void Driver::tap(const std::string& path) {
 void Driver::drag(const std::string& path, float right, float up) {
   constexpr int steps = 12;
   const Vec2 from = control(path).middle();
-  stage().touchDown(from);
+  const Finger finger(from);
   for (int i = 1; i <= steps; ++i) {
     frame();
     stage().touchMoved(from + Vec2{right, up} * (float(i) / steps));
@@ -189,13 +197,13 @@ void Driver::run(const Command& command) {
   if (name == "enter") return enter(words.size() > 1 ? words[1] : "");
   if (name == "training") return train(words.size() > 1 ? words[1] : "");
   if (name == "tap") return tap(words.at(1));
-  if (name == "drag") return drag(words.at(1), float(seconds(words.at(2))), float(seconds(words.at(3))));
+  if (name == "drag") return drag(words.at(1), float(number(words.at(2))), float(number(words.at(3))));
   if (name == "type") return type(words.at(1), words.at(2));
   if (name == "key") return key(words.at(1));
   if (name == "battle") return startBattle(words.at(1));
-  if (name == "roam") return roam(toInt(words.at(1)), unsigned(toInt(words.at(2))), words.back() == "rough");
+  if (name == "roam") return roam(int(number(words.at(1))), unsigned(number(words.at(2))), words.back() == "rough");
   if (name == "follow") return follow(words.size() > 1 ? words[1] : "");
-  if (name == "wait") return wait(seconds(words.at(1)));
+  if (name == "wait") return wait(number(words.at(1)));
   if (name == "until") return until(command);
   if (name == "expect") return expect(command);
   if (name == "shot") return shot("build/shots/" + words.at(1));

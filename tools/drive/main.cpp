@@ -33,6 +33,7 @@
 #include "driver.h"
 #include "engine/canvas.h"
 #include "engine/files.h"
+#include "engine/options.h"
 #include "engine/settings.h"
 #include "finder.h"
 #include "gamebase/types.h"
@@ -57,11 +58,22 @@ Options readOptions(const std::vector<std::string>& words) {
     else if (words[i] == "--screen" && i + 1 < words.size())
       options.screen = words[++i];
     else if (words[i] == "--from" && i + 1 < words.size())
-      options.from = toInt(words[++i]);
-    else
+      options.from = optionNumber("--from", words[++i]);
+    else if (options.script.empty() && !words[i].starts_with("--"))
       options.script = words[i];
+    else
+      refuseOption("\"" + words[i] + "\" is no option, or lacks its value");
   }
+  if (!mxVersionMgr(options.version).isReleased("v1.0")) refuseOption("there is no version " + options.version);
   return options;
+}
+
+CanvasOptions canvasOf(std::string_view screen) {
+  const size_t by = screen.find('x');
+  const auto length = [](std::string_view text) { return optionNumber("--screen WIDTHxHEIGHT", text, 100, 10000); };
+  return {.width = length(screen.substr(0, by)),
+          .height = length(by == screen.npos ? "" : screen.substr(by + 1)),
+          .headless = true};
 }
 
 // A start is only a true one in a process of its own.
@@ -117,11 +129,7 @@ int main(int count, char** arguments) {
   const bool ownFolder = options.folder.empty() || options.folder.starts_with("/tmp/drive_");
   if (options.folder.empty()) options.folder = "/tmp/drive_" + std::to_string(getpid());
   setWritableFolder(options.folder);
-  const size_t by = options.screen.find('x');
-  if (!openCanvas({.width = toInt(options.screen.substr(0, by)),
-                   .height = toInt(options.screen.substr(by + 1)),
-                   .headless = true}))
-    return 1;
+  if (!openCanvas(canvasOf(options.screen))) return 1;
   int result = 0;
   try {
     if (const int line = play(readScript(*text), options)) restart(arguments[0], options, line);

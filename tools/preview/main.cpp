@@ -7,6 +7,7 @@
 
 #include "engine/app.h"
 #include "engine/canvas.h"
+#include "engine/options.h"
 #include "engine/scheduler.h"
 #include "engine/stage.h"
 #include "gamebase/language.h"
@@ -35,9 +36,10 @@ int main(int count, char** arguments) {
   std::string suffix;
   for (const std::string& argument : std::vector<std::string>(arguments + 1, arguments + count)) {
     if (argument.starts_with("-")) {
-      const std::string language = argument.substr(1);
-      setLanguageConfig(ELanguageType(enumValue<ELanguageType>(language).value_or(ELanguageType::zh_cn)));
-      suffix = "_" + language;
+      const auto language = enumValue<ELanguageType>(argument.substr(1));
+      if (!language) refuseOption("there is no language " + argument.substr(1));
+      setLanguageConfig(ELanguageType(*language));
+      suffix = "_" + argument.substr(1);
       continue;
     }
     try {

@@ -19,7 +19,7 @@ const Json& scenes() {
 constexpr int kLights = 1;  // the tag of a sky with a sun or a moon, which the file calls "lights"
 constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
 
-Ref<Node> painted(const Json& layer, const std::string& image) {
+Ref<Sprite> painted(const Json& layer, const std::string& image) {
   const auto number = [&](const char* key) { return float(numberOf(at(layer, key))); };
   const size_t end = image.rfind('.');
   auto sprite = make<Sprite>("kit/" + image.substr(0, end));
@@ -31,11 +31,24 @@ Ref<Node> painted(const Json& layer, const std::string& image) {
   return sprite;
 }
 
+// A screen may show more than the painting has. There it goes on upside down, so that a road or a curtain continues
+// where the two meet: above its upper edge or below its lower one.
+Ref<Sprite> mirrored(const Sprite& layer, bool above) {
+  auto mirror = make<Sprite>(layer.picture()->path, layer.size);
+  mirror->name = layer.name;
+  mirror->tag = layer.tag;
+  mirror->anchor = {0, above ? 1.f : 0.f};
+  mirror->scale.y = -1;
+  mirror->position = layer.position - Vec2{0, above ? 0 : layer.size.h};
+  return mirror;
+}
+
 // The colours of such a sky alone, since its sun shines only once: the edge of the picture, drawn broad.
 Ref<Node> emptySky(const Sprite& sky) {
   constexpr float breadth = 100;
   auto edge = make<Sprite>(sky.picture()->path, Size{sky.size.w * breadth, sky.size.h});
   edge->anchor = sky.anchor;
+  edge->scale = sky.scale;
   edge->position = sky.position - Vec2{2 * kDesign.w, 0};
   return edge;
 }
@@ -65,12 +78,16 @@ void Scenery::show(std::string_view name) {
   for (const Json& layer : list) {
     const float depth = float(numberOf(::at(layer, "depth")));
     const std::string image = textOf(::at(layer, "image"));
-    if (image.empty())
+    if (image.empty()) {
       addLayer(weather(textOf(::at(layer, "effect"))), depth, true);
-    else
-      addLayer(painted(layer, image), depth, image.ends_with("_front.svg"));
+      continue;
+    }
+    const Ref<Sprite> flat = painted(layer, image);
+    const bool inFront = image.ends_with("_front.svg");
+    addLayer(flat, depth, inFront);
+    if (flat->position.y >= kDesign.h) addLayer(mirrored(*flat, true), depth, inFront);
+    if (flat->position.y <= flat->size.h) addLayer(mirrored(*flat, false), depth, inFront);
   }
-  if (below_) below_->remove();
   if (lifted_ != 0) lift(lifted_);
 }
 
@@ -89,7 +106,6 @@ void Scenery::draw(Canvas&, const Paint& paint) {
 void Scenery::fillSides(const Affine& space) const {
   if (sideRoom() <= 0) return;
   std::vector<Ref<Node>> flats;
-  if (below_) flats.push_back(below_);
   for (const Layer& layer : layers_)
     if (layer.node->visible)
       flats.push_back(layer.node->tag == kLights ? emptySky(static_cast<const Sprite&>(*layer.node)) : layer.node);
@@ -104,17 +120,7 @@ void Scenery::moveCamera(Vec2 camera) {
 
 void Scenery::lift(float up) {
   lifted_ = up;
-  for (Layer& layer : layers_) {
-    if (layer.node->name == "ground") {
-      auto& below = add(make<Sprite>(static_cast<Sprite&>(*layer.node).picture()->path), ZORDER_BOTTOM - 1);
-      below.anchor = layer.node->anchor;
-      below.size = layer.node->size;
-      below.scale.y = -1;  // upside down, so that a road goes on where the two meet
-      below.position = layer.home + Vec2{0, up - 2 * below.size.h};
-      below_ = &below;
-    }
-    layer.home.y += up;
-  }
+  for (Layer& layer : layers_) layer.home.y += up;
   moveCamera({});
 }
 

@@ -12,8 +12,7 @@ class Scenery : public Node {
   explicit Scenery(std::string_view name = {});
   // An unknown name leaves it empty, with a line in the log.
   void show(std::string_view name);
-  // For screens whose lower part is covered: the landscape stands higher, its ground reaches down all the same. So do
-  // those that are shown after it.
+  // For screens whose lower part is covered: the landscape stands higher. So do those that are shown after it.
   void lift(float up);
   // Leaves layers out, such as "front left".
   void hide(std::string_view layers);
@@ -33,6 +32,5 @@ class Scenery : public Node {
 
  private:
   std::vector<Layer> layers_;
-  Ref<Node> below_;  // the ground once more, mirrored below the lifted one
   float lifted_ = 0;
 };

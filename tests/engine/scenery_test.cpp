@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/json.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/data_config.h"
 
@@ -21,6 +22,25 @@ TEST(Scenery, NearLayersMoveMoreThanFarOnes) {
   EXPECT_GT(last, 50);
   scenery->moveCamera({});
   EXPECT_EQ(scenery->children().front()->position, homes.front());
+}
+
+// Phones may be 300 higher than the design, and a stage may stand at either end of them.
+TEST(Scenery, ALandscapeFillsHighScreens) {
+  constexpr float more = 300;
+  const Json scenes = readJson("res/kit/scenes.json");
+  for (const std::string kind : {"battle", "page"})
+    for (const auto& [name, painted] : at(scenes, kind).as_object()) {
+      const auto scenery = make<Scenery>(kind + "/" + std::string(name));
+      std::vector<std::pair<float, float>> layers;  // from where to where
+      for (const auto& layer : scenery->children())
+        if (layer->size.w > scenery->size.w)
+          layers.push_back(std::minmax({layer->worldOf({}).y, layer->worldOf({0, layer->size.h}).y}));
+      std::ranges::sort(layers);
+      float covered = -more;
+      for (const auto& [low, high] : layers)
+        if (low <= covered) covered = std::max(covered, high);
+      EXPECT_GE(covered, scenery->size.h + more) << kind << "/" << name;
+    }
 }
 
 TEST(CombatScene, ShowsEverySceneOfTheGame) {

@@ -84,6 +84,10 @@ class Tour : public InGame {
     const auto control = [](const std::string& line) { return line.substr(0, line.find(" lies ")); };
     if (!isLowScreen()) std::ranges::transform(std::exchange(lost, {}), std::inserter(always, always.end()), control);
     std::erase_if(lost, [&](const std::string& line) { return always.contains(control(line)); });
+    // What only covers the screen must not count as something that needs so much room.
+    const WndTraits& traits = g_Windows.top()->wndTraits();
+    const Node* const layout = traits.layout ? g_Windows.top()->find(traits.layout) : nullptr;
+    if (layout && layout->scale.y < 0.8f * g_Layout.SCALE_Y) lost.push_back("drawn far too small");
     return lost;
   }
   std::map<std::string, std::set<std::string>> outOfReach_;  // of each stop, on a screen of the usual height

@@ -10,6 +10,7 @@
 #include "gamecore/player/set_handler.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/common/costs.h"
+#include "gamelogic/common/money_item.h"
 #include "gamelogic/common/row_ground.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild/parts.h"
@@ -71,6 +72,9 @@ class qnLegionDinnerWnd : public Wnd<qnLegionDinnerWnd> {
   void refresh() { fillSlots(at("meals"), myLegionInfo().DinnerList, fillMeal); }
   // A meal begins and ends under the player's eyes, and its price changes with that.
   void onSecond() override { refresh(); }
+
+ private:
+  mxMoneyPanel money_{at("money"), {EMoneyType::Diamond, EMoneyType::Tili}};
 };
 
 void showLegionDinner() { openWnd<qnLegionDinnerWnd>(); }

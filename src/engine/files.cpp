@@ -103,6 +103,8 @@ std::optional<std::string> readFile(const std::string& path) {
   std::FILE* file = std::fopen(path.c_str(), "rb");
   if (!file) return std::nullopt;
   std::string content;
+  std::error_code unsized;
+  if (const auto size = fs::file_size(path, unsized); !unsized) content.reserve(size);
   char buffer[65536];
   while (const size_t count = std::fread(buffer, 1, sizeof buffer, file)) content.append(buffer, count);
   const bool whole = std::ferror(file) == 0;

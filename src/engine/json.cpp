@@ -138,21 +138,24 @@ struct Writer {
     out += '}';
   }
 };
-}  // namespace
 
-std::optional<Json> parseJson(std::string_view text) {
+std::optional<Json> parseInto(json::storage_ptr memory, std::string_view text) {
   json::error_code error;
   json::parse_options options;
   options.max_depth = deepest;
-  Json value = json::parse(json::string_view(text.data(), text.size()), error, {}, options);
+  Json value = json::parse(json::string_view(text.data(), text.size()), error, std::move(memory), options);
   if (error) return std::nullopt;
   return value;
 }
+}  // namespace
+
+std::optional<Json> parseJson(std::string_view text) { return parseInto({}, text); }
 
 Json readJson(const std::string& path) {
   const auto text = readResource(path);
   if (!text) return {};
-  auto json = parseJson(*text);
+  // Files are large and nobody changes what was read: it lies in a few blocks, not in a hundred thousand pieces.
+  auto json = parseInto(json::make_shared_resource<json::monotonic_resource>(), *text);
   if (!json) warnOnce("broken file " + path);
   return json ? std::move(*json) : Json();
 }

@@ -9,11 +9,10 @@
 namespace fs = std::filesystem;
 
 Json needJson(const std::string& path) {
-  const auto text = readResource(path);
-  auto json = text ? parseJson(*text) : std::nullopt;
-  if (!json || !json->is_structured())
-    throw std::runtime_error("The file " + path + (text ? " is broken." : " is missing."));
-  return std::move(*json);
+  Json json = readJson(path);
+  if (!json.is_structured())
+    throw std::runtime_error("The file " + path + (resourceExists(path) ? " is broken." : " is missing."));
+  return json;
 }
 
 std::optional<std::string> readIfThere(const std::string& path) {

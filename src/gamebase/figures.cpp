@@ -32,23 +32,11 @@ Ref<Picture> pictureIn(const std::filesystem::path& folder, std::string_view ima
 // Heroes share their builds: a body, and what it fights with.
 class Heroes {
  public:
-  Heroes() {
-    const Json bodies = readJson("res/heroes/skeletons.json");
-    for (const auto& [body, skeleton] : recordOf(bodies)) {
-      const std::string name = std::string(body) + "/";
-      motions_[name] = withHitBone(readMotions(skeleton));
-      for (const auto& [weapon, sequences] : recordOf(at(skeleton, "weapons")))
-        motions_[name + std::string(weapon)] = withHitBone(readMotions(skeleton, sequences));
-    }
-  }
-
-  Ref<SkeletonData> figure(std::string_view unit) const {
-    const Json& hero = at(rig_, unit);
-    const std::string body = textOf(at(hero, "skeleton"));
-    auto motions = motions_.find(body + "/" + textOf(at(hero, "weapon")));
-    if (motions == motions_.end()) motions = motions_.find(body + "/");
-    if (motions == motions_.end()) return nullptr;
-    auto data = readSkeleton(motions->second, at(hero, "slots"), [&](std::string_view image) {
+  Ref<SkeletonData> figure(std::string_view unit) {
+    const Json& hero = at(at(rig_, "heroes"), unit);
+    const Ref<const Motions> motions = motionsOf(textOf(at(hero, "skeleton")), textOf(at(hero, "weapon")));
+    if (!motions) return nullptr;
+    auto data = readSkeleton(motions, at(hero, "slots"), [&](std::string_view image) {
       // The packer puts the shared edges beside each figure's own pictures.
       auto own = image.starts_with("edge/") ? pictureIn("heroes/" + std::string(unit) + "/", image) : nullptr;
       auto limb = own ? own : pictureIn("heroes/", image);
@@ -60,8 +48,20 @@ class Heroes {
   }
 
  private:
-  const Json rig_ = at(readJson("res/heroes/rig.json"), "heroes");
-  ByText<Ref<const Motions>> motions_;  // by BODY/WEAPON
+  Ref<const Motions> motionsOf(const std::string& body, const std::string& weapon) {
+    if (!motions_.contains(body)) readBody(body);
+    const auto armed = motions_.find(body + "/" + weapon);
+    return armed == motions_.end() ? motions_[body] : armed->second;
+  }
+  void readBody(const std::string& body) {
+    const Json skeleton = readJson("res/heroes/skeletons/" + body + ".json");
+    motions_[body] = skeleton.is_null() ? nullptr : withHitBone(readMotions(skeleton));
+    for (const auto& [weapon, sequences] : recordOf(at(skeleton, "weapons")))
+      motions_[body + "/" + std::string(weapon)] = withHitBone(readMotions(skeleton, sequences));
+  }
+
+  const Json rig_ = readJson("res/heroes/rig.json");
+  ByText<Ref<const Motions>> motions_;  // by BODY and BODY/WEAPON
 };
 
 Ref<SkeletonData> fromFile(const std::string& path) {
@@ -74,7 +74,7 @@ Ref<SkeletonData> fromFile(const std::string& path) {
 
 Ref<SkeletonData> drawn(const std::string& name) {
   if (!name.starts_with("heroes/")) return fromFile(name);
-  static const Heroes heroes;
+  static Heroes heroes;
   return heroes.figure(std::string_view(name).substr(7));
 }
 

@@ -6,8 +6,14 @@ from scenes import ART_SCENES
 from tables import ROOT, write_rows
 from units import forms, roster, units
 
-rig = json.load(open(os.path.join(ROOT, "res/heroes/rig.json"), encoding="utf-8"))["heroes"]
-skeletons = json.load(open(os.path.join(ROOT, "res/heroes/skeletons.json"), encoding="utf-8"))
+
+def drawn(file):
+    with open(os.path.join(ROOT, "res/heroes", file + ".json"), encoding="utf-8") as opened:
+        return json.load(opened)
+
+
+rig = drawn("rig")["heroes"]
+skeletons = {figure["skeleton"]: drawn("skeletons/" + figure["skeleton"]) for figure in rig.values()}
 
 
 def height(drawing):

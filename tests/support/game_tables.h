@@ -6,5 +6,11 @@
 
 class GameTables : public testing::Test {
  protected:
-  static void SetUpTestSuite() { g_DataConfig.init(); }
+  // Once for each suite, but not in SetUpTestSuite: CTest passes tests whose suite could not be set up as skipped.
+  GameTables() {
+    static const testing::TestSuite* ready = nullptr;
+    const testing::TestSuite* const suite = testing::UnitTest::GetInstance()->current_test_suite();
+    if (ready != suite) g_DataConfig.init();
+    ready = suite;
+  }
 };

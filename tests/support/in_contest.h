@@ -20,6 +20,14 @@ class InContest : public InGame {
     wait(0.3);
   }
 
+  // The window of the team has just been asked for.
+  void setUpAndFight(bool won, const std::string& window) {
+    until("qnEmbattleWnd");
+    wait(1.6);
+    tap("btnFight");
+    decide(won, window);
+  }
+
   void back() { play("key back\nwait 0.2"); }
   // Awards in passing go by themselves.
   void backTo(const std::string& window) {

@@ -63,6 +63,11 @@ class InGame : public testing::Test {
     wait(seconds);
   }
   void type(const std::string& box, const std::string& text) { play("type " + box + " \"" + text + '"'); }
+  // A place that no control names.
+  static void touchAt(Vec2 at) {
+    stage().touchDown(at);
+    stage().touchUp(at);
+  }
   void hold(const std::string& control, double seconds) {
     const Vec2 at = middleOf(control);
     stage().touchDown(at);

@@ -4,7 +4,7 @@
 //   TEST_F(Tour, Arena) {
 //     visit({{"qnArenaWnd", [] { showArenaWnd(); }},
 //            {"qnArenaWnd records", [this] { showArenaWnd(); tap("tab2"); }},    // a second look at it
-//            {"qnArenaRankUp", [] { showArenaRankUp(); }, {.seconds = 3}}});
+//            {"qnArenaRankUpWnd", [] { showArenaRankUp(); }, {.seconds = 3}}});
 //   }
 //
 // The player is the veteran, and all of tests/support/in_game.h is at hand. A stop fails when its window doesn't come,
@@ -73,7 +73,9 @@ class Tour : public InGame {
     }
     createLayout();
     g_Windows.freeAllExistWin();
-    if (!shots) leaveOpenOverMidnight(stops);
+    if (shots) return;
+    std::ranges::for_each(stops, [this](const Stop& stop) { expectNoIdleExcuse(stop); });
+    leaveOpenOverMidnight(stops);
   }
 
  private:
@@ -111,10 +113,19 @@ class Tour : public InGame {
     } catch (const Failure& failure) { faults.push_back(failure.what() + ("\n" + dumpScreen())); }
     for (const std::string& line : log.lines)
       if (line.starts_with("warning: ")) faults.push_back(line);
-    for (const std::string& fault : faults)
-      if (std::ranges::none_of(stop.how.excused, [&](const auto& meant) { return fault.find(meant) != fault.npos; }))
-        ADD_FAILURE() << title << ": " << fault;
+    for (const std::string& fault : faults) {
+      const auto excuse =
+          findIf(stop.how.excused, [&](const std::string& meant) { return fault.find(meant) != fault.npos; });
+      if (!excuse) ADD_FAILURE() << title << ": " << fault;
+      if (excuse) needed_.insert(stop.name + ": " + *excuse);
+    }
   }
+  // Else it would hide the next fault.
+  void expectNoIdleExcuse(const Stop& stop) {
+    for (const std::string& excuse : stop.how.excused)
+      EXPECT_TRUE(needed_.contains(stop.name + ": " + excuse)) << stop.name << " has no fault with " << excuse;
+  }
+  std::set<std::string> needed_;  // the excuses that there was a fault for
 
   // ---- A night
 

@@ -22,9 +22,6 @@ const RoleBaseInfo kRival{.RoleId = 77,
                           .StyleId = 1,
                           .ServerId = 10012};
 
-// They keep the names that they were given in the first language.
-const std::vector<std::string> kFellowNames{"is not translated"};
-
 // The battle's ground and heroes, without the window that would follow it.
 void afterBattle(int combatType, bool won) {
   endBattle(combatType, won);
@@ -52,7 +49,7 @@ TEST_F(Tour, Arena) {
     };
   };
   visit({
-      {"qnArenaWnd", [] { execLink("arena"); }, {.excused = kFellowNames}},
+      {"qnArenaWnd", [] { execLink("arena"); }},
       {"qnArenaListWnd", showArenaListWnd},
       {"qnArenaRecordWnd empty", showArenaRecordWnd},
       {"qnArenaRecordWnd", records},
@@ -124,7 +121,7 @@ TEST_F(Tour, LastStand) {
       {"qnBloodyRuleWnd 2", rules(1)},
       {"qnBloodyRuleWnd 3", rules(2)},
       {"qnBloodyRuleWnd 4", rules(3)},
-      {"qnBloodyRankWnd", GS_Bloody_RankList_Req, {.excused = kFellowNames}},
+      {"qnBloodyRankWnd", GS_Bloody_RankList_Req},
       {"qnBloodyRankAwardWnd", showBloodyRankAwardWnd},
       {"qnBloodyInfoWnd", [&] { showBloodyInfoWnd(team); }},
       {"qnBloodyWinWnd", over(true, showBloodyWinWnd)},
@@ -162,12 +159,10 @@ TEST_F(Tour, GradeRace) {
   };
   visit({
       {"qnGradeWnd", state(EGradeRaceState::Grade, showGradeWnd)},
-      {"qnGradeMatchWnd list", [] { showGradeMatchWnd(EGradeFightType::Select); }, {.excused = kFellowNames}},
+      {"qnGradeMatchWnd list", [] { showGradeMatchWnd(EGradeFightType::Select); }},
       {"qnGradeWnd series", state(EGradeRaceState::Upgrading, showGradeWnd)},
       {"qnGradeBuffWnd", showGradeBuffWnd},
-      {"qnGradeMatchWnd",
-       [] { showGradeMatchWnd(EGradeFightType::Upgrade); },
-       {.seconds = 0.7, .excused = kFellowNames}},
+      {"qnGradeMatchWnd", [] { showGradeMatchWnd(EGradeFightType::Upgrade); }, {.seconds = 0.7}},
       {"qnGradeMatchWnd search", [] { showGradeMatchWnd(EGradeFightType::Random); }},
       {"qnGradeWinWnd", over(COMBAT_TYPE_GRADERACESELECT, true, {{630, 650}, {2, 3}})},
       {"qnGradeWinWnd series", over(COMBAT_TYPE_GRADERACEUPGRADE, true, {})},

@@ -115,8 +115,8 @@ TEST_F(GrowthTour, AwakeningAndSouls) {
 
 TEST_F(GrowthTour, Encyclopaedia) {
   visit({{"qnHeroIntroduceWnd", [] { showHeroIntroduceWnd(kZhaoYun); }},
-         {"qnHeroIntroduceWnd teams", [] { showHeroIntroduceWnd(1001, 2); }, {.excused = {"lbWho"}}},
-         {"qnHeroIntroduceWnd comments", [] { showHeroIntroduceWnd(4009, 3); }, {.excused = {"lbWho"}}},
+         {"qnHeroIntroduceWnd teams", [] { showHeroIntroduceWnd(1001, 2); }},
+         {"qnHeroIntroduceWnd comments", [] { showHeroIntroduceWnd(4009, 3); }},
          {"qnHeroIntroduceScoreWnd", [] { showHeroIntroduceScoreWnd(kZhaoYun); }},
          {"qnHeroArtWnd", [] { showHeroArtWnd(kZhaoYun); }},
          {"qnHeroArtWnd shared", then([] { showHeroArtWnd(4009); }, "tap btnShare")}});

@@ -46,7 +46,7 @@ TEST_F(LoginTour, Windows) {
       stop("qnServerListWnd older", nothing, "tap serverBtn\nwait 0.5\ntap =S1--S10"),
       stop("qnServerNoticeWnd", nothing, "tap noticeBtn"),
       stop("qnServerNoticeWnd page", nothing, "tap noticeBtn\nwait 0.5\ntap listNotices/lbName"),
-      stop("qnSetMusicWnd", nothing, "tap setMusicBtn", {.excused = {"中文", "日本語"}}),
+      stop("qnSetMusicWnd", nothing, "tap setMusicBtn", {.excused = {"中文"}}),
       stop("qnLoginStyleWnd", nothing, "tap styleBtn"),
       stop("mxAccountSdkPop", [] { setConfigValue("userid", ""), g_LoginScene->showSdkAccount(); }),
       {"qnRoleCreateWnd", [] { showRoleCreateWnd(); }, {.seconds = 1.5}},

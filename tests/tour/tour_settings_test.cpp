@@ -14,7 +14,7 @@ TEST_F(Tour, Settings) {
       play(script);
     };
   };
-  const How languages{.excused = {"中文", "日本語"}};
+  const How languages{.excused = {"中文"}};
   g_IOSTSCheck = true;
   visit({{"qnSetWnd", tab(ESetTab::Info)},
          {"qnSetWnd heads", tab(ESetTab::Head, "tap btnLook#3")},

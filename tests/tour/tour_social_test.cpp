@@ -100,16 +100,14 @@ TEST_F(Tour, Friends) {
   actAs(driver.world(), other, "GS_Friends_Apply_Req", {{"PlayerId", driver.player().id()}});
   g_Self->kChatHandler->saveShielding(ShieldEntry::of(kAnn));
   wait(3);
-  const How how{.excused = kOfOthers};
   visit({
-      {"qnFriendWnd", [] { showFriendWnd(); }, how},
-      {"qnFriendWnd search", [] { showFriendWnd(2); }, how},
+      {"qnFriendWnd", [] { showFriendWnd(); }},
+      {"qnFriendWnd search", [] { showFriendWnd(2); }},
       {"qnFriendWnd applications", [] { showFriendWnd(3); }},
       {"qnFriendWnd blocked", [] { showFriendWnd(4); }},
       {"qnTipPlayerWnd", [&] { askForCard(other.id()); }},
       {"qnTipPlayerWnd arena", [&] { GS_Formation_TipsInfo_Req(other.id(), EFormationTip::Arena, 9999); }},
-      {"qnTipPlayerWnd guild", [&] { GS_Formation_TipsInfo_Req(fellowId(server, 1), EFormationTip::Legion, 340); },
-       how},
+      {"qnTipPlayerWnd guild", [&] { GS_Formation_TipsInfo_Req(fellowId(server, 1), EFormationTip::Legion, 340); }},
   });
 }
 
@@ -121,14 +119,13 @@ TEST_F(Tour, MailAndRankings) {
         driver.world(), me,
         {3, {"12"}, {{EResourceType::Money, 2, 150}, {EResourceType::Money, 16, 600}}, true, "https://example.org"});
   });
-  const How how{.excused = kOfOthers};
   visit({
       {"qnMailWnd", [] { execLink("mail"); }},
       {"qnMailDetailWnd", [this] { execLink("mail"), until("qnMailWnd"), tap("btnMail"); }},
-      {"qnRankWnd", [] { execLink("rank"); }, how},
-      {"qnRankListWnd", [] { GS_Rank_List_Req(ERankType::FV); }, how},
-      {"qnRankListWnd tower", [] { GS_Rank_List_Req(ERankType::Pata); }, how},
-      {"qnRankListWnd arena", [] { GS_Rank_List_Req(ERankType::Arena); }, how},
-      {"qnRankAwardWnd", [] { GS_Rank_ReachAward_Req(ERankType::FV); }, how},
+      {"qnRankWnd", [] { execLink("rank"); }},
+      {"qnRankListWnd", [] { GS_Rank_List_Req(ERankType::FV); }},
+      {"qnRankListWnd tower", [] { GS_Rank_List_Req(ERankType::Pata); }},
+      {"qnRankListWnd arena", [] { GS_Rank_List_Req(ERankType::Arena); }},
+      {"qnRankAwardWnd", [] { GS_Rank_ReachAward_Req(ERankType::FV); }},
   });
 }

@@ -11,7 +11,7 @@ TEST_F(Tour, WorldMap) {
       tap(tab);
     };
   };
-  visit({{"qnWorldMapWnd", [] { GS_World_Data_Req(true); }, {.excused = {"leaves the screen"}}},
+  visit({{"qnWorldMapWnd", [] { GS_World_Data_Req(true); }},
          {"qnWorldMainWnd", showWorldMainWnd},
          {"qnWorldMainWnd studies", onTab(showWorldMainWnd, "tab2")},
          {"qnWorldMarketWnd", onTab(showWorldMarketWnd, "tab3")},

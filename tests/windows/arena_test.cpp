@@ -9,24 +9,13 @@ struct Arena : InContest {
   static const ArenaInfo& info() { return *g_GameData->ArenaInfo; }
   void challenge(const std::string& cell, bool won) {
     tap(cell + "/btnFight");
-    until("qnEmbattleWnd");
-    wait(1.6);
-    tap("btnFight");
-    decide(won, won ? "qnBalanceWinWnd" : "qnBalanceLoseWnd");
+    setUpAndFight(won, won ? "qnBalanceWinWnd" : "qnBalanceLoseWnd");
     back();
   }
 };
 
 struct Doors : InContest {
   static const BgzInfo& run() { return *g_GameData->BgzInfo; }
-  void fight(int door, bool won, const std::string& window) {
-    tap("btnDoor" + numText(door));
-    until("qnEmbattleWnd");
-    wait(1.6);
-    tap("btnFight");
-    decide(won, window);
-    back();
-  }
 };
 }  // namespace
 
@@ -116,7 +105,9 @@ TEST_F(Doors, CluesAndTrialsLeadThroughALevelToItsChest) {
 
   tap("btnDoor" + numText(run().clueOf(0) % 3 + 1));
   EXPECT_FALSE(hasSent("GS_Bgz_FightPreview_Req"));
-  fight(run().clueOf(0), false, "qnBalanceLoseWnd");
+  tap("btnDoor" + numText(run().clueOf(0)));
+  setUpAndFight(false, "qnBalanceLoseWnd");
+  back();
   EXPECT_EQ(toast(), text(10702));
   EXPECT_EQ(read("lbAttempts"), text(11141) + "2/3");
 
@@ -125,13 +116,10 @@ TEST_F(Doors, CluesAndTrialsLeadThroughALevelToItsChest) {
     ASSERT_LT(fights, 4 + 4 * 3);
     int door = 1;
     while (!run().isDoorOpen(door)) ++door;
-    tap("btnDoor" + numText(door));
-    until("qnEmbattleWnd");
-    wait(1.6);
-    tap("btnFight");
     const auto& path = at(driver.player().own.at("doorSecrets"), "path").as_array();
     const bool isLast = run().MapStep == kBgzSteps - 1 && path.back() == door;
-    decide(true, isLast ? "qnShowBgzPassWnd" : "qnBalanceWinWnd");
+    tap("btnDoor" + numText(door));
+    setUpAndFight(true, isLast ? "qnShowBgzPassWnd" : "qnBalanceWinWnd");
     int announced = 0;
     const EventToken over = g_GameEventMgr.registerEvent(Event_BalanceOver_Win, [&] { ++announced; });
     back();

@@ -16,7 +16,6 @@
 #include "gamelogic/chat/broadcast.h"
 #include "gamelogic/chat/chat_button.h"
 #include "gamelogic/chat/screens.h"
-#include "gamelogic/common/link_helper.h"
 #include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/login/login.h"
@@ -32,11 +31,7 @@ using testing::HasSubstr;
 namespace {
 struct Chat : InGame {
   static mxChatHandler& chat() { return *g_Self->kChatHandler; }
-  void open() {
-    execLink("chat");
-    until("qnChatWnd");
-    wait(0.3);
-  }
+  void open() { follow("chat", "qnChatWnd"); }
   void say(const std::string& words) { play("type edText \"" + words + "\"\ntap btnSend\nwait 0.2"); }
   void close(const std::string& window) {
     until(window);
@@ -73,9 +68,7 @@ struct Chat : InGame {
   // On the bubble's upper edge, beside whatever it shows.
   void tapNewest(const std::string& part) {
     const Node& node = newest().at(part);
-    const Vec2 at = node.worldOf({node.size.w / 2, node.size.h - 12});
-    stage().touchDown(at);
-    stage().touchUp(at);
+    touchAt(node.worldOf({node.size.w / 2, node.size.h - 12}));
     wait(0.2);
   }
 
@@ -394,7 +387,6 @@ TEST_F(TwoClients, DISABLED_TheOtherSide) {
   g_GameStateMachine->addService([](float) { waitForNetwork(0.02); });
   enter();
   ASSERT_TRUE(waitForPeer([] { return g_Self->getLevel() == 5; }));
-  wait(3);
   showMain();
   open();
   say("anybody?");

@@ -40,11 +40,20 @@ class City : public InGame {
   void follow(const Node& mark) {
     for (Node* around = mark.parent(); around; around = around->parent())
       if (Button* const button = buttonIn(*around)) {
-        const Vec2 at = button->middle();
-        stage().touchDown(at);
-        stage().touchUp(at);
+        touchAt(button->middle());
         return wait(0.5);
       }
+  }
+
+  // From window to window, as far as they lead.
+  void followMarks() {
+    for (int steps = 0, drags = 0; steps < 50; ++steps)
+      if (Node* const mark = newMark(*g_Windows.top()))
+        follow(*mark);
+      else if (isShown("qnOperateWnd") && drags < 30)
+        play("drag listTabs 0 250"), ++drags;
+      else
+        return;
   }
 
   void comeHome() {
@@ -57,6 +66,7 @@ class City : public InGame {
 
   // Whatever has a red point opens a window in which something is marked, too.
   void followPoints() {
+    int followed = 0;
     for (const CityEntry& entry : cityEntries()) {
       comeHome();
       const std::string name = entry.name;
@@ -64,7 +74,9 @@ class City : public InGame {
       tap(name + "/button");
       wait(0.5);
       EXPECT_TRUE(isMarked(*g_Windows.top())) << name << " leads to " << top();
+      ++followed;
     }
+    EXPECT_GT(followed, 0);
   }
   static bool isMarked(const Node& node) {
     return node.visible && (node.name == "point" || node.name == "new" ||
@@ -168,15 +180,9 @@ TEST_F(City, NoMarkSaysNewForGood) {
     // Events come and go; their own windows are for other tests.
     g_GameData->OperateInfo->eachEvent(
         [](const OperateEvent& event) { g_Self->kNewTagHandler->setActRead(event.BaseInfo.UUID); });
-    for (int steps = 0, drags = 0; steps < 300 && sees("tab1/new"); ++steps) {
-      if (Node* const mark = newMark(*g_Windows.top()))
-        follow(*mark);
-      else if (isShown("qnOperateWnd") && drags++ < 30)
-        play("drag listTabs 0 250");
-      else {
-        comeHome();
-        drags = 0;
-      }
+    for (int visits = 0; visits < 50 && sees("tab1/new"); ++visits) {
+      followMarks();
+      comeHome();
     }
     ASSERT_FALSE(sees("tab1/new")) << dumpScreen();
   }

@@ -1,7 +1,6 @@
 #include "events.h"
 
 #include "engine/list_view.h"
-#include "gamecore/events/event_hub.h"
 #include "gamecore/events/operate_types.h"
 #include "gamecore/player/all_handlers.h"
 #include "gamecore/player/self_role.h"
@@ -14,17 +13,9 @@ namespace {
 struct EventRoads : InGame {
   EventRoads() { enter(kVeteran); }
 
-  // Scrolls the hub to that kind's tab, and names it.
-  std::string tabOf(EOperateType kind) {
-    const std::vector<HubTab> tabs = hubTabs();
-    const auto place = std::ranges::find(tabs, kind, &HubTab::kind) - tabs.begin();
-    g_Windows.findExistWin("qnOperateWnd")->at<ListView>("listTabs").scrollToCell(int(place));
-    wait(0.1);
-    return "tab" + std::string(enumName<EOperateType>(kind));
-  }
   void open(EOperateType kind, const std::string& window) {
     if (!isShown("qnOperateWnd")) tap("btnEvent");
-    tap(tabOf(kind) + "/btnFrame");
+    tap(hubTabOf(driver, kind) + "/btnFrame");
     until(window);
   }
   // Whatever shows the awards.
@@ -39,7 +30,7 @@ struct EventRoads : InGame {
 
 TEST_F(EventRoads, ATabIsNewThenRedThenQuiet) {
   tap("btnEvent");
-  const std::string tab = tabOf(EOperateType::LoginSum);
+  const std::string tab = hubTabOf(driver, EOperateType::LoginSum);
   EXPECT_TRUE(sees(tab + "/new"));
   EXPECT_FALSE(sees(tab + "/point"));
   open(EOperateType::LoginSum, "qnOperateTargetWnd");

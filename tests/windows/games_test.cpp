@@ -1,10 +1,8 @@
 // The games of the live events, played by touch.
-#include "engine/list_view.h"
 #include "engine/lists.h"
 #include "events.h"
 #include "gamebase/text.h"
 #include "gamecore/events/activity_handler.h"
-#include "gamecore/events/event_hub.h"
 #include "gamecore/events/operate_types.h"
 #include "gamecore/games/fusion_board.h"
 #include "gamecore/goals/task_handler.h"
@@ -53,12 +51,7 @@ class Games : public InGame {
     g_SendRequest("GS_Game_Data_Req", json::object());
     showOperateWnd();
     wait(0.2);
-    const std::vector<HubTab> tabs = hubTabs();
-    g_Windows.findExistWin("qnOperateWnd")
-        ->at<ListView>("listTabs")
-        .scrollToCell(int(std::ranges::find(tabs, EOperateType::EndlessMine, &HubTab::kind) - tabs.begin()));
-    wait(0.1);
-    tap("tabEndlessMine/btnFrame");
+    tap(hubTabOf(driver, EOperateType::EndlessMine) + "/btnFrame");
     until("qnEndlessMineWnd");
     wait(0.1);
   }
@@ -66,8 +59,7 @@ class Games : public InGame {
     return g_Windows.findExistWin("qnEndlessMineWnd")->at("shaft").worldOf({90.f * column + 45, -90.f * row - 45});
   }
   void strike(int row, int column, double thenWait = 1.6) {
-    stage().touchDown(groundAt(row, column));
-    stage().touchUp(groundAt(row, column));
+    touchAt(groundAt(row, column));
     wait(thenWait);
   }
 

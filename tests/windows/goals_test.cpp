@@ -9,7 +9,6 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/common/link_helper.h"
 #include "gamelogic/novice/screens.h"
 #include "gamelogic/season/screens.h"
 #include "in_game.h"
@@ -24,13 +23,9 @@ struct GoalWindows : InGame {
     tap(control);
     agreeToPay();
     for (const char* shown :
-         {"qnBarGetHeroCardWnd", "qnBarGetNewHeroWnd", "qnAwardWnd", "qnAwardMuchWnd", "qnVipLevelUpWnd"})
+         {"qnBarGetHeroCardWnd", "qnBarGetNewHeroWnd", "qnAwardWnd", "qnAwardMuchWnd", "qnShowVipLevelUpWnd"})
       g_Windows.hide(shown);
     wait(0.1);
-  }
-  void follow(const char* link) {
-    execLink(link);
-    wait(0.3);
   }
 };
 }  // namespace
@@ -70,7 +65,7 @@ TEST_F(GoalWindows, AFinishedTaskIsToldWhereverThePlayerIs) {
 }
 
 TEST_F(GoalWindows, ATitleIsEarnedAndAManualClaimed) {
-  follow("peerage");
+  follow("peerage", "qnMainWnd");
   EXPECT_FALSE(sees("btnPromote"));
   for (int task = 0; task < 3; ++task) take("listPeerage/btnClaim");
   EXPECT_EQ(read("lbProgress"), "3/3");
@@ -84,17 +79,17 @@ TEST_F(GoalWindows, ATitleIsEarnedAndAManualClaimed) {
 
   // A task that the tables don't know has no row, and none of the longer list stays.
   change(R"({"data": {"PeerageInfo": {"UpgradeTask": [{"TaskId": 999999, "State": 1}, {"TaskId": 11, "State": 2}]}}})");
-  follow("peerage");
+  follow("peerage", "qnMainWnd");
   EXPECT_TRUE(sees("listPeerage/taken"));
   EXPECT_FALSE(sees("listPeerage/lbDesc#2") || sees("listPeerage/btnClaim"));
 
-  follow("miji");
+  follow("miji", "qnMijiWnd");
   take("listMiji/btnClaim");
   EXPECT_EQ(std::ranges::find(g_GameData->MijiTaskInfo->TaskList, 315, &TaskEntry::TaskType)->TaskId, 2);
 }
 
 TEST_F(GoalWindows, TheOverlordPassRisesFreeAndBought) {
-  follow("overlord");
+  follow("overlord", "qnMainWnd");
   EXPECT_FALSE(sees("btnTheme"));
   tap("listThemes/btnTouch");
   tap("btnTheme");
@@ -139,7 +134,7 @@ TEST_F(GoalWindows, TheOverlordPassRisesFreeAndBought) {
 }
 
 TEST_F(GoalWindows, TheLevelPassPaysFreeAndBought) {
-  follow("upgrade");
+  follow("upgrade", "qnUpgradeWnd");
   const long long diamonds = owned(EMoneyType::Diamond);
   take("btnClaimAll");
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds + 2000);
@@ -157,7 +152,7 @@ TEST_F(GoalWindows, TheLevelPassPaysFreeAndBought) {
 
 TEST_F(GoalWindows, ASeasonGivesDrawsAndCountsItsTasks) {
   change(R"({"give": [[1, 54, 5]]})");
-  follow("season_task");
+  follow("season_task", "qnSeasonGiftWnd");
   take("btnGet");
   until("qnSeasonWnd");
   EXPECT_FALSE(isShown("qnSeasonGiftWnd"));
@@ -211,8 +206,7 @@ TEST_F(GoalWindows, TheSeasonsShopOpensLayerByLayer) {
 
   // While the store has not answered, the goods can't be ordered again.
   take("layer3/goods1");
-  stage().touchDown(middleOf("btnBuy"));
-  stage().touchUp(middleOf("btnBuy"));
+  touchAt(middleOf("btnBuy"));
   EXPECT_FALSE(g_Windows.findExistWin("qnSeasonWnd")->at<Button>("layer3/goods1").isEnabled());
 }
 

@@ -97,8 +97,7 @@ TEST_F(Guide, LeadsThroughSixStagesWhateverElseIsTouched) {
     play("key back");
     if (!isShown("qnGuideWnd")) continue;
     const size_t windows = g_Windows.shown().size();
-    stage().touchDown({8, 1470});
-    stage().touchUp({8, 1470});
+    touchAt({8, 1470});
     EXPECT_TRUE(sees("layerShadow"));
     EXPECT_EQ(g_Windows.shown().size(), windows);
   }
@@ -243,15 +242,11 @@ TEST_F(Guide, AllOfTheControlUnderTheFingerCanBePressedAndNothingElse) {
   int pressed = 0;
   showGuideWnd({60, 250, 600, 100}, [&] { ++pressed; });
   wait(0.1);
-  const auto touch = [](Vec2 at) {
-    stage().touchDown(at);
-    stage().touchUp(at);
-  };
   for (const Vec2 aside : {Vec2{320, 0}, {-320, 0}, {0, 60}, {0, -60}}) {
-    touch(Vec2{360, 300} + aside);
+    touchAt(Vec2{360, 300} + aside);
     EXPECT_EQ(pressed, 0) << aside.x << " " << aside.y;
   }
-  for (const Vec2 within : {Vec2{290, 40}, {-290, 40}, {-290, -40}, {290, -40}}) touch(Vec2{360, 300} + within);
+  for (const Vec2 within : {Vec2{290, 40}, {-290, 40}, {-290, -40}, {290, -40}}) touchAt(Vec2{360, 300} + within);
   EXPECT_EQ(pressed, 4);
 }
 

@@ -3,7 +3,6 @@
 #include "gamecore/combat_system.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/common/link_helper.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
 #include "in_game.h"
@@ -13,12 +12,7 @@ namespace {
 struct GuildRoad : InGame {
   GuildRoad() {
     enter(kVeteran);
-    openGuild("qnLegionNoWnd");
-  }
-  void openGuild(const std::string& window, const std::string& link = "legion") {
-    execLink(link);
-    until(window);
-    wait(0.4);
+    follow("legion", "qnLegionNoWnd");
   }
   void back() {
     play("key back");
@@ -66,7 +60,7 @@ TEST_F(GuildRoad, AMemberAppliesDonatesDinesRollsAndLeaves) {
   // From the second visit on too, a link's window lies above the hall. A meal that ends there is offered anew.
   back();
   passDays((startOf(today() + 1, 14) - 4 - calendarTime()) / kSecondsPerDay);
-  openGuild("qnLegionDinnerWnd", "legion_dinner");
+  follow("legion_dinner", "qnLegionDinnerWnd");
   EXPECT_EQ(top(), "qnLegionDinnerWnd");
   EXPECT_EQ(read("meal1/btnEatRich/lbPrice"), "20");
   wait(5);
@@ -97,7 +91,7 @@ TEST_F(GuildRoad, AMemberAppliesDonatesDinesRollsAndLeaves) {
   press("btnQuit");
   press("btnYes");
   EXPECT_EQ(top(), "qnMainWnd");
-  openGuild("qnLegionNoWnd", "legion_boss");
+  follow("legion_boss", "qnLegionNoWnd");
   press("btnQuick");
   press("btnClear");
   press("btnQuick");

@@ -1,13 +1,13 @@
 #include "engine/canvas.h"
 #include "engine/lists.h"
 #include "engine/progress_bar.h"
-#include "gamebase/guide.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/idle/idle_system.h"
 #include "gamecore/modes/idle_handler.h"
 #include "gamecore/modes/idle_tables.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/idle/screens.h"
+#include "guiding.h"
 #include "in_modes.h"
 
 namespace {
@@ -112,11 +112,7 @@ TEST_F(Idle, TheStageCanBeRead) {
   ASSERT_TRUE(bar);
   EXPECT_GT((*bar)->size.w, 60);
 
-  struct Talkative final : mxGuide {
-    Talkative() { g_Guide = this; }
-    ~Talkative() override { g_Guide = &g_NoGuide; }
-    bool isGuiding() const override { return true; }
-  } const guide;
+  const Guiding guide;
   wait(0.1);
   EXPECT_FALSE(g_GuajiSystem->isTalking());
 }
@@ -160,8 +156,7 @@ TEST_F(Idle, BossGainsAndChapterByTouch) {
   EXPECT_EQ(g_Self->kIdleHandler->progress().chestStage(), 1);
   // Its coins fly when nothing hides them any more.
   EXPECT_LT(g_IdleSystem->batchGold().coinCount(), 60u);
-  stage().touchDown({8, 8});
-  stage().touchUp({8, 8});
+  touchAt({8, 8});
   wait(0.2);
   EXPECT_GE(g_IdleSystem->batchGold().coinCount(), 100u);
 }

@@ -158,8 +158,7 @@ TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
   EXPECT_FALSE(sees("links"));
   tap("view");
   EXPECT_TRUE(isShown("qnRuleCommonWnd"));
-  stage().touchDown({700, 1400});
-  stage().touchUp({700, 1400});
+  touchAt({700, 1400});
   EXPECT_FALSE(isShown("qnRuleCommonWnd"));
 
   int skips = 0;

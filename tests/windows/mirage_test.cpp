@@ -35,12 +35,12 @@ struct Mirage : InModes {
     tap(name);
     wait(0.3);
   }
-  void fight(const std::string& result) {
+  void startFight() {
     until("qnMirageEmbattleWnd");
     wait(1.5);
     tap("btnFight");
     if (isShown("qnMessageNewBoxWnd")) play("wait 0.3\ntap btnYellow");
-    fightUntil(result);
+    driver.waitFor("a fight", [] { return g_CombatSystem->battle() && g_CombatSystem->battle()->inFight(); });
   }
 };
 }  // namespace
@@ -61,7 +61,8 @@ TEST_F(Mirage, TheChoiceOfHeroesLeavesTheBattleTeamAsItWas) {
 TEST_F(Mirage, EveryKindOfEventUpToTheNextLayer) {
   confirmTeam();
   goTo(Site::Enemy1);
-  fight("qnMirageWinWnd");
+  startFight();
+  fightUntil("qnMirageWinWnd");
   const mxHero& fighter = *g_CombatSystem->battle()->left.heros.front();
   const std::pair energyLeft{fighter.templateId(), fighter.getMpPercent()};
   tap("btnReturn");
@@ -123,8 +124,11 @@ TEST_F(Mirage, ARecruitFightsAloneAndTheFallenStayOutUntilTheyAreRevived) {
   tap("btnFight");
   EXPECT_EQ(toast(), text(10703));
   tap("btnAuto");
-  fight("qnMirageLoseWnd");
-  EXPECT_EQ(g_CombatSystem->battle()->left.heros.front()->detail.MagicPct, 80);
+  startFight();
+  mxHero& alone = *g_CombatSystem->battle()->left.heros.front();
+  EXPECT_EQ(alone.detail.MagicPct, 80);
+  alone.setCurHp(0);  // some would heal themselves until the time is up
+  fightUntil("qnMirageLoseWnd");
   play("key back\nwait 0.3");
   EXPECT_EQ(mirage().getHeroData(recruit)->HPPct, 0);
 

@@ -87,9 +87,7 @@ TEST_F(InSettings, ThePlayerLogsOutAndComesBackAsHeLeft) {
   press("btnName");
   rename("Lu Xun");
   const auto comeBack = [this] {
-    play(
-        "until window mxLoginWnd\nwait 2\ntap btnLogin\nuntil window "
-        "qnMainWnd\nwait 2");
+    play("until window mxLoginWnd\nwait 2\ntap btnLogin\nuntil window qnMainWnd\nwait 2");
     g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
     press("btnSet");
     EXPECT_EQ(read("lbName"), "Lu Xun");

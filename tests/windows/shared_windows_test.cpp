@@ -130,8 +130,7 @@ TEST_F(SharedWindows, AwardsStandAboveLaterWindowsButBelowTheirOwnTips) {
   wait(0.3);
   EXPECT_EQ(topmost(), "qnAwardMuchWnd");
   const Node& award = g_Windows.findExistWin("qnAwardMuchWnd")->at("btnItem");
-  stage().touchDown(award.worldOf({50, 50}));
-  stage().touchUp(award.worldOf({50, 50}));
+  touchAt(award.worldOf({50, 50}));
   EXPECT_EQ(topmost(), "qnTipCommonWnd");
 }
 

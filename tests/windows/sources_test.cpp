@@ -1,11 +1,11 @@
 #include "engine/scroll_view.h"
-#include "gamebase/guide.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/sources/screens.h"
+#include "guiding.h"
 #include "in_game.h"
 
 using testing::ElementsAre;
@@ -56,12 +56,7 @@ TEST_F(Sources, ANewPlayerSeesWhatIsLocked) {
                                   row(Way::GetWay_Task)));
   EXPECT_TRUE(findControl(row(Way::GetWay_ForceElite))->gray);
   {
-    struct Guiding : mxGuide {
-      Guiding() { g_Guide = this; }
-      ~Guiding() override { g_Guide = before; }
-      bool isGuiding() const override { return true; }
-      mxGuide* const before = g_Guide;
-    } guiding;
+    const Guiding guide;
     press(row(Way::GetWay_ForceElite) + "/btnGo");
     EXPECT_FALSE(isShown("qnLockTipWnd"));
   }

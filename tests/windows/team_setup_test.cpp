@@ -1,5 +1,4 @@
 // Setting up the team before a fight, by touch, against the practice server.
-#include "gamebase/guide.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/formation/formation_handler.h"
@@ -11,6 +10,7 @@
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/team/battle_modes.h"
 #include "gamelogic/team/screens.h"
+#include "guiding.h"
 #include "in_game.h"
 
 namespace {
@@ -40,14 +40,6 @@ class TeamSetup : public InGame {
   }
   static bool isSeen(int slot) { return place(slot).at("feet").children().at(1)->visible; }
 };
-
-struct Lesson final : mxGuide {
-  explicit Lesson(int stage) : stage(stage) { g_Guide = this; }
-  ~Lesson() override { g_Guide = &g_NoGuide; }
-  bool isGuiding() const override { return true; }
-  int guidedStage() const override { return stage; }
-  int stage;
-};
 }  // namespace
 
 TEST_F(TeamSetup, HeroesArePickedCarriedAndTakenOut) {
@@ -72,10 +64,7 @@ TEST_F(TeamSetup, HeroesArePickedCarriedAndTakenOut) {
   }
 
   // Held, a hero tells about himself and stays where he is.
-  Node& seat = *findControl("hero1001");
-  stage().touchDown(seat.worldOf({50, 50}));
-  wait(0.6);
-  stage().touchUp(seat.worldOf({50, 50}));
+  hold("hero1001", 0.6);
   EXPECT_EQ(team(), (Team{4010, 0, 2014, 3014, 1002}));
   g_MainScene->hideAllWnd();
 
@@ -187,7 +176,7 @@ TEST_F(TeamSetup, ALessonAllowsOnlyItsOwnMove) {
   setTeam({2103, 0, 2105});
   open(10'003);
   EXPECT_FALSE(sees("btnClose") || sees("btnAuto") || sees("legend"));
-  const Lesson lesson(10'003);
+  const Guiding guide(10'003);
   tap("own/slot1");
   carry(5, 1);
   carry(1, 9);

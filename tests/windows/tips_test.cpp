@@ -22,8 +22,7 @@ class Tips : public InGame {
   static const HeroInfo& hero(int heroTid) { return *ownHero(heroTid); }
   static Node& top() { return *g_Windows.top(); }
   void tapBeside() {
-    stage().touchDown({5, 5});
-    stage().touchUp({5, 5});
+    touchAt({5, 5});
     wait(0.1);
   }
 };

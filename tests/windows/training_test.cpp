@@ -66,10 +66,7 @@ TEST_F(Training, NeedsBothSidesAndRoom) {
   EXPECT_TRUE(isRefusedWith(10704));
   open({.left = {1001, 1003, 1004, 1005, 1006}});
   wait(0.1);
-  const Vec2 onHero = findControl("hero1002")->worldOf({56, 56});
-  stage().touchDown(onHero);
-  wait(0.6);
-  stage().touchUp(onHero);  // held for his skills, he stays in the list
+  hold("hero1002", 0.6);  // for his skills: he stays in the list
   play("key back");
   tap("btnFight");
   EXPECT_TRUE(isRefusedWith(10198));

@@ -34,6 +34,17 @@ TEST_F(GuildRoad, WhoHasJustJoinedSeesWhatHisGuildHasDoneToday) {
   EXPECT_EQ(toText(toJson(*myLegion().legionDetail)), toText(toJson(kept)));
 }
 
+TEST_F(GuildRoad, WhoIsTakenInWhileHeIsElsewhereIsTold) {
+  type("edSearch", "1002");
+  press("btnSearch");
+  press("btnGuild");
+  press("btnApply");
+  back();
+  back();
+  driver.waitFor("the news", [] { return toast() == text(13051, text(12911)); });
+  EXPECT_EQ(top(), "qnMainWnd");
+}
+
 TEST_F(GuildRoad, AMemberAppliesDonatesDinesRollsAndLeaves) {
   type("edSearch", "none");
   press("btnSearch");

@@ -97,13 +97,15 @@ const Step hideOwnLegion =
 // The server also asks for this by itself: when he has been taken in, or removed, or others have come.
 void onLegionData(const Answer& answer) {
   const long long before = myLegion().legionDetail->LegionBaseInfo->LegionId;
-  const bool wasMember = myLegion().isJoinedLegion() && before == g_GameData->LegionInfo->LegionId;
+  const bool wasInAny = myLegion().isJoinedLegion(), wasMember = wasInAny && before == g_GameData->LegionInfo->LegionId;
   keepLegion(answer);
   const bool isLooking = g_Effects->isShown("qnLegionMemberWnd") || g_Effects->isShown("qnLegionNoWnd");
   if (!myLegion().isJoinedLegion())
     runSteps({toast(10681), hideOwnLegion}, answer);
   else if ((isLooking && !wasMember) || answer.asked("open"))
     runSteps({hide({"qnLegionMemberWnd", "qnLegionNoWnd"}), OPEN(showLegionSceneWnd, answer.asked("func"))}, answer);
+  else if (!wasInAny)
+    g_Effects->toast(text(13051, myLegionBase().LegionName));  // he does something else meanwhile
   keepLegionMembers(answer);
 }
 

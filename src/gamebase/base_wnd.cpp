@@ -31,6 +31,11 @@ void cancelTouchIn(const Node& wnd) {
   for (const Node* around = stage().touched(); around; around = around->parent())
     if (around == &wnd) return stage().cancelTouch();
 }
+
+void fitLayout(mxBaseWnd& wnd) {
+  if (const char* const layout = wnd.wndTraits().layout)
+    if (auto* const root = dynamic_cast<Box*>(wnd.find(layout))) fitHeight(*root);
+}
 }  // namespace
 
 WndList& g_Windows = *new WndList;
@@ -42,6 +47,7 @@ mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
   name = std::move(winName);
   modal = traits.modal;
   if (traits.layout) addChild(LayoutReaderLoad(traits.layout));
+  fitLayout(*this);  // before anything in it looks for its place
   if (auto* close = dynamic_cast<Button*>(find("btnClose"))) {
     close->soundTag = SOUNDTAG_CANCEL;
     close->onTap([this] { hide(); });
@@ -130,8 +136,7 @@ void WndList::updateExistWinTable(float dt) {
   for (const auto& wnd : all) {
     if (!wnd->isShow() || !wnd->visible) continue;
     guarded([&] {
-      if (const char* const layout = wnd->wndTraits().layout)
-        if (auto* const root = dynamic_cast<Box*>(wnd->find(layout))) fitHeight(*root);
+      fitLayout(*wnd);  // what it holds may have changed
       wnd->onFrameUpdate(dt);
       if (second && wnd->isShow()) wnd->onSecond();
     });

@@ -48,10 +48,12 @@ class InGame : public testing::Test {
   void enter(const std::string& playerFile = {}) { driver.enter(playerFile); }
   // Changes the player on the server; the client learns of it as a whole.
   void change(std::string_view file) {
-    layOver(driver.player(), parseJson(file).value());
+    layOver(driver.player(), parsed(file));
     g_SendRequest("GS_Game_Data_Req", json::object());
     wait(0.1);
   }
+
+  static Json parsed(std::string_view text) { return parseJson(text).value(); }
 
   void play(const std::string& script) {
     for (const Command& command : readScript(script)) driver.run(command);
@@ -95,16 +97,17 @@ class InGame : public testing::Test {
   static bool isShown(std::string_view window) { return g_Windows.isShown(window); }
   static std::string top() { return g_Windows.top()->winName(); }
   static bool sees(const std::string& control) { return findControl(control) != nullptr; }
-  static std::string read(const std::string& control) {
-    Node* const found = findControl(control);
-    if (!found) throw Failure("there is no " + control + "\n" + dumpScreen());
-    return textOf(*found);
+  template <class Kind = Node>
+  static Kind& control(const std::string& name) {
+    if (auto* const found = dynamic_cast<Kind*>(findControl(name))) return *found;
+    throw Failure("there is no " + name + "\n" + dumpScreen());
   }
+  static std::string read(const std::string& name) { return textOf(control(name)); }
   // How much of a thing the player has, or of a money.
   static long long owned(int type, int id) { return g_Self->kDataChange->getResourceByType(type, id); }
   static long long owned(int money) { return owned(EResourceType::Money, money); }
   static std::string toast() { return textOf(stage().overlay().at("toast/lbText")); }
-  static Vec2 middleOf(const std::string& control) { return findControl(control)->middle(); }
+  static Vec2 middleOf(const std::string& name) { return control(name).middle(); }
   // Whether the client has sent that request, so far; `log.lines.clear()` forgets.
   bool hasSent(std::string_view request) const { return !sent(request).is_null(); }
   Json sent(std::string_view request) const { return lastRequest(log.lines, request); }

@@ -188,18 +188,15 @@ class Tour : public InGame {
         "mxLoginWnd",               // stands before the game
         "qnBloodyBalanceWnd",       // what has just come out
         "qnBloodyRankWnd",          // how other players fare
-        "qnChatWnd",                // how long ago they spoke
         "qnGoldenTouchWnd strike",  // what has just come out
         "qnGradeLogWnd",            // counts a fight that another stop has left
         "qnHolidayTaskWnd",         // the day that he has chosen, not the newest
         "qnIdleAwardWnd",           // gathers by the minute
         "qnLegionMemberWnd",        // how other players fare
-        "qnMailDetailWnd",          // the tour opens the newest letter
         "qnMainWnd theme",          // a choice is given up when something of his changes
         "qnMowenDecomposeWnd",      // the same
         "qnNoviceTask",             // the day that he has chosen
         "qnRankListWnd",            // how other players fare
-        "qnRankWnd",                // the same
         "qnTechChangeWnd",          // a choice is given up
         "qnTipPlayerWnd",           // how other players fare
     };

@@ -63,7 +63,7 @@ TEST_F(Tour, EverySkillsNameHasRoom) {
     g_Windows.freeAllExistWin();
     showHeroDetailWnd(hero());
     play("tap tabGrow\ntap growTab4");
-    auto& name = dynamic_cast<Label&>(*findControl("skill1/lbSkillName"));
+    auto& name = control<Label>("skill1/lbSkillName");
     for (const HeroSkillRow& skill : mxHeroSkillTable.records) {
       name.setText(skill.name.str());
       EXPECT_THAT(proofread(name), testing::IsEmpty()) << skill.id;

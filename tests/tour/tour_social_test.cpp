@@ -26,7 +26,6 @@ constexpr const char* kPiece = R"({"TemplateId": 1050101, "Quality": 5, "Level":
     {"Index": 1, "Shape": 1, "GemTid": 3012101}, {"Index": 2, "Shape": 1}, {"Index": 3, "Shape": 1, "GemTid": 3012101},
     {"Index": 4, "Shape": 1}, {"Index": 5, "Shape": 1}]})";
 
-Json parsed(std::string_view text) { return parseJson(text).value(); }
 void hear(int channel, const RoleBaseInfo& sender, const char* words) {
   ChatRecord line = textLine(channel, sender, words, calendarTime() - 400);
   line.TargetId = kAnn.RoleId;

@@ -14,7 +14,7 @@ class AccountWindow : public AtLogin, public ChannelSdk {
   }
   ~AccountWindow() override { g_ChannelSdk = &g_NoChannelSdk; }
 
-  static EditBox& box(const std::string& name) { return dynamic_cast<EditBox&>(*findControl(name)); }
+  static EditBox& box(const std::string& name) { return control<EditBox>(name); }
   // What the layout keeps out of sight until the operators want it.
   void useHidden(const std::string& button) {
     g_Windows.top()->at("Login/" + button).visible = true;

@@ -37,7 +37,6 @@ class Bag : public InGame {
     until(window);
     wait(0.3);
   }
-  static Json parsed(std::string_view record) { return parseJson(record).value(); }
 };
 }  // namespace
 

@@ -100,7 +100,7 @@ TEST_F(CampaignWindows, StagesAreChosenFoughtAndSwept) {
   tap("btnBatchSweep");
   until("qnForceSweepWnd");
   wait(2.3);
-  EXPECT_FALSE(findControl("btnOnce")->touchable);
+  EXPECT_FALSE(control("btnOnce").touchable);
   wait(0.3);
   EXPECT_TRUE(sees("sweep10/award3"));
   EXPECT_EQ(read("priceOnce/needed"), "/4");
@@ -120,7 +120,7 @@ TEST_F(CampaignWindows, TargetsAreTakenInOrder) {
   play("until closed qnShowNewForceChapterWnd");
   tap("btnAward");
   wait(0.3);
-  EXPECT_FLOAT_EQ(static_cast<ProgressBar*>(findControl("barPerfect"))->percentage(), 72);
+  EXPECT_FLOAT_EQ(control<ProgressBar>("barPerfect").percentage(), 72);
   tap("target2");
   EXPECT_TRUE(toasts(text(11614)));
   EXPECT_FALSE(hasSent("GS_Force_TargetAward_Req"));

@@ -56,7 +56,7 @@ struct Chat : InGame {
     chat().onNewChatNtf({textLine(EChatType::EWorld, {.RoleId = 9, .RoleName = "Ann"}, std::move(words), now)});
   }
 
-  static ScrollView& view() { return static_cast<ScrollView&>(*findControl("lines")); }
+  static ScrollView& view() { return control<ScrollView>("lines"); }
   static Node& newest() {
     const auto& cells = view().content().children();
     return **std::find_if(cells.rbegin(), cells.rend(), [](const auto& cell) { return cell->visible; });
@@ -176,7 +176,7 @@ TEST_F(Chat, WhatOthersWriteFormatsNothingAndStaysInItsBubble) {
 
   // Of things that nobody knows the title is all, also in a cell that has shown another.
   const auto share = [](int kind, std::string_view data) {
-    chat().onNewChatNtf({{EChatType::EWorld, {}, {"5", {"x"}}, ChatAction{kind, 1, parseJson(data).value()}}});
+    chat().onNewChatNtf({{EChatType::EWorld, {}, {"5", {"x"}}, ChatAction{kind, 1, parsed(data)}}});
   };
   for (int i = 0; i < 30; ++i) share(EChatId::EquipShare, R"({"TemplateId": 1050101})");
   for (const int kind : {EChatId::EquipShare, EChatId::Hole5Share, EChatId::BarShare, EChatId::FormationShare})
@@ -225,8 +225,7 @@ TEST_F(Chat, WhatTheServerSharesOpensAndACommentIsVotedOn) {
   EXPECT_TRUE(isShown("qnChatHole5InfoWnd") && !stage().isTouchEnabled());
   tap("btnTouchTest");
 
-  const Json comment =
-      parseJson(R"({"CommentId": 5, "TemplateId": 2014, "Comment": "Fine", "Like": 14, "Dislike": 4})").value();
+  const Json comment = parsed(R"({"CommentId": 5, "TemplateId": 2014, "Comment": "Fine", "Like": 14, "Dislike": 4})");
   post({EChatId::HeroComment, 8, {"hero.name.2014"}, comment, comment});
   until("qnChatHeroCommentInfoWnd");
   EXPECT_FALSE(sees("hot"));
@@ -382,7 +381,7 @@ struct TwoClients : Chat {
 TEST_F(TwoClients, DISABLED_TheOtherSide) {
   const char* const services = std::getenv("SERVICES");
   if (!services) GTEST_SKIP();
-  g_Services = fromJson<Services>(parseJson(services).value());
+  g_Services = fromJson<Services>(parsed(services));
   // The server is another process: the game's time must not run away from it.
   g_GameStateMachine->addService([](float) { waitForNetwork(0.02); });
   enter();

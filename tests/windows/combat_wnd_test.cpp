@@ -37,7 +37,7 @@ class CombatWndTest : public InGame {
     wait(0.3);
     return battle;
   }
-  static float fill(const std::string& bar) { return dynamic_cast<ProgressBar&>(*findControl(bar)).percentage(); }
+  static float fill(const std::string& bar) { return control<ProgressBar>(bar).percentage(); }
   static bool says(const std::string& toast) { return sees("=" + toast); }
   static float speed() { return g_GameStateMachine->getTimeScale(); }
   bool standsStill() {
@@ -92,7 +92,7 @@ TEST_F(CombatWndTest, NothingIsLeftOfTheLastBattle) {
     StagedBattle{.own = {waveOf({fighter(1, 1e6, 100, 0, heroTid)})}}.start();
     driver.waitFor("the clock", [] { return sees("lbCountdown"); });
     EXPECT_EQ(read("lbCountdown"), "05:00");
-    const auto& name = dynamic_cast<Label&>(*findControl("card1/lbName"));
+    const auto& name = control<Label>("card1/lbName");
     name.parent()->settle();
     EXPECT_LT(name.textSize().w * name.scale.x, 112) << name.text();
   };
@@ -233,8 +233,8 @@ TEST_F(CombatWndTest, CountersShowAsPipsOrAsANumber) {
   many.add(7);
   wait(0.3);
   for (int pip = 1; pip <= 3; ++pip) {
-    EXPECT_EQ(findControl("card1/pip" + numText(pip) + "/pip")->gray, pip == 3);
-    EXPECT_EQ(findControl("card1/pip" + numText(pip) + "/halo")->opacity > 0, pip < 3);
+    EXPECT_EQ(control("card1/pip" + numText(pip) + "/pip").gray, pip == 3);
+    EXPECT_EQ(control("card1/pip" + numText(pip) + "/halo").opacity > 0, pip < 3);
   }
   EXPECT_EQ(read("card2/lbEnergy"), "X7");
   for (const char* hidden : {"card1/pip4", "card1/lbEnergy", "card2/pip2", "card3/nodeEnergy"})
@@ -268,7 +268,7 @@ TEST_F(CombatWndTest, EveryRingClosesWhenItsTimeRunsOutAndWaitsInAPause) {
   Battle& battle = begin({});
   for (const auto& [first, time] : {std::pair{true, 2.2}, {false, 1.2}, {true, 2.2}}) {
     battle.qte.show(*battle.right.heros[0], first);
-    const auto& picture = dynamic_cast<mxUIAnimation&>(*findControl("fxQte"));
+    const auto& picture = control<mxUIAnimation>("fxQte");
     wait(time / 2);
     {
       const auto paused = g_CombatSystem->pause();

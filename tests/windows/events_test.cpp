@@ -203,7 +203,7 @@ TEST_F(EventRoads, TheHolidayFromATaskToItsPaidAwards) {
 
   tap("tabLevel");
   play("drag listLevels 0 300\nwait 1");
-  const auto& list = dynamic_cast<ScrollView&>(*findControl("listLevels"));
+  const auto& list = control<ScrollView>("listLevels");
   const float place = list.offset().y;
   g_GameEventMgr.sendEvent(Event_Update_Operate);
   EXPECT_EQ(list.offset().y, place) << "he is still reading";

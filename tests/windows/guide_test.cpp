@@ -227,8 +227,8 @@ TEST_F(Guide, TheHandLeavesThePriceBelowAButtonToBeRead) {
   enter();
   showBarWnd();
   wait(1);
-  const Rect button = placeOf(*findControl("btnOne"));
-  const Vec2 price = findControl("free")->middle();
+  const Rect button = placeOf(control("btnOne"));
+  const Vec2 price = middleOf("free");
   const auto covers = [price](const HandPose& hand) {
     const Vec2 way = price - hand.tip;
     return Rect{0, -130, 90, 130}.contains({way.x * hand.scale.x, way.y * hand.scale.y});

@@ -101,7 +101,7 @@ TEST_F(Idle, TheStageCanBeRead) {
   tap("tab2/button");
   driver.waitFor("a line", [] { return g_GuajiSystem->isTalking(); });
   Node& field = *g_GuajiSystem->leftPlayer().front()->parent();
-  const Node& words = *findControl("nodeGold/tip_talk");
+  const Node& words = control("nodeGold/tip_talk");
   for (int frame = 0; frame < 100 && g_GuajiSystem->isTalking(); ++frame, driver.frame()) {
     const float left = words.worldOf({}).x, right = words.worldOf({words.size.w, 0}).x;
     ASSERT_TRUE(left >= 0 && right <= frameSize().w) << left << " " << right;

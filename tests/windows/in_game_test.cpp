@@ -60,7 +60,7 @@ TEST_F(InGame, WhoRoamsFindsBackInAfterALogOut) {
 TEST_F(InGame, WhatWasLostWithAConnectionIsLearntWhenItIsBack) {
   enter(kVeteran);
   g_WsMsgHandler->dropConnection();
-  layOver(driver.player(), parseJson(R"({"give": [[1, 2, 500]]})").value());
+  layOver(driver.player(), parsed(R"({"give": [[1, 2, 500]]})"));
   ASSERT_THAT(differencesFrom(driver.player()), testing::HasSubstr("MoneyList"));
   driver.waitFor("his state", [this] { return differencesFrom(driver.player()).empty(); });
 }

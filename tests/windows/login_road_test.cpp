@@ -260,7 +260,7 @@ TEST_F(Road, ChangesTheLanguageAgainAndAgain) {
 TEST_F(Road, ShowsNoticesAndRemembersWhichAreRead) {
   logIn("liubei");
   send("noticeBtn");
-  g_Login->noticeData = parseJson(R"([{"Id": 7, "Status": 1, "SubTitle": "Feast", "Content": "one\\ntwo"}])").value();
+  g_Login->noticeData = parsed(R"([{"Id": 7, "Status": 1, "SubTitle": "Feast", "Content": "one\\ntwo"}])");
   g_Login->checkNoticeIdListTag();
   showServerNotice();
   wait(0.3);

@@ -13,9 +13,7 @@
 namespace {
 class MainWindow : public InGame {
  protected:
-  static bool isSelected(const std::string& tab) {
-    return dynamic_cast<Button&>(*findControl(tab + "/button")).isSelected();
-  }
+  static bool isSelected(const std::string& tab) { return control<Button>(tab + "/button").isSelected(); }
   static void comeHome() {
     g_MainScene->hideAllWnd();
     showMain();
@@ -68,7 +66,7 @@ TEST_F(MainWindow, RenewsRankingsAndNoticesOnlyWhileItIsShown) {
   wait(290);
   EXPECT_FALSE(hasSent("GS_Rank_Top_Req"));
   // The player's finger does not notice.
-  const Vec2 tab = findControl("tab4/button")->worldOf({40, 40});
+  const Vec2 tab = control("tab4/button").worldOf({40, 40});
   stage().touchDown(tab);
   wait(20);
   stage().touchUp(tab);
@@ -147,7 +145,7 @@ TEST_F(MainWindow, TheListLeadsFromAwardToAwardAndStopsAtALevelAhead) {
   log.lines.clear();
   tap("btnGet");
   EXPECT_FALSE(isShown("qnNewFuncWnd") || hasSent("GS_Func_UnlockAward_Req"));
-  EXPECT_EQ(dynamic_cast<ListView&>(*findControl("list")).count(), 10);
+  EXPECT_EQ(control<ListView>("list").count(), 10);
   EXPECT_EQ(read("list/lbName"), row(EFuncType::DailyTask).name.str());
 }
 

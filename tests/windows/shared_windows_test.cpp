@@ -48,7 +48,7 @@ TEST_F(SharedWindows, ALowScreenShowsAHighWindowWhole) {
   g_Layout = mxLayout({720, 1280});
   showSetWnd();
   wait(0.1);
-  const float foot = findControl("bottomBar")->worldOf({}).y;
+  const float foot = control("bottomBar").worldOf({}).y;
   g_Layout = mxLayout();
   EXPECT_GE(foot, 0);
 }
@@ -57,7 +57,7 @@ TEST_F(SharedWindows, AwardsInPassingGoByThemselvesAndTakeNoTouch) {
   for (int showing = 0; showing < 2; ++showing) {
     showAwardWnd(awards(1));
     wait(0.5);
-    Node& icon = *findControl("awards/btnItem");
+    Node& icon = control("awards/btnItem");
     const Vec2 place = icon.worldOf({56, 56});
     EXPECT_NEAR(place.x, 360, 1);
     EXPECT_NEAR(place.y, 860, 40);
@@ -249,10 +249,10 @@ TEST_F(SharedWindows, TheBackKeyIsMeantForTheWindowBelowWhatFloatsBy) {
 // Before it is touched.
 TEST_F(SharedWindows, WhatCantBeDoneLooksSo) {
   const auto isDim = [](const std::string& name) {
-    const auto& button = static_cast<const Button&>(*findControl(name));
+    const auto& button = control<Button>(name);
     return button.isGray() || !button.isEnabled();
   };
-  const auto priceColor = [] { return static_cast<Button*>(findControl("btnBuy"))->titleStyle().fill; };
+  const auto priceColor = [] { return control<Button>("btnBuy").titleStyle().fill; };
   follow("shop", "qnShopWnd");
   const Color payable = priceColor();
   change(R"({"data": {"MoneyList": []}})");

@@ -14,7 +14,7 @@ TEST_F(Showcases, AwardsAreShownOneAfterTheOtherToTheEnd) {
   // Three of a new hero, one that he has, two rare weapons, and gold.
   const char* const answer =
       R"({"DataChange": {}, "AwardList": [[5, 2004, 3], [5, 2014, 1], [4, 1050101, 2], [1, 1, 5]]})";
-  g_Self->kDataChange->update(parseJson(answer).value());
+  g_Self->kDataChange->update(parsed(answer));
   wait(0.5);
   EXPECT_TRUE(sees("words/new"));
   play("key back");

@@ -22,9 +22,9 @@ using testing::HasSubstr;
 namespace {
 struct SocialWindows : InGame {
   SocialWindows() { enter(kVeteran); }
-  static bool isEnabled(const std::string& name) { return static_cast<Button*>(findControl(name))->isEnabled(); }
+  static bool isEnabled(const std::string& name) { return control<Button>(name).isEnabled(); }
   static bool isMarked(const std::string& tab) { return g_Windows.top()->at(tab + "/point").visible; }
-  static int rowsOf(const std::string& list) { return static_cast<ListView*>(findControl(list))->count(); }
+  static int rowsOf(const std::string& list) { return control<ListView>(list).count(); }
 };
 }  // namespace
 
@@ -71,7 +71,7 @@ TEST_F(SocialWindows, FellowsBecomeFriendsAndReturnGifts) {
 
 TEST_F(SocialWindows, ARealPlayerAppliesIsFoughtAndTheBattleIsShared) {
   Player& other = addCompanion(driver.world(), driver.player().serverId, "Mengde");
-  layOver(other, parseJson(R"({"data": {"BattleLayout": {"Layout": [0, 0, 0, 0, 4104]}}})").value());
+  layOver(other, parsed(R"({"data": {"BattleLayout": {"Layout": [0, 0, 0, 0, 4104]}}})"));
   actAs(driver.world(), other, "GS_Friends_Apply_Req", {{"PlayerId", driver.player().id()}});
   follow("friend", "qnFriendWnd");
   EXPECT_TRUE(isMarked("tab3"));
@@ -186,11 +186,11 @@ TEST_F(SocialWindows, ABoardStaysWhereItIsScrolledToAndPaysItsAwards) {
   EXPECT_EQ(read("own/lbValue"), "70");
 
   play("drag listRank 0 300\nwait 3");
-  const Vec2 scrolled = static_cast<ListView*>(findControl("listRank"))->offset();
+  const Vec2 scrolled = control<ListView>("listRank").offset();
   GS_Rank_Top_Req();
   GS_Rank_List_Req(ERankType::RoleLevel, false);
   wait(0.5);
-  EXPECT_EQ(static_cast<ListView*>(findControl("listRank"))->offset(), scrolled);
+  EXPECT_EQ(control<ListView>("listRank").offset(), scrolled);
   press("top1/btnTop");
   EXPECT_TRUE(isShown("qnTipPlayerWnd"));
   play("key back");

@@ -54,7 +54,7 @@ TEST_F(Sources, ANewPlayerSeesWhatIsLocked) {
   showGetWayWnd(R::Money, EMoneyType::RoleExp, 30);
   EXPECT_THAT(rows(), ElementsAre(row(Way::GetWay_ForceAward), row(Way::GetWay_ForceElite), row(Way::GetWay_TrialBoss),
                                   row(Way::GetWay_Task)));
-  EXPECT_TRUE(findControl(row(Way::GetWay_ForceElite))->gray);
+  EXPECT_TRUE(control(row(Way::GetWay_ForceElite)).gray);
   {
     const Guiding guide;
     press(row(Way::GetWay_ForceElite) + "/btnGo");
@@ -112,7 +112,7 @@ TEST_F(Sources, AHerosFragmentsAreCountedAsTheyCome) {
   enter(kVeteran);
   showHeroGetWay(1003);
   EXPECT_EQ(read("lbOwned"), "12/80");
-  const Json answer = parseJson(R"({"DataChange": {"HeroFrag": {"Update": [{"Id": 1003, "Count": 17}]}}})").value();
+  const Json answer = parsed(R"({"DataChange": {"HeroFrag": {"Update": [{"Id": 1003, "Count": 17}]}}})");
   g_Self->kDataChange->update(answer);
   wait(0.1);
   EXPECT_EQ(read("lbOwned"), "17/80");

@@ -70,7 +70,7 @@ TEST_F(Tavern, RareHeroesStopTheRevealForTheirCards) {
   // A new SR hero twice, an SSR hero whom he has, a new R hero, fragments, and gold.
   const char* const answer =
       R"({"AwardList": [[5, 1008, 1], [5, 1008, 1], [5, 2014, 1], [5, 1101, 1], [7, 2004, 5], [1, 1, 9]]})";
-  runAnswer(*gameServerAnswers().find(MSG_ID("GS_Bar_Draw_Ack")), parseJson(answer).value(), {});
+  runAnswer(*gameServerAnswers().find(MSG_ID("GS_Bar_Draw_Ack")), parsed(answer), {});
   play("key back");
   EXPECT_TRUE(isShown("qnBarGetTenWnd"));
   EXPECT_EQ(watchReveal(), 2);

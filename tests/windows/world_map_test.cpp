@@ -16,7 +16,7 @@ class WorldMap : public InGame {
     play("tap btnList/button\ntap btnWorldMap/button");
     until("qnWorldMapWnd");
   }
-  static ScrollView& map() { return dynamic_cast<ScrollView&>(*findControl("map")); }
+  static ScrollView& map() { return control<ScrollView>("map"); }
   void closeAllBut(std::string_view window) { g_MainScene->hideAllWnd(g_Windows.findExistWin(window)); }
 };
 }  // namespace

@@ -215,7 +215,7 @@ void checkLayouts() {
   if (folder.empty()) throw std::runtime_error("The file " + fileOf("styles") + " is missing.");
   for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
     if (entry.path().extension() != ".xml") continue;
-    const std::string path = fileOf(fs::relative(entry.path(), folder).replace_extension().string());
+    const std::string path = fileOf(entry.path().lexically_relative(folder).replace_extension().string());
     if (!parse(path, readResource(path).value_or(""))) throw std::runtime_error("The file " + path + " is broken.");
   }
 }

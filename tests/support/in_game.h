@@ -29,6 +29,7 @@
 #include "gamebase/services.h"
 #include "gamebase/text.h"
 #include "gamebase/version.h"
+#include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/requests.h"
@@ -94,6 +95,7 @@ class InGame : public testing::Test {
     wait(0.3);
   }
 
+  static void closeAllBut(std::string_view window) { g_MainScene->hideAllWnd(g_Windows.findExistWin(window)); }
   static bool isShown(std::string_view window) { return g_Windows.isShown(window); }
   static std::string top() { return g_Windows.top()->winName(); }
   static bool sees(const std::string& control) { return findControl(control) != nullptr; }

@@ -232,6 +232,6 @@ class Tour : public InGame {
   static void backToMain() {
     if (Node* const toast = stage().overlay().find("toast")) toast->visible = false;
     if (!g_MainScene->isMainVisible()) showMain();
-    g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+    closeAllBut("qnMainWnd");
   }
 };

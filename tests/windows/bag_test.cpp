@@ -22,7 +22,7 @@ class Bag : public InGame {
   }
 
   void openBag() {
-    g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+    closeAllBut("qnMainWnd");
     showBagWnd();
     wait(0.1);
   }

@@ -38,7 +38,7 @@ TEST_F(CampaignWindows, TheGlobeTurnsOnlyToChaptersThatThePlayerHasReached) {
   wait(0.2);
   EXPECT_EQ(askedFor(sent("GS_Force_StarAward_Req"), "ForceId"), 3);
   EXPECT_TRUE(shows(4));
-  g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+  closeAllBut("qnMainWnd");
 
   tap("btnCell#2");
   wait(1.5);

@@ -59,7 +59,7 @@ class City : public InGame {
   void comeHome() {
     showMain();
     for (int twice = 0; twice < 2; ++twice) {
-      g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+      closeAllBut("qnMainWnd");
       wait(1.1);
     }
   }

@@ -41,7 +41,7 @@ TEST_F(GoalWindows, ADailyTaskIsFollowedDoneAndClaimed) {
   until("qnBarWnd");
   tap("btnOne");
   until("qnBarGetItemWnd");
-  g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+  closeAllBut("qnMainWnd");
   wait(0.3);
   EXPECT_TRUE(sees("tabDaily/point"));
   take("listDaily/btnClaim");

@@ -147,7 +147,7 @@ TEST_F(Guide, LetsGoOfWhoCannotDrawTheThirdHero) {
   ASSERT_TRUE(step()) << dumpScreen();
   wait(8);
   EXPECT_TRUE(isFree());
-  g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+  closeAllBut("qnMainWnd");
   showForceLevelWnd(1);
   wait(1.5);
   tap("btnFight");

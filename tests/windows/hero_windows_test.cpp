@@ -43,7 +43,7 @@ class HeroWindows : public InGame {
     wait(0.1);
     return sent(request);
   }
-  void backToHero() { g_MainScene->hideAllWnd(g_Windows.findExistWin("qnHeroDetailWnd")); }
+  void backToHero() { closeAllBut("qnHeroDetailWnd"); }
 };
 }  // namespace
 

@@ -88,7 +88,7 @@ TEST_F(InSettings, ThePlayerLogsOutAndComesBackAsHeLeft) {
   rename("Lu Xun");
   const auto comeBack = [this] {
     play("until window mxLoginWnd\nwait 2\ntap btnLogin\nuntil window qnMainWnd\nwait 2");
-    g_MainScene->hideAllWnd(g_Windows.findExistWin("qnMainWnd"));
+    closeAllBut("qnMainWnd");
     press("btnSet");
     EXPECT_EQ(read("lbName"), "Lu Xun");
   };

@@ -51,7 +51,7 @@ TEST_F(Vip, AFirstPurchaseBringsDiamondsLevelsAndOffers) {
   EXPECT_EQ(take("btnBuy"), 300);
   EXPECT_FALSE(isShown("qnGrowthGiftWnd"));
 
-  g_MainScene->hideAllWnd(g_Windows.findExistWin("qnVipShopWnd"));
+  closeAllBut("qnVipShopWnd");
   wait(0.1);
   EXPECT_EQ(read("lbVipLevel") + " " + read("lbExp"), "VIP4 600/" + foramatCurrency(1000));
   EXPECT_EQ(take("=$4.99"), 300);

@@ -17,7 +17,6 @@ class WorldMap : public InGame {
     until("qnWorldMapWnd");
   }
   static ScrollView& map() { return control<ScrollView>("map"); }
-  void closeAllBut(std::string_view window) { g_MainScene->hideAllWnd(g_Windows.findExistWin(window)); }
 };
 }  // namespace
 

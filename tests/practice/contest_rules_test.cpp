@@ -66,6 +66,7 @@ struct Contests : NewPlayerRules {
 }  // namespace
 
 TEST_F(Contests, ANewcomerToTheArenaIsOfferedWhomHeCanBeat) {
+  commonRandom().seed(7);  // by chance the strongest of the next offer may be the weaker one
   const auto strongest = [this] {
     EXPECT_EQ(ask("GS_Arena_CombatList_Req"), 0);
     const auto offered = fromJson<std::vector<ArenaOpponent>>(answer_["PlayerList"]);

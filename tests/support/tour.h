@@ -193,6 +193,7 @@ class Tour : public InGame {
         "qnHolidayTaskWnd",         // the day that he has chosen, not the newest
         "qnIdleAwardWnd",           // gathers by the minute
         "qnLegionMemberWnd",        // how other players fare
+        "qnLegionNoWnd",            // how guilds fare
         "qnMainWnd theme",          // a choice is given up when something of his changes
         "qnMowenDecomposeWnd",      // the same
         "qnNoviceTask",             // the day that he has chosen

@@ -53,9 +53,10 @@ TEST_F(Tour, OwnGuild) {
          {"qnLegionSignChangeWnd", showLegionSignChangeWnd},
          {"qnLegionDonateWnd", fresh(showLegionDonateWnd)},
          {"qnLegionDinnerWnd", showLegionDinner},
-         {"qnLegionRollingWnd", roll, {.seconds = 6}},
          {"qnLegionBossWnd", showLegionBossWnd},
          {"qnLegionBossBuffWnd", showLegionBossBuff},
          {"qnLegionBossRankWnd", GS_LegionBoss_RankList_Req},
-         {"qnLegionBossAwardWnd", showLegionBossAward}});
+         {"qnLegionBossAwardWnd", showLegionBossAward},
+         // The last: what he wins is seen in the others.
+         {"qnLegionRollingWnd", roll, {.seconds = 6}}});
 }

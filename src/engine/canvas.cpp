@@ -15,14 +15,18 @@ SDL_Renderer* renderer = nullptr;
 Size frame{720, 1480};
 float side = 0;
 
+Ref<Texture> plain;  // made anew for each renderer
 const Texture& white() {
-  static const Ref<Texture> texture = [] {
-    auto made = make<Texture>(4, 4);
+  if (!plain) {
+    plain = make<Texture>(4, 4);
     const std::vector<std::uint32_t> pixels(16, 0xffffffff);
-    made->update(0, 0, 4, 4, pixels.data());
-    return made;
-  }();
-  return *texture;
+    plain->update(0, 0, 4, 4, pixels.data());
+  }
+  return *plain;
+}
+void forgetTextures() {
+  plain = nullptr;
+  forgetPictures();
 }
 
 // A window that shows the whole frame on this screen, in its shape.
@@ -94,13 +98,13 @@ bool openCanvas(const CanvasOptions& options) {
   SDL_StopTextInput();  // on desktops SDL begins with it: an input method would take keys that no box waits for
   side = 0;
   SDL_RenderSetLogicalSize(renderer, options.width, options.height);
-  forgetPictures();
+  forgetTextures();
   return true;
 }
 
 void closeCanvas() {
   canvas().flush();
-  forgetPictures();
+  forgetTextures();
   if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
   SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -67,7 +67,10 @@ void mxAudioSystem::init() {
   });
 }
 
-void mxAudioSystem::free() { Control::setHook(nullptr); }
+void mxAudioSystem::free() {
+  Control::setHook(nullptr);
+  lastStarts_.clear();  // the next client has a clock of its own
+}
 
 void mxAudioSystem::update(bool oneSecondPassed) {
   if (oneSecondPassed) startedThisSecond_ = 0;

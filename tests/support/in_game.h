@@ -22,6 +22,7 @@
 #include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/log.h"
+#include "engine/scheduler.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
@@ -129,6 +130,8 @@ class InGame : public testing::Test {
       setFaultReporter(nullptr);
       stage().overlay().removeChildren();
       stage().replaceScene(make<Node>());
+      g_Windows.updateExistWinTable(0);  // freed windows live to the end of the frame
+      scheduler().setTimeScale(1);
       g_SendRequest = [](std::string_view, Json) {};
       setLanguageConfig(language);
       g_VersionMgr = mxVersionMgr();

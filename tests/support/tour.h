@@ -17,7 +17,6 @@
 #pragma once
 #include <cstdlib>
 #include <map>
-#include <regex>
 #include <set>
 
 #include "drive/proofreader.h"
@@ -132,13 +131,12 @@ class Tour : public InGame {
   using Lines = std::multiset<std::string>;
   // What a player reads there, and what is marked; without the clocks.
   static void addLines(Node& node, Lines& lines) {
-    static const std::regex time(R"(\d+(:\d\d)+|\d+ ?(j|d|h|min|s)\b)");
     if (!node.visible || node.opacity <= 0) return;
     // Neither what heroes say nor how other players fare is of the day.
     if (node.name == "tip_talk") return;
     if (std::ranges::any_of(node.children(), [](const auto& child) { return child->name == "btnPlayer"; })) return;
     if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
-      lines.insert(std::regex_replace(label->text(), time, ""));
+      lines.insert(withoutTimes(label->text()));
     if (node.name == "point" || node.name == "new") lines.insert(node.parent()->name + " is marked");
     for (const auto& child : node.children()) addLines(*child, lines);
   }

@@ -161,3 +161,8 @@ std::vector<std::string> proofread(Node& window) {
   read(window, "", faults);
   return faults;
 }
+
+std::string withoutTimes(const std::string& text) {
+  static const std::regex time(R"(\d+(:\d\d)+|\d+ ?(j|d|h|min|s)\b)");
+  return std::regex_replace(text, time, "");
+}

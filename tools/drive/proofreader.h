@@ -12,3 +12,6 @@ std::vector<std::string> proofread(Node& window);
 // A line for each button in sight of which a good part lies beyond the edge of the screen or under something else that
 // takes its touches. What scrolls is left out.
 std::vector<std::string> outOfReach(Node& window);
+
+// A text without its clocks: "Ends in 3h" stays as it is while time passes.
+std::string withoutTimes(const std::string& text);

@@ -1,11 +1,12 @@
 # The programs that stand on the client library.
 
-# So many files to a unit that even under the sanitizers none takes more than a gigabyte to compile.
-set(CMAKE_UNITY_BUILD_BATCH_SIZE 5)
+# The units are cut so that even under the sanitizers none takes more than a gigabyte to compile.
+set(CMAKE_UNITY_BUILD_MODE GROUP)
 
 # What plays the client in place of a player: tests and build/drive share it.
 file(GLOB driver_sources CONFIGURE_DEPENDS tools/drive/*.cpp)
 list(FILTER driver_sources EXCLUDE REGEX "/main\\.cpp$")
+compile_together(driver "${driver_sources}" player_file)
 add_library(driver STATIC ${driver_sources})
 set_target_properties(driver PROPERTIES UNITY_BUILD ON)
 target_precompile_headers(driver REUSE_FROM client)
@@ -19,6 +20,7 @@ program(preview tools/preview/main.cpp)
 program(battle tools/battle.cpp)
 program(fuzz_battles tools/fuzz_battles.cpp)
 file(GLOB balance_sources CONFIGURE_DEPENDS tools/balance/*.cpp)
+compile_together(balance "${balance_sources}" placements)
 program(balance ${balance_sources})
 program(practice src/practice/main.cpp)
 
@@ -43,14 +45,19 @@ endfunction()
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*_test.cpp)
 # The benchmark goes on the tour of all windows too.
 file(GLOB tour_sources CONFIGURE_DEPENDS tests/tour/*_test.cpp)
+compile_together(tour "${tour_sources}" tour_goals_test tour_login_test tour_social_test)
 add_library(tour OBJECT ${tour_sources})
 set_target_properties(tour PROPERTIES UNITY_BUILD ON)
 target_precompile_headers(tour REUSE_FROM test_main)
 target_link_libraries(tour PRIVATE test_main)
 set(other_sources ${test_sources})
 list(REMOVE_ITEM other_sources ${tour_sources})
-# By their names: those of the server's rules, which read the most, spread over many units.
+# By their names, whatever their folder: those of the server's rules, which read the most, spread over many units.
 list(SORT other_sources COMPARE FILE_BASENAME)
+compile_together(tests "${other_sources}" battle_damage_test campaign_test combat_field_test contest_rules_test
+  data_sense_test events_test frame_test goals_model_test growth_rules_test guild_rules_test hero_windows_test login_test
+  mirage_test node_test practice_rules_test practice_world_test rich_text_test shop_test social_test text_test
+  ui_animation_test units_shu_test units_wu_test)
 test_program(tests ${other_sources} $<TARGET_OBJECTS:tour>)
 set_target_properties(tests PROPERTIES UNITY_BUILD ON)
 
@@ -61,6 +68,7 @@ foreach(file ${test_sources})
 endforeach()
 
 enable_testing()
+add_test(NAME includes COMMAND ${CMAKE_SOURCE_DIR}/tools/check_includes.py)
 # The game has one of everything, so each test gets a process of its own. Under the sanitizers, where a start costs
 # more than most tests do, up to ten of a suite share one.
 if(SANITIZE)
@@ -93,6 +101,7 @@ else()
 endif()
 
 file(GLOB bench_sources CONFIGURE_DEPENDS tests/bench/*.cpp)
+compile_together(bench "${bench_sources}" bench_idle bench_start)
 # It counts allocations with functions of its own, which the others there must not see.
 set_source_files_properties(tests/bench/bench_battle.cpp PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 program(bench ${bench_sources} $<TARGET_OBJECTS:tour>)

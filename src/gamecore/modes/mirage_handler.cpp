@@ -1,6 +1,7 @@
 #include "gamecore/modes/mirage_handler.h"
 
 #include "engine/lists.h"
+#include "engine/log.h"
 #include "gamebase/events.h"
 #include "gamecore/combat/combat_define.h"
 #include "gamecore/formation/auto_formation.h"
@@ -53,7 +54,7 @@ void mxMirageHandler::onAutoFormation() {
 bool mxMirageHandler::hasRedPoint() const {
   const MirageBaseInfo& mirage = *g_GameData->MirageBaseInfo;
   if (mirage.RestTm == 0 || mxFunHelper.isLockNoTip(EFuncType::Mirage)) return false;
-  const double left = mirage.RestTm - serverTime();
+  const double left = timeUntil(mirage.RestTm);
   bool waits = haveRedPoint || (left > 0 && left < 24 * 3600 && mirage.Pass != ETrueORFalse::True);
   for (int layer = 1; layer <= kMirageLayers; ++layer)
     waits |= mirage.isLayerDone(layer) && !mirage.layerAwardGet(layer);

@@ -3,6 +3,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/slots.h"
+#include "gamebase/text.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/operate_types.h"
@@ -42,7 +43,7 @@ class qnActivityWnd_Tili : public Wnd<qnActivityWnd_Tili> {
     row.at("taken").visible = row.at("dish").gray = meal.State == 1;
     row.at("btnEat").visible = meal.isServed(serverTime());
     row.at("wait").visible = meal.State == 0 && serverTime() <= meal.StartTm;
-    row.at<Label>("lbWait").setText(SprintfHHMMSSNo24(std::max(0.0, meal.StartTm - serverTime())));
+    row.at<Label>("lbWait").setText(SprintfHHMMSSNo24(std::max(0.0, timeUntil(meal.StartTm))));
     row.at("missed").visible = row.at("btnRepair").visible = meal.isMissed(serverTime());
     markPrice(row.at<Label>("lbCost"), diamonds(meal.Cost));
     row.at<Button>("btnEat").onTap(GS_Activity_Tili_Req);

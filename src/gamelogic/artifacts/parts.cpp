@@ -1,5 +1,6 @@
 #include "gamelogic/artifacts/parts.h"
 
+#include "engine/label.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/player/self_role.h"

@@ -16,6 +16,7 @@
 #include "gamelogic/common/hero_pick.h"
 #include "gamelogic/common/hero_stage.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/tip_head.h"
 #include "gamelogic/tips/screens.h"
 
 class qnHeroAwakeSelectWnd : public Wnd<qnHeroAwakeSelectWnd, HeroPickWnd> {

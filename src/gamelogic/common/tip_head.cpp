@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/button.h"
 #include "engine/list_view.h"
 #include "engine/sprite.h"
 #include "gamebase/color.h"

@@ -4,6 +4,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/scroll_notify.h"
+#include "gamebase/text.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/event_hub.h"
 #include "gamecore/events/operate_types.h"
@@ -25,7 +26,7 @@
 namespace {
 void askForArtVote() {
   constexpr double kFirstVote = 1'698'818'400;
-  const double wait = kFirstVote - serverTime();
+  const double wait = timeUntil(kFirstVote);
   if (wait > 0) return g_Bubble.bubbleInfo(text(10823, TimeMainBtn(wait)));
   GS_Activity_ArtVoteData_Req(true);
 }
@@ -121,7 +122,7 @@ class qnOperateWnd : public Wnd<qnOperateWnd> {
     cell.at("new").visible = tab.isNew;
     cell.at("point").visible = tab.hasGift && !tab.isNew;
     cell.at("spriteTime").visible = tab.endTm.has_value();
-    const double left = tab.endTm.value_or(0) - serverTime();
+    const double left = timeUntil(tab.endTm.value_or(0));
     cell.at<Label>("lbTime").setText(left > 0 ? getPassTime1(left) : text(10240));
     cell.at<Button>("btnFrame").onTap([this, tab] { onTab(tab); });
   }

@@ -7,6 +7,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
+#include "gamebase/text.h"
 #include "gamecore/events/event_offer.h"
 #include "gamecore/events/operate_types.h"
 #include "gamecore/goods/batch_goods.h"

@@ -2,6 +2,7 @@
 #include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/language.h"
+#include "gamebase/text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/events/operate_types.h"
 #include "gamelogic/common/item.h"
@@ -50,7 +51,7 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
     const auto isInTheWay = [](const Ref<Node>& line) { return line->isRunning() && line->position.x > 450; };
     if (std::ranges::any_of(lane, isInTheWay)) return;
     const auto free = findIf(lane, [](const Ref<Node>& line) { return !line->isRunning(); });
-    if (free) launch(**free, anyOf(slogans));
+    if (free) launch(**free, oneOf(slogans));
   }
 
   void refreshSelf(const Slogans& slogans) {

@@ -2,6 +2,7 @@
 #include "engine/list_view.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
+#include "gamebase/text.h"
 #include "gamecore/events/operate_types.h"
 #include "gamecore/games/scratch_lines.h"
 #include "gamecore/main_scene.h"

@@ -5,6 +5,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/count_text.h"
 #include "gamebase/language.h"
+#include "gamebase/text.h"
 #include "gamecore/events/operate_types.h"
 #include "gamecore/goods/batch_goods.h"
 #include "gamecore/main_scene.h"

@@ -2,6 +2,7 @@
 #include "engine/label.h"
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/text.h"
 #include "gamecore/modes/stage_player.h"
 #include "gamelogic/common/player_line.h"
 #include "gamelogic/friends/msg_friends.h"

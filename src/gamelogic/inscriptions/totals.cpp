@@ -1,6 +1,7 @@
 #include "gamelogic/inscriptions/totals.h"
 
 #include "gamebase/count_text.h"
+#include "gamebase/text.h"
 #include "gamecore/player/goods.h"
 
 std::string MowenTotal::text(int decimals) const {

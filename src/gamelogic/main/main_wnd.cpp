@@ -5,6 +5,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
+#include "gamebase/guide.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"

@@ -4,6 +4,7 @@
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
 #include "gamebase/resource_view.h"
+#include "gamebase/text.h"
 #include "gamecore/goals/season_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"

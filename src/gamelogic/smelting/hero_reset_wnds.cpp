@@ -1,5 +1,6 @@
 // A hero goes back to his first level, and the player gets what he has spent on him.
 #include "gamebase/resource_view.h"
+#include "gamebase/tab_row.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/hero/hero_avatar.h"

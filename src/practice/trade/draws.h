@@ -2,6 +2,7 @@
 #pragma once
 #include "gamecore/trade/bar_tables.h"
 #include "practice/luck.h"
+#include "practice/refusal.h"
 
 // By the odds that the tab publishes.
 inline int rarityByOdds(int barTab) {

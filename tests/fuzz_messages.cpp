@@ -124,7 +124,7 @@ class Fuzzer {
     else if (writer_.oneIn(5))
       talkAtRandom();
     else
-      answer(writer_.anyOf(answers_));
+      answer(writer_.oneOf(answers_));
   }
 
   bool reportReach() const {
@@ -187,7 +187,7 @@ class Fuzzer {
 
   void replyByHttp() {
     if (writer_.oneIn(2)) {
-      const std::string_view message = writer_.anyOf(accountAnswers_);
+      const std::string_view message = writer_.oneOf(accountAnswers_);
       g_HttpMsgHandler->packMsg("AS_Server_List_Req", {}, {{"open", writer_.oneIn(2)}}, g_Services.g_apiServer_url);
       const std::string text = textOf(message);
       std::exchange(http_->lastReply, {})(text);
@@ -203,7 +203,7 @@ class Fuzzer {
 
   // Any message to either side, requests to the client and answers to the server too.
   void talkAtRandom() {
-    const std::string text = textOf(writer_.anyOf(messages_));
+    const std::string text = textOf(writer_.oneOf(messages_));
     g_WsMsgHandler->wsOnMessage(text);
     practice_->game.message(Practice::stranger, text);
     maskSecrets(text);
@@ -211,7 +211,7 @@ class Fuzzer {
 
   // What the server grants is the stuff of later requests and answers.
   void askServer() {
-    const std::string_view request = writer_.anyOf(rules_);
+    const std::string_view request = writer_.oneOf(rules_);
     const Json record = recordOf(request);
     const Message reply = practice_->ask(request, record);
     if (fromJson<int>(at(reply.Msg, "RetCode")) != ERefusal::NotLoggedIn) run_.insert(request);

@@ -56,7 +56,7 @@ class Records {
     for (int id = 100; id < 700; ++id) tables.formationSkills[id] = {.id = id, .base1 = odd(15), .lvlFactor = odd(2)};
     tables.armsSuppress = {0.1, 0.2};
     tables.armsRelation = {{0, 1, 0}, {0, 0, 1}, {1, 0, 0}};
-    tables.talismanAbilities[1] = {.id = 1, .buffId = anyOf(buffs_, random_), .param = odd(1)};
+    tables.talismanAbilities[1] = {.id = 1, .buffId = oneOf(buffs_, random_), .param = odd(1)};
     return tables;
   }
 
@@ -106,10 +106,10 @@ class Records {
     return wild_ && below(3) == 0 ? absurd[below(std::size(absurd))] : below(static_cast<size_t>(usual) + 1);
   }
   int id(int sound) { return wild_ && below(8) == 0 ? whole(50000) : sound; }
-  BattleTriple buff() { return {.Type = id(anyOf(buffs_, random_)), .A = odd(1), .B = odd(1), .has = 3}; }
+  BattleTriple buff() { return {.Type = id(oneOf(buffs_, random_)), .A = odd(1), .B = odd(1), .has = 3}; }
 
   BattleHeroDetail hero() {
-    const int unit = anyOf(units_, random_);
+    const int unit = oneOf(units_, random_);
     BattleHeroDetail hero{.Index = wild_ ? whole(9) : below(9) + 1,
                           .TemplateId = id(unit),
                           .HeroId = below(100),
@@ -117,7 +117,7 @@ class Records {
                           .Level = whole(100),
                           .State = below(4) ? 0 : below(3)};
     for (int index = 0; index < (wild_ ? 14 : 5); ++index) {
-      const int owner = wild_ && below(4) == 0 ? anyOf(units_, random_) : unit;  // skills of others, too
+      const int owner = wild_ && below(4) == 0 ? oneOf(units_, random_) : unit;  // skills of others, too
       if (below(8))
         hero.SkillList.push_back({id(owner * 10 + index % 7), wild_ ? whole(20) : below(20) + 1, id(index + 1)});
     }

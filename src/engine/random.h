@@ -1,6 +1,7 @@
 // A small random generator that gives the same draws on every machine. Whoever needs draws of its own owns one.
 #pragma once
 #include <cstdint>
+#include <ranges>
 #include <vector>
 
 class Random {
@@ -20,9 +21,9 @@ class Random {
 // The client's general generator, seeded from the clock. Battles never draw from it.
 Random& commonRandom();
 
-// One of them: there must be one. Of a passing list, copy what you get.
-template <class List>
-auto& anyOf(List&& list, Random& random = commonRandom()) {
+// One of them: there must be one. The list must stay, since the answer is a part of it.
+template <std::ranges::borrowed_range List>
+auto& oneOf(List&& list, Random& random = commonRandom()) {
   return list.at(size_t(random.range(0, int(list.size()) - 1)));
 }
 // `count` different numbers from 1 to n, in the order drawn.

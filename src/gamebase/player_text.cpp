@@ -71,6 +71,6 @@ std::string randomName(Random& random) {
   const NameLists& names = nameLists();
   if (names.firstName.empty() || names.lastName.empty()) return {};
   const bool joined = isLanguageZh() || g_eLanguage == ELanguageType::vi;
-  const std::string& first = anyOf(names.firstName, random);
-  return first + (joined ? "" : " ") + anyOf(names.lastName, random);
+  const std::string& first = oneOf(names.firstName, random);
+  return first + (joined ? "" : " ") + oneOf(names.lastName, random);
 }

@@ -13,7 +13,7 @@ constexpr int kFallback = 3;
 int RandomScenes::getRandomScene(int combatType, int otherwise) const {
   const RandomSceneRow* row = getRecord(combatType);
   if (!row || row->scenelist.empty()) return otherwise;
-  return anyOf(row->scenelist);
+  return oneOf(row->scenelist);
 }
 
 mxCombatScene& mxCombatScene::create(Node& parent) {

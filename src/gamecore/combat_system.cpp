@@ -37,7 +37,7 @@ BattleRecord mxCombatSystem::recordOf(const Json& answer, int combatType) const 
       .CanReborn = g_Self->kMoneyHandler->hasEnoughMoney(EMoneyType::Diamond, kWorldBossBaseTable->rebornDiamond),
       .Clock = CLOCK,
       .Info = fromJson<BattleInfo>(at(answer, "BattleInfo"))};
-  const double left = record.Info.EndTm.value_or(0) - serverTime();
+  const double left = timeUntil(record.Info.EndTm.value_or(0));
   if (left >= SHORTEST_CLOCK) record.Clock = left;
   return record;
 }

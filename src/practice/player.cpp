@@ -34,10 +34,9 @@ std::vector<ResourceStack>* countedGoods(GameData& data, int type) {
 
 // An empty purse stays: without one, the client takes even a price of nothing for too high.
 void add(std::vector<ResourceStack>& stacks, int id, long long count, bool keepEmpty) {
-  auto stack = std::ranges::find(stacks, id, &ResourceStack::Id);
-  if (stack == stacks.end()) stack = stacks.insert(stacks.end(), {.Id = id, .Count = 0, .ExpireTm = 0});
-  stack->Count += count;
-  if (stack->Count == 0 && !keepEmpty) stacks.erase(stack);
+  ResourceStack& stack = findOrAdd(stacks, {.Id = id, .Count = 0, .ExpireTm = 0}, &ResourceStack::Id);
+  stack.Count += count;
+  if (stack.Count == 0 && !keepEmpty) stacks.erase(stacks.begin() + (&stack - stacks.data()));
 }
 
 // Experience is not kept in a purse: it makes levels, and each level brings stamina.

@@ -19,7 +19,8 @@ std::string levels(std::span<const Stair> stairs) {
   for (const Stair& stair : stairs) out += numText(stair.lvl);
   return out;
 }
-const Json stairs = *parseJson(R"([{"id":2,"lvl":3},{"id":1,"lvl":2},{"id":2,"lvl":1,"awardList":[[5,990001,1,0.5]]}])");
+const Json stairs =
+    *parseJson(R"([{"id":2,"lvl":3},{"id":1,"lvl":2},{"id":2,"lvl":1,"awardList":[[5,990001,1,0.5]]}])");
 }  // namespace
 
 TEST(Table, FindsRowsByPositionIdOrPair) {
@@ -41,8 +42,8 @@ TEST(Table, FindsRowsByPositionIdOrPair) {
 
 TEST(Table, SortsFiltersAndNamesSourcesAsItLoads) {
   Table<Stair> table{"qn_stairs", sourceOfTests,
-                    [](std::vector<Stair>& rows) { std::erase_if(rows, [](const Stair& s) { return s.id == 1; }); },
-                    sortedBy<&Stair::lvl, Descending>};
+                     [](std::vector<Stair>& rows) { std::erase_if(rows, [](const Stair& s) { return s.id == 1; }); },
+                     sortedBy<&Stair::lvl, Descending>};
   table.read(stairs);
   EXPECT_EQ(levels(table.records), "31");
   ASSERT_EQ(mxGetWayItemTable.getWays(990001).size(), 1u);

@@ -107,8 +107,9 @@ TEST_F(SocialRules, WhoIsAloneIsAnsweredToThePointAndNeverTheSame) {
   for (const Player* one : {&other, &third}) world.setOnline(one->id(), false);
 
   const std::pair<const char*, const char*> questions[] = {
-      {"How do I get more GOLD?", "gold"},      {"Où sont les gemmes ?", "gems"}, {"怎麼強化裝備？", "equipment"},
-      {"Bonsoir à tous", "hello"},              {"this is a history", "remark"},  {"what is that?", "question"},
+      {"How do I get more GOLD?", "gold"},    {"Où sont les gemmes ?", "gems"},
+      {"怎麼強化裝備？", "equipment"},        {"Bonsoir à tous", "hello"},
+      {"this is a history", "remark"},        {"what is that?", "question"},
       {"hi, I can't beat Zhang Fei", "stuck"}};
   for (const auto& [words, occasion] : questions) {
     answerTo(EChatType::EWorld, words);

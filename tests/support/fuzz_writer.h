@@ -22,7 +22,7 @@ class FuzzWriter {
   int range(int low, int high) { return random_.range(low, high); }
   bool oneIn(int count) { return random_.range(1, count) == 1; }
   template <class List>
-  auto& anyOf(List& list) {
+  auto& oneOf(List& list) {
     return list[random_.next() % std::size(list)];
   }
 
@@ -40,7 +40,7 @@ class FuzzWriter {
     if (samples.size() < (value.is_structured() ? 8 : 100))
       samples.push_back(value);
     else
-      anyOf(samples) = value;
+      oneOf(samples) = value;
   }
 
   Json record(std::string_view message) {
@@ -59,7 +59,7 @@ class FuzzWriter {
     if (value.is_object() && !value.get_object().empty() && !oneIn(8))
       spoil(value.get_object().begin()[random_.next() % value.get_object().size()].value());
     else if (value.is_array() && !value.get_array().empty() && !oneIn(8))
-      spoil(anyOf(value.get_array()));
+      spoil(oneOf(value.get_array()));
     else
       value = nonsense(2);
   }
@@ -71,7 +71,7 @@ class FuzzWriter {
     else if (oneIn(2))
       text.resize(random_.next() % text.size());
     else
-      for (int i = random_.range(1, 8); i > 0; --i) anyOf(text) = static_cast<char>(random_.next());
+      for (int i = random_.range(1, 8); i > 0; --i) oneOf(text) = static_cast<char>(random_.next());
   }
 
   Json nonsense(int depth) {
@@ -81,17 +81,17 @@ class FuzzWriter {
       case 0:
         return random_.range(-3, 100);
       case 1:
-        return anyOf(extremes);
+        return oneOf(extremes);
       case 2:
         return static_cast<std::int64_t>(random_.next()) << random_.range(0, 31);
       case 3:
-        return anyOf(texts);
+        return oneOf(texts);
       case 4:
         return oneIn(2);
       case 5:
         return nullptr;
       case 6:
-        return sample(anyOf(names_));
+        return sample(oneOf(names_));
       case 7: {
         json::array list;
         for (int i = random_.range(0, 5); i > 0; --i) list.push_back(nonsense(depth - 1));
@@ -99,7 +99,7 @@ class FuzzWriter {
       }
       default: {
         json::object fields;
-        for (int i = random_.range(0, 5); i > 0; --i) fields[anyOf(names_)] = nonsense(depth - 1);
+        for (int i = random_.range(0, 5); i > 0; --i) fields[oneOf(names_)] = nonsense(depth - 1);
         return fields;
       }
     }
@@ -140,8 +140,8 @@ class FuzzWriter {
   Json sample(const std::string& name) {
     static constexpr const char* ids[] = {"TemplateId", "TemplateId", "Id", "EquipId", "MowenId", "LevelId"};
     auto found = samples_.find(name);
-    if (found == samples_.end() || oneIn(5)) found = samples_.find(anyOf(ids));
-    return found == samples_.end() ? Json() : anyOf(found->second);
+    if (found == samples_.end() || oneIn(5)) found = samples_.find(oneOf(ids));
+    return found == samples_.end() ? Json() : oneOf(found->second);
   }
 
   Json plausible(const std::string& name, const Known& known, int depth) {
@@ -150,7 +150,7 @@ class FuzzWriter {
     if (name.ends_with("List")) return json::array{plausible("Id", known, depth - 1)};
     if (depth > 0 && !known.shapes.empty() && oneIn(5)) {
       json::object inner;
-      fill(inner, anyOf(known.shapes), known, depth - 1);
+      fill(inner, oneOf(known.shapes), known, depth - 1);
       return inner;
     }
     return oneIn(5) == isId ? Json(range(0, 3)) : sample(name);

@@ -92,7 +92,7 @@ bool isMadeOf(int wanted, int part) {
 // The last one with three stars that drops a spirit he lacks; or else just the last.
 int stageToSweep(const SensiblePlayer& he) {
   const std::vector<int> wanted = wantedSpirits(he);
-  const int spirit = wanted.empty() ? 0 : anyOf(wanted);
+  const int spirit = wanted.empty() ? 0 : oneOf(wanted);
   int last = 0, useful = 0;
   for (const ForceLevelRow& stage : mxForceLevelTable.records) {
     if (he.data().ForceInfo->starsOf(stage.id) < 3) continue;

@@ -38,8 +38,8 @@ struct BattleHeroDetail {
   std::vector<BattleTriple> AttrList{};  // attribute, addition type, value
   std::optional<BattleArms> Arms{};
   std::vector<BattleTriple> BuffList{};  // buff id and its two values
-  FIELDS(Index, TemplateId, HeroId, AvatarId, FashionId, Level, QualityLevel, Star, FV, State, HPPct, MagicPct, SkillList,
-         AttrList, Arms, BuffList)
+  FIELDS(Index, TemplateId, HeroId, AvatarId, FashionId, Level, QualityLevel, Star, FV, State, HPPct, MagicPct,
+         SkillList, AttrList, Arms, BuffList)
 };
 
 struct BattleFormation {

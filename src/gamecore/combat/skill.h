@@ -146,7 +146,7 @@ struct Skill {
  private:
   bool actioning_ = false;
   mutable bool asksAnother_ = false;  // for its terms, just now
-  int runs_ = 0;  // timelines started by it and on its behalf
+  int runs_ = 0;                      // timelines started by it and on its behalf
   Ticks until_ = 0;
   Heroes hited_;
   int limitRound_ = -1, limitCount_ = 0;

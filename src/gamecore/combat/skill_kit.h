@@ -73,7 +73,8 @@
 //   c.number, c.count and c.marked, and for the whole battle skill.number, skill.count, skill.partner and hero.energy.
 //
 // Testing one
-// - A table of runs, each with the trace that it must leave: see tests/support/combat_fixture.h and tests/combat/units_shu_test.cpp.
+// - A table of runs, each with the trace that it must leave: see tests/support/combat_fixture.h and
+// tests/combat/units_shu_test.cpp.
 // - tests/combat/units_test.cpp runs every skill of every unit and sees that it ends in order and that its tip tells
 //   what it does; build/fuzz_battles fights them.
 #pragma once

@@ -28,7 +28,7 @@ const RechargeGift* mxOperateHandler::getRechargeGiftByActId(const std::string& 
 }
 double mxOperateHandler::getDirectGiftLeftTime(const std::string& uuid) const {
   const RechargeGift* const event = getRechargeGiftByActId(uuid);
-  return event ? event->BaseInfo.EndTm - serverTime() : -1;
+  return event ? timeUntil(event->BaseInfo.EndTm) : -1;
 }
 const OperateEvent* mxOperateHandler::getFashionGiftByActId(const std::string& uuid) const {
   return findEvent(&OperateInfo::LimitTimeFashionList, uuid);

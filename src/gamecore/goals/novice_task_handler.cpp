@@ -18,7 +18,7 @@ bool NoviceWeek::isOpen() const {
          g_Self->kForceHandler->getCurForceLevelId().level >= 20001;
 }
 
-double NoviceWeek::leftTime() const { return isOpen() ? info().BaseInfo.EndTm - serverTime() : -1; }
+double NoviceWeek::leftTime() const { return isOpen() ? timeUntil(info().BaseInfo.EndTm) : -1; }
 
 bool NoviceWeek::hasTaskListNotify(int day, int group) const {
   return isOpen() && std::ranges::any_of(info().TaskList, [&](const TaskEntry& task) {

@@ -39,7 +39,7 @@ bool mxOverlordHandler::isOverlordOpen() const {
 bool mxOverlordHandler::isOverlordActive() const { return g_GameData->OverlordInfo->BaseInfo->Active == 1; }
 double mxOverlordHandler::getOverlordLeftTime() const {
   const Part<OverlordBaseInfo>& base = g_GameData->OverlordInfo->BaseInfo;
-  return base ? base->EndTm - serverTime() : 0;
+  return base ? timeUntil(base->EndTm) : 0;
 }
 int mxOverlordHandler::getThemeHeroId() const { return g_GameData->OverlordInfo->BaseInfo->HeroTid; }
 

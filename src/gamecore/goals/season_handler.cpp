@@ -28,7 +28,7 @@ double mxSeasonHandler::getSeasonLeftTime(int drawType) const {
   const SeasonInfo& season = *g_GameData->SeasonInfo;
   const auto draw =
       findIf(season.SeasonHero, [&](const SeasonDraw& entry) { return entry.DrawType == drawType && entry.ActEnd; });
-  return (draw ? *draw->ActEnd : season.EndTm) - serverTime();
+  return timeUntil(draw ? *draw->ActEnd : season.EndTm);
 }
 
 const SeasonDraw* mxSeasonHandler::getSeasonHeroDrawInfo(int drawType) const {

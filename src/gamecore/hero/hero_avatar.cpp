@@ -57,7 +57,7 @@ void mxHeroAvatar::playRandomAnimation() {
   for (const char* sequence : {"show", "win"})
     if (anim_.getAnimDuration(sequence) > kShortest) performances.push_back(sequence);
   if (performances.empty()) return;
-  const std::string_view sequence = anyOf(performances);
+  const std::string_view sequence = oneOf(performances);
   playAnimationOnce(sequence, "idle");
   say(sequence);
 }

@@ -252,7 +252,7 @@ void qnIdleSystem::updateTalk(float seconds) {
   if ((talkWait_ -= seconds) > 0 || left_.empty()) return;
   if (talker_) return hideBubble();
 
-  const qnIdleHero& hero = *anyOf(left_, random);
+  const qnIdleHero& hero = *oneOf(left_, random);
   if (hero.getCurrStateId() != IdleHeroState::Fight && hero.getCurrStateId() != IdleHeroState::MoveForward) return;
   if (field_.position.x + hero.position.x < 0) return;  // he is still on his way to the stage
   // His own words, or something worth knowing about battles.

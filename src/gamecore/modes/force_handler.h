@@ -13,7 +13,7 @@ struct ForceLevelState {
 };
 struct ForceChapterState {
   int ForceId{};
-  std::vector<ForceLevelState> LevelList;
+  std::vector<ForceLevelState> LevelList{};
   int StarAward{}, StarCount{};  // StarAward: ECommonState
   FIELDS(ForceId, LevelList, StarAward, StarCount)
 };

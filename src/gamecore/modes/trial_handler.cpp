@@ -25,7 +25,7 @@ bool mxTrialHandler::isTrialOpen(int type) const {
 bool mxTrialHandler::hasEnded(int type) const { return getTrial(type).EndTm <= serverTime(); }
 
 std::string mxTrialHandler::getLeftTime(int type) const {
-  const double wait = getTrial(type).StartTm - serverTime();
+  const double wait = timeUntil(getTrial(type).StartTm);
   return wait > 0 ? text(10823, TimeMainBtn(wait)) : "";
 }
 

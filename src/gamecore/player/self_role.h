@@ -94,7 +94,7 @@ class mxSelfRole {
 
   // Once for each entry, when the whole snapshot has come.
   void onAfterEnterGame();
-  void update();  // every frame
+  void update();                                   // every frame
   void updateBaseInfo(Part<::RoleBaseInfo> info);  // nothing happens without one
 
   // A level was reached and not shown yet. It waits for the end of the fight and of the tutorial.

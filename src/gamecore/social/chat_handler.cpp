@@ -44,7 +44,7 @@ bool mxChatHandler::hasRedPoint() const {
 
 bool mxChatHandler::isCdEnd(EChatType channel) const {
   if (mxFunHelper.isLockAndTip(EFuncType::Chat)) return false;
-  const double left = std::ceil(ChatState.freeAt(channel) - serverTime());
+  const double left = std::ceil(timeUntil(ChatState.freeAt(channel)));
   // Longer than the pause itself it can only be after a clock that was ahead.
   const double longest = ::ChatState().freeAt(channel) + 1;
   if (left <= 0 || left > longest) return true;

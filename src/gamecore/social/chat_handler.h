@@ -33,7 +33,7 @@ class mxChatHandler {
   const ChatLines& getChatDatasByType(int channel) const { return channelOf(channel).lines; }
   int knownLines(int channel) const;  // the blocked ones too: older lines begin behind them
   bool isNoMoreData(int channel) const { return channelOf(channel).isNoMoreData; }
-  void forgetLegion();  // he has another guild now, or none
+  void forgetLegion();             // he has another guild now, or none
   bool notifyChat_legion = false;  // somebody of the guild has written
 
   static std::string chatMsgOption(const ChatRecord& line);  // what it says, with its markup

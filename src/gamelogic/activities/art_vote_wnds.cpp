@@ -83,7 +83,7 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
     panel.at<Box>("card").setGround(rowGround(false, isRunning));
     panel.at<Label>("lbDates").setText(dateOf(round.StartTm) + " - " + dateOf(round.EndTm - 24 * 3600));
     panel.at<Label>("lbDates").setFill(isRunning ? FONT_COLOR_GREEN : FONT_COLOR_WHITE);
-    panel.at<Label>("lbOpens").setText(isComing ? text(13001, getPassTime1(round.StartTm - serverTime()), round.Round)
+    panel.at<Label>("lbOpens").setText(isComing ? text(13001, getPassTime1(timeUntil(round.StartTm)), round.Round)
                                        : !isRunning && round.VoteId <= 0 ? text(11907)
                                                                          : "");
     fillSlots(panel.at("arts"), round.ArtList, [&](Node& slot, const VotedArt& art) {

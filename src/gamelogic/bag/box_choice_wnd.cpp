@@ -63,10 +63,9 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
 
   void step(Label& label, int index, int way) {
     if (!attempt({need(way < 0 || chosen() < openViewNum_, 10698)})) return;
-    auto choice = std::ranges::find(selectList_, index, &BoxChoice::Index);
-    if (choice == selectList_.end()) choice = selectList_.insert(choice, {index, 0});
-    choice->Count = std::max(choice->Count + way, 0);
-    label.setText(numText(choice->Count));
+    BoxChoice& choice = findOrAdd(selectList_, {index, 0}, &BoxChoice::Index);
+    choice.Count = std::max(choice.Count + way, 0);
+    label.setText(numText(choice.Count));
     showCount();
   }
 

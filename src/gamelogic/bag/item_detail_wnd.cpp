@@ -31,7 +31,7 @@
 namespace {
 std::string timeLeft(const ResourceStack& props) {
   if (props.ExpireTm == 0) return text(10054);
-  const double left = double(props.ExpireTm) - serverTime();
+  const double left = timeUntil(props.ExpireTm);
   return left > 0 ? getExpireTime(left) : text(10055);
 }
 

@@ -46,7 +46,7 @@ class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
   }
 
   void onSecond() override {
-    const double left = bloodyRun().SettleTm - serverTime();
+    const double left = timeUntil(bloodyRun().SettleTm);
     at<Label>("lbOpenTime").setText(bloody().isBloodyShow() && left >= 0 ? getPassTime1(left) : text(10240));
     showAttacks(at("attacks"));
   }

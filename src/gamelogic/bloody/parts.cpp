@@ -30,7 +30,7 @@ std::string bloodyWinsText(int wins, int level) {
 void showFood(mxMoneyPanel& money) { money.item(2).refreshOtherItem(kFoodPicture, formatMoney(bloodyRun().Food)); }
 
 void showAttacks(Node& attacks) {
-  const double left = bloodyRun().AttackRecover - serverTime();
+  const double left = timeUntil(bloodyRun().AttackRecover);
   const double whole = std::max(1, kBloodyBaseTable->attack.recover);
   attacks.at<Label>("lbAttacks").setText(outOf(bloodyRun().AttackNum, bloodyRun().AttackMax));
   attacks.at<ProgressBar>("barRecover").setPercentage(left <= 0 ? 99.99f : float(100 * (whole - left) / whole));

@@ -6,15 +6,15 @@
 #include "engine/random.h"
 #include "gamebase/layout.h"
 #include "gamebase/text.h"
+#include "gamecore/hero/hero_avatar.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
-#include "gamecore/hero/hero_avatar.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/parts.h"
 
 namespace {
-constexpr float kChapterTurn = 15;     // degrees from one chapter to the next
-constexpr float kPattern = 10;  // the ground is only a cap, whose drawing repeats after so many degrees
+constexpr float kChapterTurn = 15;  // degrees from one chapter to the next
+constexpr float kPattern = 10;      // the ground is only a cap, whose drawing repeats after so many degrees
 constexpr float kRim = 1128, kRoad = 1040, kCapTop = 1170;  // from the centre
 constexpr Size kArea{720, 800};                             // where a finger turns it
 constexpr Vec2 kCentre{360, 370 - kRim};

@@ -164,7 +164,7 @@ constexpr Link links[]{
 };
 
 bool hasGradeRaceBegun() {
-  const double left = kGradeRaceBegins - serverTime();
+  const double left = timeUntil(kGradeRaceBegins);
   if (left > 0) g_Bubble.bubbleInfo(text(10160) + TimeMainBtn(left));
   return left <= 0;
 }

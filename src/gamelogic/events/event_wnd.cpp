@@ -30,7 +30,7 @@ void mxEventWnd::redraw() {
 
 void mxEventWnd::onSecond() {
   const OperateEvent* const event = running();
-  const double left = event ? event->BaseInfo.EndTm - serverTime() : 0;
+  const double left = event ? timeUntil(event->BaseInfo.EndTm) : 0;
   if (find("lbEventTime")) at<Label>("lbEventTime").setText(getPassTime1(left));
 }
 

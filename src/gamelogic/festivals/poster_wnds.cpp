@@ -115,7 +115,7 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
     at("terms").visible = bool(card());
     if (!card()) return;
     const int state = card()->State, level = g_Self->getVipLevel();
-    const double begunDays = std::ceil((card()->EndTm - serverTime()) / 86400);
+    const double begunDays = std::ceil(timeUntil(card()->EndTm) / 86400);
     const int days = state == ForSale ? 7 : int(std::clamp(begunDays, 1.0, 9999.0)) - (state == Claimed);
     at<Label>("lbDays").setText(state == ForSale ? text(11135) : text(11728, days));
     at<Label>("lbWorth").setText(

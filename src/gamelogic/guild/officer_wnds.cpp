@@ -99,7 +99,7 @@ class qnLegionManageWnd : public Wnd<qnLegionManageWnd> {
 
   void onConfirm() {
     const LegionSetInfo& guild = myLegion().legionDetail->LegionSetInfo;
-    const double left = guild.LeaderChangeCD - serverTime();
+    const double left = timeUntil(guild.LeaderChangeCD);
     const auto act = [id = member_.RoleId, choice = curSelect_] {
       hideWnd<qnLegionManageWnd>();
       choice == kRemoval ? GS_Legion_Kick_Req(id) : GS_Legion_OfficialSet_Req(id, choice);

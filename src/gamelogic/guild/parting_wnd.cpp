@@ -36,7 +36,7 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
 
   void onSecond() override {
     if (isQuitting_) return;
-    const double left = endTm_ - serverTime();
+    const double left = timeUntil(endTm_);
     if (left <= 0) return hide();
     at<Label>("lbTime").setText(SprintfHHMMSSNo24(std::ceil(left)));
   }

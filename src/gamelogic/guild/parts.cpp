@@ -52,6 +52,6 @@ Check diamondsOrShop(int price) {
 }
 
 Check pastJoinCoolDown() {
-  const double left = myLegionInfo().JoinTm - serverTime();
+  const double left = timeUntil(myLegionInfo().JoinTm);
   return need(left <= 0, std::function([left] { showLegionJoinCdClearWnd(left, LegionParting::CoolDown); }));
 }

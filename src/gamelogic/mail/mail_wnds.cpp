@@ -20,7 +20,7 @@ namespace {
 mxMailHandler& mails() { return *g_Self->kMailHandler; }
 
 void showExpiry(Node& place, const MailRecord& mail) {
-  const double left = std::max(0.0, mail.ExpireTime - serverTime());
+  const double left = std::max(0.0, timeUntil(mail.ExpireTime));
   place.at<Label>("lbExpire").setText(getExpireTime(left));
 }
 

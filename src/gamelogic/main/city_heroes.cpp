@@ -77,9 +77,11 @@ std::vector<int> CityHeroes::atHome() const {
 }
 
 void CityHeroes::refreshCityHero() {
-  while (heroes_.size() < CityHeroMax && !atHome().empty()) {
+  while (heroes_.size() < CityHeroMax) {
+    const std::vector<int> home = atHome();
+    if (home.empty()) return;
     auto& hero = road_.add(make<qnCityHero>(words_));
-    hero.refresh(anyOf(atHome()));
+    hero.refresh(oneOf(home));
     hero.position = onRoad(float(kNearest + (kFarthest - kNearest) * heroes_.size() / (CityHeroMax - 1)));
     hero.run(delay(between(0, 5)));
     heroes_.push_back(&hero);
@@ -91,10 +93,11 @@ void CityHeroes::update() {
     hero->setZ(kDoor - int(hero->position.y));
     hero->carryWords();
     if (hero->isRunning()) continue;
-    if (hero->isIndoors() && !atHome().empty()) hero->refresh(anyOf(atHome()));
+    if (hero->isIndoors())
+      if (const std::vector<int> home = atHome(); !home.empty()) hero->refresh(oneOf(home));
     hero->walkOn();
   }
   if (heroes_.empty() || g_Guide->isGuiding() || getGlobalTime() - lastShowTalkTm_ <= kTalkEvery) return;
   lastShowTalkTm_ = getGlobalTime();
-  anyOf(heroes_)->introduce();
+  oneOf(heroes_)->introduce();
 }

@@ -27,7 +27,7 @@ const FusionInfo& fusionEvent() { return *operateInfo().FusionInfo; }
 FusionBoard::Saved& savedFusionBoard() { return g_Self->kOperateHandler->fusionData; }
 
 void showFusionTime(Node& wnd) {
-  wnd.at<Label>("lbEventTime").setText(getPassTime1(fusionEvent().BaseInfo.EndTm - serverTime()));
+  wnd.at<Label>("lbEventTime").setText(getPassTime1(timeUntil(fusionEvent().BaseInfo.EndTm)));
 }
 }  // namespace
 

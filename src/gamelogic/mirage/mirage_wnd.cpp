@@ -46,7 +46,7 @@ class qnMirageWnd : public Wnd<qnMirageWnd> {
   }
 
   void onSecond() override {
-    const double left = g_GameData->MirageBaseInfo->RestTm - serverTime();
+    const double left = timeUntil(g_GameData->MirageBaseInfo->RestTm);
     at("time").visible = left >= 0;
     at<Label>("lbTime").setText(left >= 0 ? SprintfDayHHMMSS(left) : "");
   }

@@ -13,8 +13,8 @@
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/passes/screens.h"
 #include "gamelogic/tasks/msg_task.h"
-#include "gamelogic/tasks/task_tab.h"
 #include "gamelogic/tasks/screens.h"
+#include "gamelogic/tasks/task_tab.h"
 
 class qnTaskWnd : public MainPage {
  public:

@@ -82,7 +82,7 @@ Button& showWish(Node& slot, int heroTid, bool isObtained) {
 }
 
 std::string countDownWishes() {
-  const double left = g_GameData->BarInfo->HopeInfo->NextRefresh - serverTime();
+  const double left = timeUntil(g_GameData->BarInfo->HopeInfo->NextRefresh);
   return left > 0 ? getPassTime2(left) : "";
 }
 
@@ -90,4 +90,4 @@ void askForResetWishes() {
   if (g_GameData->BarInfo->HopeInfo->NextRefresh != 0 && countDownWishes().empty()) GS_Bar_Data_Req();
 }
 
-double countryTimeLeft() { return g_GameData->BarInfo->Country->NextTm - serverTime(); }
+double countryTimeLeft() { return timeUntil(g_GameData->BarInfo->Country->NextTm); }

@@ -146,8 +146,7 @@ void TeamGrid::markGoal(const Place* goal) {
 TeamGrid::Place* TeamGrid::placeAt(Vec2 world) {
   Place* found = nullptr;
   for (Place& place : places_)
-    if (place.touch.covers(world) &&
-        (!found || getTargetFormationRow(place.slot) > getTargetFormationRow(found->slot)))
+    if (place.touch.covers(world) && (!found || getTargetFormationRow(place.slot) > getTargetFormationRow(found->slot)))
       found = &place;
   return found;
 }

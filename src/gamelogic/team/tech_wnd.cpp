@@ -103,7 +103,7 @@ class qnTechWnd : public Wnd<qnTechWnd, mxTabWnd> {
 
   bool bopen(int tab) override {
     if (tab == Upgrade) return true;
-    const double left = kActSkillBegins - serverTime();
+    const double left = timeUntil(kActSkillBegins);
     return attempt({need(left <= 0, text(10160) + TimeMainBtn(left)), unlocked(EFuncType::FormationSkill),
                     need(g_Self->kFormation->isTechOpen(record_->id), 10015)});
   }

@@ -35,7 +35,7 @@ OfferButton cardButton(const VipCard& card) {
 void showVipCard(Node& panel, const VipBase::Card& terms) {
   const VipCard* const card = g_Self->kVipHandler->getVipCard(terms.goodsId);
   const bool isHeld = card && card->DailyAward != EPeriodAward::NotHeld;
-  const double daysLeft = isHeld ? std::ceil(std::max(0., card->ExpireTm - serverTime()) / 86400) : 0;
+  const double daysLeft = isHeld ? std::ceil(std::max(0., timeUntil(card->ExpireTm)) / 86400) : 0;
   panel.at<Label>("lbName").setText(goodsTitle(terms.goodsId));
   panel.at<Label>("lblLeftTm").setText(isHeld ? text(11179, daysLeft) : text(11178, terms.cardDays));
   showAwards(panel.at("daily"), terms.dailyAward);

@@ -52,7 +52,7 @@ void showGrowthGift(Node& banner, const GrowthGift& gift) {
 }
 
 void showGrowthGiftTime(Node& banner, const GrowthGift& gift) {
-  const double left = gift.ExpireTm - serverTime();
+  const double left = timeUntil(gift.ExpireTm);
   banner.at("clock").visible = left > 0;
   banner.at<Label>("lbTime").setText(left > 0 ? getPassTime1(left) : "");
   banner.at<Button>("btnBuy").setEnabled(left > 0);

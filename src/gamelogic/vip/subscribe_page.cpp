@@ -82,7 +82,7 @@ class qnVipShop_Subscribe final : public VipPage {
  private:
   void refreshTerm(const Part<SubscribeInfo::Term>& term) {
     const bool runs = g_Self->kVipHandler->bSubscribe();
-    const double left = term->EndTm - serverTime();
+    const double left = timeUntil(term->EndTm);
     layer_.at("subscribed").visible = runs;
     layer_.at<Label>("lbLeft").setText(left > 0 ? text(10428) + getExpireTime(left) : "");
     auto& buy = layer_.at<Button>("btnSubscribe");

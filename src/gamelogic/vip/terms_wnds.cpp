@@ -75,7 +75,7 @@ class qnVipRefundWnd : public Wnd<qnVipRefundWnd> {
   }
 
   void onSecond() override {
-    const double left = refundInfo().ExpireTm - serverTime();
+    const double left = timeUntil(refundInfo().ExpireTm);
     at<Label>("lbLeft").setText(text(11093, getPassTime2(std::max(left, 0.0))));
   }
 

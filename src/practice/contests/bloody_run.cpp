@@ -61,9 +61,9 @@ BloodyTeamInfo boughtBloodyTeam(int food, Random& luck) {
   }
   const auto& abilities = mxTalismanAbilityTable.records;
   for (int copy = int(team.HeroList.size()); copy < copies; ++copy) {
-    BloodyHero& hero = anyOf(team.HeroList, luck);
+    BloodyHero& hero = oneOf(team.HeroList, luck);
     addBloodyCopies(hero, 1);
-    if (luck.range(1, 4) == 1) hero.AbilityId = anyOf(abilities, luck).id;
+    if (luck.range(1, 4) == 1) hero.AbilityId = oneOf(abilities, luck).id;
   }
   return team;
 }

@@ -8,29 +8,28 @@
 #include "gamecore/goods/price_list.h"
 #include "gamecore/hero/hero_table.h"
 #include "practice/contests/bloody_run.h"
+#include "practice/luck.h"
 
 namespace {
 constexpr int kCopyFood = 50, kAbilityFood = 40;
 
 const BloodyHeroStarRow& drawShopStar(int wins) {
-  const BloodyHeroStarRow* drawn = nullptr;
-  int total = 0;
-  for (const BloodyHeroStarRow& star : mxBloodyHeroStarTable.records)
-    if (star.shopWin <= wins && commonRandom().range(1, total += star.shopWeight) <= star.shopWeight) drawn = &star;
-  return needRow(drawn);
+  return needRow(drawByWeight(mxBloodyHeroStarTable.records, commonRandom(), [wins](const BloodyHeroStarRow& star) {
+    return star.shopWin <= wins ? star.shopWeight : 0;
+  }));
 }
 
 // Once the team is full, its own heroes come more often.
 void restock(BloodyGood& good, const BloodyRun& run, int wins) {
   good.Lock = ETrueORFalse::False;
   if (good.Type == EBloodyShopSlotType::Ability) {
-    good.Tid = anyOf(mxTalismanAbilityTable.records).id;
+    good.Tid = oneOf(mxTalismanAbilityTable.records).id;
     good.Food = kAbilityFood;
     return;
   }
   const bool isOwn = run.team.HeroList.size() == 5 && commonRandom().range(1, 3) == 1;
   const BloodyHeroStarRow& star = drawShopStar(wins);
-  good.Tid = isOwn ? anyOf(run.team.HeroList).TemplateId : anyOf(run.pool);
+  good.Tid = isOwn ? oneOf(run.team.HeroList).TemplateId : oneOf(run.pool);
   good.Star = star.star;
   good.Food = kCopyFood * star.shopBuyRate;
 }

@@ -243,7 +243,7 @@ void drawSeriesBuff(Player& player) {
   GradeFightInfo& series = *runningRace(player, EGradeRaceState::Upgrading).FightInfo;
   const GradeBase::Upgrade& terms = kGradeBaseTable->upgrade;
   player.pay({diamonds(terms.buffCost)});
-  series.UpgradeBuffId = anyOf(terms.buffList);
+  series.UpgradeBuffId = oneOf(terms.buffList);
 }
 
 UpgradeInfo closeSeries(GradeRaceInfo& race, int promotedTo) {

@@ -59,10 +59,9 @@ void judgeHolidayTasks(World& world, Player& player) {
   if (player.data.OperateInfo->HolidayTaskList.empty()) return;
   for (HolidayTask& event : kHoliday.of(player))
     for (const HolidayTaskRow& row : mxHolidayTaskTaskTable.records) {
-      auto task = std::ranges::find(event.TaskList, row.id, &TaskEntry::TaskId);
-      if (task == event.TaskList.end() && !canDoTask(player, row.type)) continue;
-      if (task == event.TaskList.end()) task = event.TaskList.insert(task, {.TaskId = row.id, .TaskType = row.type});
-      const bool isJustDone = judgeTask(*task, {row.targetN, row.targetM}, player, deedsOfHoliday(player, event));
+      if (!contains(event.TaskList, row.id, &TaskEntry::TaskId) && !canDoTask(player, row.type)) continue;
+      TaskEntry& task = findOrAdd(event.TaskList, {.TaskId = row.id, .TaskType = row.type}, &TaskEntry::TaskId);
+      const bool isJustDone = judgeTask(task, {row.targetN, row.targetM}, player, deedsOfHoliday(player, event));
       // A new day brings him his whole state anyway.
       if (isJustDone && row.type != ETaskType::LoginDays && row.day <= event.getHolidayTaskToday(calendarTime()))
         world.sync(player.id(), "GS_Operate_HolidayTaskData_Req");

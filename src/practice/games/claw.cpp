@@ -39,7 +39,7 @@ json::object grabDoll(Player& player, LimitTimeCatcher& event, const GrabReq& re
   std::map<int, int> dropped;
   for (int coin = 0; coin < coins; ++coin) {
     if (!isLucky(kTokenPercent)) continue;
-    CatcherToken& token = anyOf(event.TargetList);
+    CatcherToken& token = oneOf(event.TargetList);
     ++token.Count;
     ++dropped[token.Id];
   }

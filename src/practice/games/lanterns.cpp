@@ -25,7 +25,7 @@ int drawLantern(const PrayLantern& event) {
   std::vector<int> dark, lowest = mxPrayLanternAwardTable.getIdsByFloor(1);
   for (const LanternRow& prize : mxPrayLanternAwardTable.records)
     if (!event.isUnlock(prize.id) && !event.isFloorGray(prize.floor)) dark.push_back(prize.id);
-  return anyOf(!dark.empty() && isLucky(kNewLanternPercent) ? dark : lowest);
+  return oneOf(!dark.empty() && isLucky(kNewLanternPercent) ? dark : lowest);
 }
 
 void lightLantern(PrayLantern& event, int prizeId) {

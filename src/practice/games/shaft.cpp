@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/lists.h"
-#include "engine/random.h"
+#include "practice/luck.h"
 
 void MineShaft::open(std::vector<MineVein> ground) {
   veins = std::move(ground);
@@ -62,10 +62,8 @@ void MineShaft::extend() {
 
 // Every fourth row has no caves, so that none leads out of the rows that are there.
 int MineShaft::drawPlot(int row) const {
-  int total = 0, plot = EEndlessMinePlotType::Clod;
-  for (const MineVein& vein : veins) {
-    if (vein.Plot == EEndlessMinePlotType::Empty && row % 4 == 0) continue;
-    if (commonRandom().range(1, total += vein.Weight) <= vein.Weight) plot = vein.Plot;
-  }
-  return plot;
+  const MineVein* const vein = drawByWeight(veins, commonRandom(), [row](const MineVein& vein) {
+    return vein.Plot == EEndlessMinePlotType::Empty && row % 4 == 0 ? 0 : vein.Weight;
+  });
+  return vein ? vein->Plot : EEndlessMinePlotType::Clod;
 }

@@ -22,7 +22,7 @@ Award spinWheel(LimitVipHero& event) {
   const int rare = isLucky(kRarePrizePercent);
   std::vector<VipHeroPrize> prizes(event.RandList.begin() + 1, event.RandList.end());
   std::erase_if(prizes, [rare](const VipHeroPrize& prize) { return prize.Rare != rare; });
-  return anyOf(prizes).AwardDetail;
+  return oneOf(prizes).AwardDetail;
 }
 
 void drawAtWheel(Player& player, LimitVipHero& event, const EventReq& request) {

@@ -41,10 +41,9 @@ void judgeDailyTasks(World& world, Player& player) {
   std::vector<TaskEntry>& tasks = player.data.DailyTaskInfo.edit().TaskList;
   bool hasNews = false;
   for (const DailyTaskRow& row : mxDailyTaskTable.records) {
-    auto task = std::ranges::find(tasks, row.type, &TaskEntry::TaskType);
-    if (task == tasks.end() && !canDoTask(player, row.type)) continue;
-    if (task == tasks.end()) task = tasks.insert(task, {.TaskId = row.index, .TaskType = row.type});
-    hasNews |= judgeTask(*task, {row.targetN, row.targetM}, player, deedsOf(player).thisDay);
+    if (!contains(tasks, row.type, &TaskEntry::TaskType) && !canDoTask(player, row.type)) continue;
+    TaskEntry& task = findOrAdd(tasks, {.TaskId = row.index, .TaskType = row.type}, &TaskEntry::TaskType);
+    hasNews |= judgeTask(task, {row.targetN, row.targetM}, player, deedsOf(player).thisDay);
   }
   if (hasNews) world.sync(player.id(), "GS_DailyTask_Data_Req");
 }

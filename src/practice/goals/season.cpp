@@ -45,7 +45,7 @@ int drawSeasonHero(SeasonDraw& draw) {
   refuseIf(stars.empty(), ERefusal::NotOpenNow);
   if (--draw.RareHit <= 0) {
     draw.RareHit = kSureSeasonHero;
-    return anyOf(stars);
+    return oneOf(stars);
   }
   const int rarity = rarityByOdds(EBarTab::Season);
   const size_t star = size_t(commonRandom().fraction() / kSeasonHeroChance);

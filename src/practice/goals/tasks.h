@@ -47,11 +47,11 @@ bool judgeLadders(std::vector<TaskEntry>& tasks, const Table<Row>& table, const 
   for (const Row& row : table.records) {
     if constexpr (requires { row.preShow; })
       if (!g_VersionMgr.isReleased(row.preShow)) continue;
-    auto task = std::ranges::find(tasks, row.type, &TaskEntry::TaskType);
-    if (task == tasks.end() && !canDoTask(player, row.type)) continue;
-    if (task == tasks.end()) task = tasks.insert(task, {.TaskId = row.id, .TaskType = row.type});
-    if (isClaimed(*task) && task->TaskId < row.id) *task = {.TaskId = row.id, .TaskType = row.type};
-    if (task->TaskId == row.id) hasNews |= judgeTask(*task, {row.targetN, row.targetM}, player, deeds);
+    if (!contains(tasks, row.type, &TaskEntry::TaskType) && !canDoTask(player, row.type)) continue;
+    const TaskEntry fresh{.TaskId = row.id, .TaskType = row.type};
+    TaskEntry& task = findOrAdd(tasks, fresh, &TaskEntry::TaskType);
+    if (isClaimed(task) && task.TaskId < row.id) task = fresh;
+    if (task.TaskId == row.id) hasNews |= judgeTask(task, {row.targetN, row.targetM}, player, deeds);
   }
   return hasNews;
 }

@@ -74,12 +74,11 @@ void feedArtifact(Player& player, const ArtifactReq& request) {
 void raiseFate(Player& player, int fateId, bool isActive) {
   const ArtifactFateRow* const row = mxArtifactFateTable.getRecord(fateId);
   auto& fates = artifactsOf(player).FateList;
-  auto fate = std::ranges::find(fates, fateId, &ArtifactFateState::FateId);
-  refuseIf(!row || (fate != fates.end()) != isActive, ERefusal::IllegalRequest);
-  if (!isActive) fate = fates.insert(fate, {fateId, 0});
+  refuseIf(!row || contains(fates, fateId, &ArtifactFateState::FateId) != isActive, ERefusal::IllegalRequest);
+  ArtifactFateState& fate = findOrAdd(fates, {fateId, 0}, &ArtifactFateState::FateId);
   for (const int artifact : row->setList)
-    refuseIf(activeArtifact(player, artifact).Level <= fate->Level, ERefusal::NotReached);
-  ++fate->Level;
+    refuseIf(activeArtifact(player, artifact).Level <= fate.Level, ERefusal::NotReached);
+  ++fate.Level;
 }
 void activateArtifactFate(Player& player, const ArtifactReq& request) { raiseFate(player, request.FateId, false); }
 void raiseArtifactFate(Player& player, const ArtifactReq& request) { raiseFate(player, request.FateId, true); }

@@ -172,10 +172,9 @@ void joinFate(Player& player, const HeroReq& request) {
   const HeroFateRow* fate = mxFateHeroTable.getRecord(request.FateId);
   refuseIf(!fate || fate->hid != hero.key(), ERefusal::IllegalRequest);
   const int star = std::min(hero.HeroBaseInfo.Star, heroOf(player, fate->tid).HeroBaseInfo.Star);
-  auto active = std::ranges::find(hero.FateHeroList, fate->id, &HeroFateInfo::FateId);
-  if (active == hero.FateHeroList.end()) active = hero.FateHeroList.insert(active, {fate->id, 0});
-  refuseIf(active->Star >= star, ERefusal::NotReached);
-  active->Star = star;
+  HeroFateInfo& active = findOrAdd(hero.FateHeroList, {fate->id, 0}, &HeroFateInfo::FateId);
+  refuseIf(active.Star >= star, ERefusal::NotReached);
+  active.Star = star;
 }
 
 // ---- Halls of the souls ----

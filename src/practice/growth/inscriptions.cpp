@@ -58,7 +58,7 @@ void levelUpMowen(Player& player, const MowenReq& request) {
   ++mowen.Level;
   // Every fourth level one of the others grows too.
   if (mowen.Level % 4 == 0 && !mowen.SubAttrList.empty()) {
-    MowenSubAttr& sub = anyOf(mowen.SubAttrList);
+    MowenSubAttr& sub = oneOf(mowen.SubAttrList);
     sub.SubAttr.value *= (sub.Level + 1.0) / sub.Level;
     ++sub.Level;
   }

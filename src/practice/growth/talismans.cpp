@@ -116,7 +116,7 @@ void countTalisman(TalismanInfo& talisman) {
   std::vector<TalismanAbilityRow> open = mxTalismanAbilityTable.records;
   const int abilities = needRow(mxTalismanUpgradeTable.getRecord(talisman.Level)).abilityNum;
   for (size_t place = 0; int(place) < abilities && !open.empty(); ++place) {
-    if (place == talisman.AbilityList.size()) talisman.AbilityList.push_back(anyOf(open).id);
+    if (place == talisman.AbilityList.size()) talisman.AbilityList.push_back(oneOf(open).id);
     const int buff = needRow(mxTalismanAbilityTable.getRecord(talisman.AbilityList[place])).buffId;
     std::erase_if(open, [buff](const TalismanAbilityRow& ability) { return ability.buffId == buff; });
   }

@@ -39,19 +39,11 @@ std::vector<Award> dropsOf(const ForceLevelRow& stage, bool firstWin) {
   return drops;
 }
 
-template <class State>
-State& stateOf(std::vector<State>& states, int State::*key, int id) {
-  const auto found = std::ranges::find(states, id, key);
-  if (found != states.end()) return *found;
-  states.emplace_back().*key = id;
-  return states.back();
-}
-
 // A stage keeps its best stars; plain ones have none.
 void noteWin(ForceInfo& info, const ForceLevelRow& stage, int stars) {
   info.LevelId = std::max(info.LevelId, stage.id);
-  ForceChapterState& chapter = stateOf(info.ForceList, &ForceChapterState::ForceId, stage.fid);
-  int& best = stateOf(chapter.LevelList, &ForceLevelState::LevelId, stage.id).Star;
+  ForceChapterState& chapter = findOrAdd(info.ForceList, {.ForceId = stage.fid}, &ForceChapterState::ForceId);
+  int& best = findOrAdd(chapter.LevelList, {.LevelId = stage.id}, &ForceLevelState::LevelId).Star;
   if (stage.symbol == 0 || stars <= best) return;
   chapter.StarCount += stars - std::exchange(best, stars);
   if (chapter.StarAward != ECommonState::NO || chapter.StarCount < mxForceTable.getAllStars(stage.fid)) return;
@@ -122,7 +114,9 @@ struct ChapterReq {
   FIELDS(ForceId)
 };
 void openChest(Player& player, const ChapterReq& request) {
-  int& chest = stateOf(player.data.ForceInfo.edit().ForceList, &ForceChapterState::ForceId, request.ForceId).StarAward;
+  int& chest =
+      findOrAdd(player.data.ForceInfo.edit().ForceList, {.ForceId = request.ForceId}, &ForceChapterState::ForceId)
+          .StarAward;
   refuseIf(chest == ECommonState::NO, ERefusal::NotReached);
   refuseIf(chest == ECommonState::END, ERefusal::AlreadyTaken);
   chest = ECommonState::END;

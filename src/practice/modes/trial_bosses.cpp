@@ -73,10 +73,9 @@ Day nextDayOf(const TrialBossRow& boss) {
 void renewTrialBosses(Player& player) {
   std::vector<TrialBossState>& bosses = player.data.TrialBossInfo.edit().BossList;
   for (const TrialBossRow& row : mxTrialBossTable.records) {
-    auto boss = std::ranges::find(bosses, row.id, &TrialBossState::BossId);
-    if (boss == bosses.end()) boss = bosses.insert(boss, {.BossId = row.id, .CostTili = kTrialBossVigor});
-    boss->StartTm = startOf(nextDayOf(row));
-    boss->EndTm = startOf(nextDayOf(row) + 1);
+    TrialBossState& boss = findOrAdd(bosses, {.BossId = row.id, .CostTili = kTrialBossVigor}, &TrialBossState::BossId);
+    boss.StartTm = startOf(nextDayOf(row));
+    boss.EndTm = startOf(nextDayOf(row) + 1);
   }
 }
 }  // namespace

@@ -304,7 +304,7 @@ bool letFellowsAsk(World& world, Player& player) {
   Random luck = fellowLuck(player.id(), "asked", today());
   const std::vector<long long> regulars = regularFellows(player.serverId);
   for (int fellows = luck.range(1, 2); fellows > 0; --fellows) {
-    const long long fellow = anyOf(regulars, luck);
+    const long long fellow = oneOf(regulars, luck);
     if (company.friends.size() + company.applicants.size() < kFewFriends && !company.isFriend(fellow))
       fileApplication(world, fellow, player.id());
   }

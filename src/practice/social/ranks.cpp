@@ -152,9 +152,7 @@ void takeReachAward(World& world, Player& player, const RankReq& request) {
   refuseIf(!award.RoleBaseInfo, ERefusal::NotReached);
 
   std::vector<RankAwardState>& taken = player.data.RankAwardInfo.edit().RankAward;
-  auto ofKind = std::ranges::find(taken, request.RankType, &RankAwardState::RankType);
-  if (ofKind == taken.end()) ofKind = taken.insert(ofKind, {request.RankType, {}});
-  claimOnce(ofKind->GainList, request.AwardId);
+  claimOnce(findOrAdd(taken, {request.RankType, {}}, &RankAwardState::RankType).GainList, request.AwardId);
   player.award(needRow(mxRankAwardTable.getRecord(request.RankType, request.AwardId)).awardList);
 }
 }  // namespace

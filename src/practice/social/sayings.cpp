@@ -54,7 +54,7 @@ std::vector<std::string> chooseTalk(std::string_view occasion, const std::functi
       talk.push_back(std::string(occasion) + "." + numText(number) + "." + numText(line));
     if (std::ranges::none_of(talk, isHeard)) fresh.push_back(std::move(talk));
   }
-  return fresh.empty() ? std::vector<std::string>() : anyOf(fresh, luck);
+  return fresh.empty() ? std::vector<std::string>() : oneOf(fresh, luck);
 }
 
 std::string sayingIn(int language, std::string_view saying) {

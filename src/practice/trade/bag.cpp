@@ -137,16 +137,14 @@ int strikeOf(int moneyType) {
 json::object exchange(Player& player, const MoneyReq& request) {
   const MoneyExchangeRow* row = mxMoneyExchangeTable.getRecord(request.MoneyType);
   refuseIf(!row || request.Count < 1 || (request.Count > 1 && row->batch != 1), ERefusal::IllegalRequest);
-  auto& made = player.data.ExchangeList;
-  auto today = std::ranges::find(made, request.MoneyType, &ExchangeInfo::MoneyType);
-  if (today == made.end()) today = made.insert(made.end(), {request.MoneyType, 0});
+  int& made = findOrAdd(player.data.ExchangeList, {request.MoneyType, 0}, &ExchangeInfo::MoneyType).Count;
   const int limit = mxVipTable.getExchangeLimit(player.data.RoleBaseInfo->VipLevel, request.MoneyType);
-  refuseIf(request.Count > limit - today->Count, ERefusal::NoAttempts);
-  const int price = mxMoneyExchangeTable.getMoneyTypeCostByCount(request.MoneyType, today->Count, request.Count);
+  refuseIf(request.Count > limit - made, ERefusal::NoAttempts);
+  const int price = mxMoneyExchangeTable.getMoneyTypeCostByCount(request.MoneyType, made, request.Count);
   player.pay({diamonds(price)});
   const int strike = strikeOf(request.MoneyType);
   player.award({coins(request.MoneyType, double(row->count) * request.Count * strike)});
-  today->Count += request.Count;
+  made += request.Count;
   if (request.MoneyType == EMoneyType::Gold) player.did(ETaskType::ExchangeGold, request.Count);
   if (request.MoneyType == EMoneyType::Tili) player.did(ETaskType::ExchangeTili, request.Count);
   return {{"Strike", strike}};

@@ -16,16 +16,14 @@ ShopDetail& shopOf(Player& player, int shopType) {
   const Table<ShopGoodsRow>* const table = shopTable(shopType);
   refuseIf(!table, ERefusal::IllegalRequest);
   if (shopType != EShopType::Shop1) needOpen(player, EFuncType(shopFunc(shopType)));
-  auto& shops = player.data.ShopList;
-  auto shop = std::ranges::find(shops, shopType, &ShopDetail::ShopType);
-  if (shop == shops.end()) shop = shops.insert(shop, {.ShopType = shopType});
-  shop->SlotList.resize(table->records.size());
-  for (int index = 1; ShopSlot & slot : shop->SlotList) {
+  ShopDetail& shop = findOrAdd(player.data.ShopList, {.ShopType = shopType}, &ShopDetail::ShopType);
+  shop.SlotList.resize(table->records.size());
+  for (int index = 1; ShopSlot & slot : shop.SlotList) {
     const ShopGoodsRow& row = *table->getRecord(index);
     const Award goods{EResourceType(row.type), row.id, double(row.count)};
     slot = {index++, goods, row.moneyType, row.price, row.limit, slot.Count, row.refreshType};
   }
-  return *shop;
+  return shop;
 }
 
 json::object shopAnswer(const ShopDetail& shop) { return {{"ShopDetail", toJson(shop)}}; }

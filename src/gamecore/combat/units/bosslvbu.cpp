@@ -12,7 +12,7 @@ void dismissesPhantom(Cast& c) {
   Heroes phantoms = c.friends();
   std::erase_if(phantoms, [](const mxHero* ally) { return ally->templateId() != PHANTOM; });
   if (phantoms.empty()) return;
-  mxHero& phantom = *anyOf(phantoms, c.battle.choices);
+  mxHero& phantom = *oneOf(phantoms, c.battle.choices);
   phantom.addHp(nullptr, -phantom.curHp, false, {.count = 0});
 }
 // The skill counts the team's phantoms that it has used.
@@ -28,7 +28,7 @@ bool findsPlace(Cast& c) {
     const mxHero* const holder = getHeroByIndex(c.battle, c.hero.forceType, slot);
     return slot == c.hero.slot() || (holder ? !holder->isDie() : !unusedPhantom(c));
   });
-  if (!slots.empty()) c.count = anyOf(slots, c.battle.choices);
+  if (!slots.empty()) c.count = oneOf(slots, c.battle.choices);
   return !slots.empty();
 }
 

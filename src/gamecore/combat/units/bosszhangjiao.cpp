@@ -39,7 +39,7 @@ bool findsModel(Cast& c) {
     const mxHero* there = opposite(c, *foe);
     return foe->slot() == 5 || there == &c.hero || (there && there->isDie());
   });
-  if (!models.empty()) c.targets = {anyOf(models, c.battle.choices)};
+  if (!models.empty()) c.targets = {oneOf(models, c.battle.choices)};
   return c.first();
 }
 void mirrors(Cast& c, mxHero& model) {

@@ -6,7 +6,7 @@ void nineFireballs(Cast& c) {
   std::vector<int> slots{1, 2, 3, 4, 5, 6, 7, 8, 9};
   c.opening().start().at(25_f);
   while (!slots.empty()) {
-    const int slot = anyOf(slots, c.battle.choices);
+    const int slot = oneOf(slots, c.battle.choices);
     std::erase(slots, slot);
     c.then(0.065_s + static_cast<Ticks>(0.095_s * c.battle.dice->between(0, 1))).sound(SOUND_RISE);
     if (mxHero* target = getHeroByIndex(c.battle, c.enemySide(), slot); target && contains(c.targets, *target))

@@ -35,7 +35,10 @@
 #include "strengths.h"
 
 namespace {
-void printFights(const SensiblePlayer& he) {
+using Flows = decltype(SensiblePlayer::flows);
+
+// `before` is what he had got until this morning.
+void printFights(const SensiblePlayer& he, Flows before) {
   std::printf("    arena %d  grade %d\n", he.data().ArenaInfo->Rank, he.data().GradeRaceInfo->AchieveInfo.GradeId);
   for (const SensiblePlayer::Fight& fight : he.fights)
     std::printf("    %-10s %6d  level %2d  %7.0f against %7.0f  %2d rounds  %s\n", fight.mode.c_str(), fight.number,
@@ -48,7 +51,9 @@ void printFights(const SensiblePlayer& he) {
                   hero->HeroBaseInfo.FV);
   std::printf("    purse");
   for (const ResourceStack& purse : he.data().MoneyList)
-    if (purse.Count > 0) std::printf("  %s %lld", std::string(enumName<EMoneyType>(purse.Id)).c_str(), purse.Count);
+    if (const auto flow = he.flows.find({EResourceType::Money, purse.Id}); purse.Count > 0 && flow != he.flows.end())
+      std::printf("  %s %lld (+%.0f)", std::string(enumName<EMoneyType>(purse.Id)).c_str(), purse.Count,
+                  flow->second.got - before[flow->first].got);
   std::printf("\n");
 }
 
@@ -79,12 +84,17 @@ void printOpened(const SensiblePlayer& he, std::set<int>& closed) {
   std::printf("\n");
 }
 
-// Of a money or material that piles up, much more comes than goes.
-void printFlows(const SensiblePlayer& he) {
-  std::printf("\n%14s %14s   of\n", "got", "spent");
-  for (const auto& [what, flow] : he.flows)
-    std::printf("%14.0f %14.0f   %s (%d)\n", flow.got, flow.spent, resourceView(what.first, what.second).name.c_str(),
-                what.second);
+constexpr int kLately = 10;
+
+// Of a money or material that piles up, what is left would take him many days to gain again.
+void printFlows(const SensiblePlayer& he, Flows before) {
+  std::printf("\n%14s %14s %14s %12s   of\n", "got", "spent", "left", "days' gains");
+  for (const auto& [what, flow] : he.flows) {
+    const auto left = double(he.self().count({EResourceType(what.first), what.second}));
+    std::printf("%14.0f %14.0f %14.0f %12.1f   %s (%d)\n", flow.got, flow.spent, left,
+                left * kLately / std::max(flow.got - before[what].got, 1.),
+                resourceView(what.first, what.second).name.c_str(), what.second);
+  }
 }
 
 // The power of each stage, and against the one before.
@@ -103,28 +113,37 @@ void playDays(int days, int seed, bool withFights) {
   for (const FunctionRow& row : mxFunctionUnlockTable.records)
     if (!he.isOpen(EFuncType(row.id))) closed.insert(row.id);
   std::map<int, int> firstTries;
-  std::vector<SensiblePlayer::Fight> fights;
-  int stuck = 0, longestStuck = 0;
+  std::vector<std::vector<SensiblePlayer::Fight>> months;
+  std::vector<int> longestStuck;
+  Flows flows;
+  int stuck = 0;
   std::printf("day level  stage    value clean close lost  idle elite tower minutes  opened\n");
   for (int day = 1; day <= days; ++day, he.sleep()) {
     const int before = he.data().ForceInfo->LevelId;
+    Flows morning = he.flows;
+    if (day == days - kLately + 1) flows = morning;
     he.playDay();
     printDay(day, he);
     printOpened(he, closed);
-    if (withFights) printFights(he);
+    if (withFights) printFights(he, std::move(morning));
     std::fflush(stdout);
-    fights.insert(fights.end(), he.fights.begin(), he.fights.end());
+    if (day % 30 == 1) {
+      months.emplace_back();
+      longestStuck.push_back(0);
+    }
+    append(months.back(), he.fights);
     for (const SensiblePlayer::Fight& fight : he.fights)
       if (fight.mode == "Force" && mxForceLevelTable.getRecord(fight.number)->symbol != 0)
         firstTries.emplace(fight.number, fight.stars);
     stuck = he.data().ForceInfo->LevelId > before ? 0 : stuck + 1;
-    if (day <= 30) longestStuck = std::max(longestStuck, stuck);
+    longestStuck.back() = std::max(longestStuck.back(), stuck);
   }
-  std::printf("Most days in a row without a new stage, in the first month: %d. Functions still closed: %zu.\n",
-              longestStuck, closed.size());
+  std::printf("Most days in a row without a new stage, month by month:");
+  for (const int most : longestStuck) std::printf(" %d", most);
+  std::printf(". Functions still closed: %zu.\n", closed.size());
   printFirstTries(firstTries);
-  printResistance(fights);
-  if (withFights) printFlows(he);
+  printResistance(months);
+  if (withFights) printFlows(he, std::move(flows));
 }
 
 std::map<std::string_view, int> readOptions(const std::vector<std::string_view>& words) {

@@ -24,7 +24,7 @@ void beginRole(Player& player) {
                coins(EMoneyType::Gold, 20000),
                diamonds(300),
                coins(EMoneyType::Tili, 120),
-               coins(EMoneyType::HeroExp, 2000)});
+               coins(EMoneyType::HeroExp, 200)});
   player.data.BattleLayout.set({.FormationId = 0, .Layout = {0, 0, 0, 0, 2105, 0, 0, 0, 0}, .ZhanweiId = 0});
   player.data.AccountAwardInfo.edit();
 }

@@ -198,6 +198,17 @@ TEST_F(DataSense, NoStageOfTheCampaignIsACliff) {
   }
 }
 
+TEST_F(DataSense, WhoHasJoinedLeadsTheEnemyNoMore) {
+  std::set<int> joined{2105};  // with whom every player begins
+  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
+    for (const BattleTeam& wave : makeWaves(stage))
+      for (const BattleHeroDetail& enemy : wave.HeroList)
+        EXPECT_FALSE(joined.contains(enemy.TemplateId)) << enemy.TemplateId << " in " << stage.id;
+    for (const Award& award : stage.awardList)
+      if (award.type == EResourceType::Hero) joined.insert(award.id);
+  }
+}
+
 TEST_F(DataSense, EveryFunctionOfThisVersionOpens) {
   const int level = g_VersionMgr.getMaxRoleLevel(), stage = mxForceLevelTable.getLastId(mxForceTable.getVersionMax());
   // These have no screen in any version, and so are never announced.

@@ -4,6 +4,8 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
+#include "gamecore/hero/growth_tables.h"
+#include "gamecore/hero/skill_tables.h"
 #include "gamecore/trade/shop_handler.h"
 #include "sensible_player.h"
 
@@ -29,9 +31,26 @@ Award contentOf(const Award& goods) {
   return inside.size() == 1 ? inside.front().award() : goods;
 }
 
+// What he has is too little for the next level of a hero, or of one of his skills.
+bool isAwaited(const SensiblePlayer& he, int experience) {
+  const double own = double(he.money(experience));
+  return std::ranges::any_of(he.data().HeroList, [&](const HeroInfo& hero) {
+    const int level = hero.HeroBaseInfo.Level;
+    if (!contains(he.data().BattleLayout->Layout, hero.key())) return false;
+    if (experience == EMoneyType::HeroExp)
+      return level < he.self().level() && own < mxHeroLevelUpgradeTable.getExp(level, 1);
+    return std::ranges::any_of(hero.SkillList, [&](const HeroSkillInfo& skill) {
+      return skill.Level < mxHeroLevelUpgradeTable.getRecord(level)->skillLvl &&
+             own < mxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(skill.Level);
+    });
+  });
+}
+
 // He has more of it left than he has ever used.
 bool hasPlenty(const SensiblePlayer& he, const Award& goods) {
   const Award content = contentOf(goods);
+  if (content.type == EResourceType::Money && (content.id == EMoneyType::HeroExp || content.id == EMoneyType::SkillExp))
+    return !isAwaited(he, content.id);
   const auto flow = he.flows.find({content.type, content.id});
   return flow != he.flows.end() && flow->second.got > 2 * flow->second.spent + 5 * content.count;
 }

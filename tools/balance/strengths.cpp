@@ -12,15 +12,16 @@
 #include "sensible_player.h"
 
 namespace {
-constexpr int kFights = 24, kFirstChapter = 3;
-// The stars that a fight should bring on average: against troops, a general and a boss. Late chapters open a week
-// apart, and are to last for some days.
-constexpr double kAims[]{2.85, 2.3, 1.9}, kLateAims[]{2.85, 1.9, 1.3};
-constexpr int kFirstLateChapter = 29;
+constexpr int kFights = 24;
+// The stars that a fight should bring on average, on the day on which he is to pass: against a general and a boss.
+constexpr double kAims[]{2, 1.6};
+// By which day he is to be through with a chapter. He tries before, and so is some days ahead.
+constexpr int kFirstChapter = 3;
+constexpr std::pair<int, double> kPace[]{{6, 1.5}, {8, 2.5}, {10, 4},  {12, 6},  {14, 8},  {16, 10.5},
+                                         {18, 13}, {20, 16}, {22, 20}, {24, 25}, {26, 31}, {28, 39},
+                                         {30, 49}, {32, 61}, {34, 75}, {36, 90}};
 constexpr int kMeasuredDays = 32, kMeasuredEvery = 8;
 constexpr double kFivesAim = 2;
-// Plain stages are to go briskly, and the vanguard of others only wears the heroes down.
-constexpr double kTroops = 0.7, kVanguard = 0.75;
 
 double meanStars(BattleInfo info, int level) {
   double stars = 0;
@@ -44,82 +45,74 @@ double strengthFor(double aim, const BattleInfo& info, int level, const std::fun
   return low;
 }
 
-// He meets every stage as strong as it should be for him. What that was is kept by chapter, and there by place; troops
-// are at place 0.
-class Strengths {
- public:
-  void arrange(const ForceLevelRow& stage, int level, BattleInfo& info) {
-    if (stage.fid < kFirstChapter) return;
-    std::vector<double>& troops = found_[stage.fid][0];
-    const int place = stage.symbol == 0 ? 0 : stage.id % 10'000;
-    const auto vanguard = [&] { return troops.empty() ? 1 : mean(troops) * kVanguard; };
-    for (BattleTeam& wave : info.Enemy) wave.Factor = 1 / vanguard();
-    double& last = info.Enemy.back().Factor;
-    if (!known_.contains(stage.id)) {
-      const double aim = (stage.fid < kFirstLateChapter ? kAims : kLateAims)[stage.symbol];
-      const double found = strengthFor(aim, info, level, [&](double strength) { last = 1 / strength; });
-      known_[stage.id] = found * (stage.symbol == 0 ? kTroops : 1);
-      found_[stage.fid][place].push_back(known_[stage.id]);
-    }
-    last = 1 / known_[stage.id];
-  }
-  void beginAnew() { known_.clear(); }
-
-  void print() const {
-    for (const auto& [chapter, places] : found_) {
-      std::printf("    (");
-      for (const auto& [place, strengths] : places) std::printf("%s%.2f", place == 0 ? "" : ", ", mean(strengths));
-      std::printf("),  # %d\n", chapter);
-    }
-  }
-
- private:
-  static double mean(const std::vector<double>& strengths) {
-    double sum = 0;
-    for (const double strength : strengths) sum += std::log(strength);
-    return std::exp(sum / double(strengths.size()));
-  }
-
-  std::map<int, std::map<int, std::vector<double>>> found_;
-  std::map<int, double> known_;  // by stage, of this player
+// His own team on each day, in its first fight, and his level.
+struct Evening {
+  BattleInfo info;
+  int level{};
 };
+std::vector<Evening> eveningsOf(int seed, int days) {
+  SensiblePlayer he(seed);
+  std::vector<Evening> evenings;
+  he.beforeBattle = [&](const std::string& mode, int, const BattleInfo& info) {
+    if (mode != "Bloody" && mode != "Mirage") evenings.back() = {info, he.self().level()};
+  };
+  for (int day = 1; day <= days; ++day, he.sleep()) {
+    evenings.push_back(evenings.empty() ? Evening() : evenings.back());
+    he.playDay();
+  }
+  return evenings;
+}
+
+double dayOf(const ForceLevelRow& stage) {
+  const double chapters =
+      stage.fid - 1 + double(stage.id % 10'000) / double(mxForceLevelTable.getRecordsByFid(stage.fid).size());
+  const auto next = std::ranges::lower_bound(kPace, chapters, {}, [](const auto& pace) { return double(pace.first); });
+  if (next == std::begin(kPace)) return next->second;
+  const auto& [from, early] = *std::prev(next);
+  return early + (next->second - early) * (chapters - from) / (next->first - from);
+}
+
+// Whoever comes before the last wave only wears him down: see `strength` in tools/data/campaign.py.
+double strengthOf(const ForceLevelRow& stage, const Evening& evening) {
+  BattleInfo info = evening.info;
+  info.Enemy = makeWaves(stage);
+  std::vector<double> before;
+  for (const BattleTeam& wave : info.Enemy) before.push_back(wave.Factor / info.Enemy.back().Factor);
+  return strengthFor(kAims[stage.symbol - 1], info, evening.level, [&](double strength) {
+    for (size_t wave = 0; wave < before.size(); ++wave) info.Enemy[wave].Factor = before[wave] / strength;
+  });
+}
 }  // namespace
 
 void measureStrengths(int days, int firstSeed, int seeds) {
-  Strengths strengths;
-  for (int seed = firstSeed; seed < firstSeed + seeds; ++seed, strengths.beginAnew()) {
-    SensiblePlayer he(seed);
-    he.beforeBattle = [&](const std::string& mode, int number, BattleInfo& info) {
-      if (mode == "Force") strengths.arrange(*mxForceLevelTable.getRecord(number), he.self().level(), info);
-    };
-    for (int day = 1; day <= days; ++day, he.sleep()) he.playDay();
+  std::vector<std::vector<Evening>> players;
+  for (int seed = firstSeed; seed < firstSeed + seeds; ++seed) players.push_back(eveningsOf(seed, days));
+  for (const ForceLevelRow& stage : mxForceLevelTable.records) {
+    if (stage.symbol == 0 || stage.fid < kFirstChapter) continue;
+    double sum = 0;
+    for (const std::vector<Evening>& evenings : players)
+      sum += std::log(strengthOf(stage, evenings[size_t(std::clamp(int(dayOf(stage)), 1, days)) - 1]));
+    std::printf("%s%.2f%s", stage.id % 10'000 == 3 ? "    (" : ", ", std::exp(sum / double(players.size())),
+                stage.symbol == 2 ? "),\n" : "");
+    std::fflush(stdout);
   }
-  strengths.print();
 }
 
 void measureFives(int seed) {
-  SensiblePlayer he(seed);
-  std::vector<std::pair<BattleInfo, int>> teams;  // his own on some days, and his level
-  bool isAsked = false;
-  he.beforeBattle = [&](const std::string&, int, const BattleInfo& info) {
-    if (std::exchange(isAsked, false)) teams.emplace_back(info, he.self().level());
-  };
-  for (int day = 1; day <= kMeasuredDays; ++day, he.sleep()) {
-    isAsked = day % kMeasuredEvery == 0;
-    he.playDay();
-  }
+  const std::vector<Evening> evenings = eveningsOf(seed, kMeasuredDays);
   std::set<int> heroes;
   for (const NpcTeamRow& team : mxForceEliteNpcTable.records) heroes.insert(team.p5);
   for (const int hero : heroes) {
     double sum = 0;
-    for (auto& [info, level] : teams) {
+    for (int day = kMeasuredEvery; day <= kMeasuredDays; day += kMeasuredEvery) {
+      auto [info, level] = evenings[size_t(day) - 1];
       const double own = info.Self.back().RoleBaseInfo->FV;
       info.Enemy = {makeTeamOfPower({hero, hero, hero, hero, hero, hero, 5, 0, level}, own, true)};
       const double equal = info.Enemy.back().Factor;
       sum += std::log(
           strengthFor(kFivesAim, info, level, [&](double strength) { info.Enemy.back().Factor = equal / strength; }));
     }
-    std::printf("%d: %.2f, ", hero, std::exp(sum / double(teams.size())));
+    std::printf("%d: %.2f, ", hero, std::exp(sum * kMeasuredEvery / kMeasuredDays));
     std::fflush(stdout);
   }
   std::printf("\n");

@@ -115,7 +115,7 @@ for place, quality in enumerate((4, 5, 6), 1):
     box(1014000 + place, RANDOM, "box_inscription", quality,
         [(MOWEN, 4000 + suit * 10 + slot, 1) for suit in suits for slot in range(1, 7)], unfold=1)
 
-box(2000001, CHOICE, "gift_blue", 3, [(MONEY, GOLD, 100000), (MONEY, HERO_EXP, 10000), (MONEY, SKILL_POINTS, 500)])
+box(2000001, CHOICE, "gift_blue", 3, [(MONEY, GOLD, 100000), (MONEY, HERO_EXP, 5000), (MONEY, SKILL_POINTS, 500)])
 box(2000002, CHOICE, "gift_purple", 4, [(ITEM, 4017401 + flag, 5) for flag in range(6)])
 box(2000003, CHOICE, "gift_gold", 5, [(ITEM, 4012401 + slot, 5) for slot in range(6)])
 for level in range(1, 9):
@@ -133,9 +133,9 @@ for number, picture, pieces, content in ((3011001, "blueprint_weapon", 20, WEAPO
 
 box(4004001, AWARD, "bag_coins", 3, [(MONEY, GOLD, 100000)])
 box(4004002, AWARD, "bag_coins", 4, [(MONEY, GOLD, 1000000)])
-for size, count in enumerate((1000, 10000, 20000), 1):
+for size, count in enumerate((200, 2000, 3000), 1):
     box(4007000 + size, AWARD, "book_strategy", 2 + size, [(MONEY, HERO_EXP, count)])
-for size, count in enumerate((100, 1000, 2000), 1):
+for size, count in enumerate((50, 200, 1000), 1):
     box(4008000 + size, AWARD, "book_secret", 2 + size, [(MONEY, SKILL_POINTS, count)])
 
 # ---- What bosses leave: chests of the guild's boss (101 on), of the world's (201 on), of the trial bosses (311 on) ----

@@ -17,14 +17,14 @@ REBELS, REGULARS, ELITE, MACHINES, SPECIAL = [1, 2, 3, 4, 5], [6, 7, 8, 9, 10], 
 # Boss, his people, his troops, and where it happens.
 CHAPTERS = [
     (4102, [4103], REBELS, []),
-    (4017, [1101, 4103], REBELS, ["bamboo", "village", "ruins"]),
-    (4018, [3103, 4102], REGULARS, ["forest", "city_wall", "pass"]),
-    (4001, [4105, 4018], REGULARS, ["steppe", "pass", "city_wall"]),
+    (4017, [4104, 4103], REBELS, ["bamboo", "village", "ruins"]),
+    (4018, [4101, 4102], REGULARS, ["forest", "city_wall", "pass"]),
+    (4001, [4104, 4018], REGULARS, ["steppe", "pass", "city_wall"]),
     (4011, [3104, 4002], REGULARS, ["village", "burning_city", "palace"]),
-    (4009, [4001, 4105], REGULARS, ["maple", "lotus_garden", "palace"]),
+    (4009, [4001, 4104], REGULARS, ["maple", "lotus_garden", "palace"]),
     (3002, [3104, 3012], REGULARS, ["river", "harbour", "cave"]),
     (4013, [4016, 4102], ELITE, ["steppe", "plain", "snow_camp"]),
-    (3007, [3101, 3103], ELITE, ["forest", "river", "swamp"]),
+    (3007, [3101, 3102], ELITE, ["forest", "river", "swamp"]),
     (4001, [4005, 4008], ELITE, ["village", "river", "city_wall"]),
     (4019, [4018, 4104], ELITE, ["swamp", "harbour", "palace"]),
     (4016, [4103, 4102], ELITE, ["plain", "pass", "snow_camp"]),
@@ -34,7 +34,7 @@ CHAPTERS = [
     (3008, [3012, 3010], ELITE, ["river", "harbour", "fire_ships"]),
     (1016, [1008, 1014], ELITE, ["swamp", "city_wall", "burning_city"]),
     (2004, [4101, 4004], ELITE, ["desert", "steppe", "pass"]),
-    (2005, [2012, 2105], ELITE, ["bamboo", "forest", "city_wall"]),
+    (2005, [2012, 2104], ELITE, ["bamboo", "forest", "city_wall"]),
     (1011, [1008, 1014], ELITE, ["harbour", "plain", "pass"]),
     (2011, [2012, 2106], SPECIAL, ["steppe", "bamboo", "snow_camp"]),
     (2002, [2104, 2020], SPECIAL, ["river", "swamp", "city_wall"]),
@@ -46,7 +46,7 @@ CHAPTERS = [
     (1004, [1012, 1102], MACHINES, ["snow_camp", "ruins", "city_wall"]),
     (2009, [2017, 2020], MACHINES, ["cloud_peak", "steppe", "bamboo"]),
     (1023, [1102, 1104], MACHINES, ["village", "maple", "palace"]),
-    (2017, [2102, 2105], SPECIAL, ["snow_camp", "pass", "cloud_peak"]),
+    (2017, [2102, 2104], SPECIAL, ["snow_camp", "pass", "cloud_peak"]),
     (1017, [1103, 1105], SPECIAL, ["plain", "ruins", "city_wall"]),
     (3014, [3018, 3013], MACHINES, ["harbour", "river", "fire_ships"]),
     (4003, [4007, 4015], SPECIAL, ["cave", "jungle", "cloud_peak"]),
@@ -54,8 +54,15 @@ CHAPTERS = [
     (4001, [4009, 4002], SPECIAL, ["ruins", "tower", "boss_altar"]),
 ]
 FIRST_SCENES = [54, 50, 44, 49, 48, 47]
-# A hero joins after the second stage of the first chapters, so that a team of five stands by the fourth.
+# A hero joins after the second stage of the first chapters, so that a team of five stands by the fourth. None of them,
+# nor the player's first one (2105), fights for the enemy from then on.
 JOINING = {1: 2103, 2: 1101, 3: 3103, 4: 4105}
+
+
+# What a stage gives the heroes: some sixty a day are about half of what keeps five of them at the player's level.
+HERO_EXP = curve({3: 15, 8: 20, 16: 60, 20: 120, 24: 400, 30: 1000, 36: 2500})
+# What a general leaves for their skills.
+SKILL_POINTS = curve({2: 1, 12: 4, 20: 20, 28: 120, 36: 400})
 
 
 def stages_of(chapter):
@@ -83,10 +90,10 @@ def strength(chapter, place, kind, is_last_wave):
         return 0.04
     if chapter == 1:
         return 0.3 if kind == 2 else 0.2
-    if chapter == 2:
-        return round(0.3 + place / 40 + kind * 0.04, 2)
+    if chapter == 2:  # it goes on where the first one has ended, and only big skills beat its boss
+        return round([0.485 + place * 0.058, 0.76 + place / 20, 1.13][kind] * (1 if is_last_wave else 0.6), 2)
     if chapter == 3:
-        return [0.6, 0.62, 0.85, 0.9, 1, 1.15][place - 1]
+        return [0.7, 0.72, 0.9, 0.92, 1, 1.15][place - 1]
     troops, *leaders = STRENGTHS[chapter - 3]
     troops = max(troops, round(max(leaders) / 1.35, 2))  # no general is a cliff
     if not is_last_wave:  # a vanguard only wears the heroes down; where two come, they leave time for the boss
@@ -150,9 +157,10 @@ def spoils(chapter, place, kind):
     if chapter == 1 or (chapter == 2 and place <= 3):  # the first steps keep to what the tutorial explains
         return []
     if kind == 1:
-        return [[MONEY, 34, 1 + chapter * chapter // 12]]
+        return [[MONEY, 34, SKILL_POINTS[chapter]]]
     if kind == 2 or place % 3 == 1:
-        return [[MONEY, 1, 100 * chapter * (1 if kind else 10)]]
+        carbide = [[MONEY, 36, 1]] if kind and ROLE_LEVELS[chapter - 1] >= 35 else []  # it opens holes for gems
+        return [[MONEY, 1, 100 * chapter * (1 if kind else 10)], *carbide]
     turn = chapter * 3 + place // 3
     if chapter > 14:
         return [[BOX, (3011001, 3012001)[turn % 2] + (chapter > 24), 10]]
@@ -180,12 +188,13 @@ for chapter in range(1, 37):
         waves = 1 if chapter == 1 or not kind else 2 if chapter < 12 else 3
         waves -= kind == 1 and waves > 1
         role_exp = 10 if chapter <= 2 else 5 * ((chapter + 3) // 2)
+        hero_exp = 20 if chapter <= 2 else HERO_EXP[chapter]
         joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else [ITEM, spirit(chapter, place), 1]
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
         leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]
         levels.append({"id": number, "fid": chapter, "sceneId": scenes[(place - 1) % len(scenes)], "symbol": kind,
                        "bossShow": int(kind > 0 and leader > 1000 and (kind == 2 or leader not in met)),
-                       "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, 2 * role_exp], *spoils(chapter, place, kind)],
+                       "awardList": [joins, [MONEY, 32, role_exp], [MONEY, 33, hero_exp], *spoils(chapter, place, kind)],
                        "npcList": npcs, "talkId": [chapter * 10000 + place * 10 + turn for turn in (1, 2)]})
         met.add(leader)
         lv = level_of(chapter, place)

@@ -1,5 +1,5 @@
 """When the features of the game open, and what their opening gives."""
-from tables import write_rows
+from tables import read_rows, write_rows
 
 LEVEL, CHAPTER = 1, 2  # EUnlockType
 HOME, AT_ONCE, SILENT = 0, 1, 2  # EFunShowTime
@@ -46,15 +46,19 @@ FUNCTIONS = {
 }
 
 
+hero_exp = {row["lvl"]: row["exp"] for row in read_rows("config/hero/qn_heroLevelUpgradeCsv")}
+
+
 def awards(level):
-    """Diamonds, gold, and experience that lasts a while at that level: for skills at first, then for heroes."""
-    return [[1, 2, 50 + level // 10 * 10], [1, 1, 1000 * level], [1, 34, 8 * level] if level < 10 else [1, 33, 100 * level]]
+    """Diamonds, gold, and experience: for skills at first, then for a hero's next level."""
+    experience = [1, 34, 2 * level] if level < 10 else [1, 33, hero_exp[level + 1]]
+    return [[1, 2, 50 + level // 10 * 10], [1, 1, 1000 * level], experience]
 
 
 write_rows("config/qn_functionUnlockCsv", [
     {"id": func, "name": f"functionUnlock.name.{func}", "functionDesc": f"functionUnlock.functionDesc.{func}",
      "unlockType": kind, "unlockVal": value, "showTime": show,
-     "awardList": awards(value if kind == LEVEL else 5 * value) if show != SILENT else []}
+     "awardList": awards(value if kind == LEVEL else 10 + 2 * value) if show != SILENT else []}
     for func, (kind, value, show) in sorted(FUNCTIONS.items())])
 
 write_rows("config/legion/qn_legionUnlockCsv", [

@@ -9,9 +9,10 @@ from tables import curve, read_rows, write_rows
 MONEY, ITEM, EQUIP, BOX = 1, 3, 4, 9
 LEVELS = 5  # in a chapter
 
-# In his first month a player gains the levels between two chapters of the campaign within three days.
-exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 2100, 55: 2400, 60: 2900, 70: 3700, 73: 4700,
-             77: 7400, 80: 13000, 90: 36000, 100: 50000})
+# In his first month a player gains the levels between two chapters of the campaign within three days. Then they take
+# longer: the last ones that his heroes, skills and equipment wait for come late in the third month.
+exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 2100, 55: 2400, 60: 2900, 65: 5500, 70: 14000,
+             75: 22000, 80: 35000, 90: 50000, 100: 70000})
 write_rows("config/qn_playerUpgradeCsv", [{"lvl": lvl, "exp": exp.get(lvl, 0), "tili": 0 if lvl == 1 else 20 if lvl < 20 else 30}
                                           for lvl in range(1, 101)])
 
@@ -40,8 +41,9 @@ write_rows("config/idle/qn_idleChapterCsv", [{
     for chapter, (role_level, quality, scene, damage, enemies) in enumerate(CHAPTERS, 1)])
 
 # ---- Levels and their teams ----
-hero_exp = {row["lvl"]: row["exp"] for row in read_rows("config/hero/qn_heroLevelUpgradeCsv")}
-skill_points = {row["lvl"]: row["skillPoint"] for row in read_rows("config/hero/qn_heroSkillUpgradeCsv")}
+# By the running number of the idle level, a third of what five heroes need to keep up with the player, and their skills.
+hero_exp = curve({11: 60, 41: 120, 66: 230, 86: 460, 101: 1200, 121: 2000, 131: 3800, 150: 7000})
+skill_points = curve({11: 1, 41: 3, 66: 10, 86: 30, 101: 100, 121: 250, 131: 400, 150: 700})
 TEAMS = {10011: [1008, 2013, 2010, 4005, 4014], 10051: [2019, 4011, 3004, 4013, 4018], 20011: [3012, 4018, 1008, 2003, 2006],
          40041: [1016, 4004, 1019, 1023, 3004]}
 TEAM_LEVELS = {1: [2, 5, 6, 7, 8], 2: [10] * 5, 3: [13] * 5, 4: [16] * 5}
@@ -53,9 +55,9 @@ def group_of(chapter):
                     5 if chapter <= 19 else 6 if chapter <= 24 else 7)
 
 
-def between(costs, level, next_level, share, days):
-    """By the hour what the costs of a level ask for within so many days; it grows evenly on the way to the next level."""
-    value = costs[level] * (costs[next_level] / costs[level]) ** share / (24 * days)
+def role_exp(level, next_level, share):
+    """By the hour, so that a level takes five days; it grows evenly on the way to the next level."""
+    value = exp[level] * (exp[next_level] / exp[level]) ** share / (24 * 5)
     return max(1, int(round(value, min(0, 2 - len(str(int(value)))))))
 
 
@@ -67,9 +69,9 @@ for chapter, (role_level, *_) in enumerate(CHAPTERS, 1):
     for index in range(1, LEVELS + 1):
         gold += 200 if chapter <= 10 else 400 if chapter <= 20 else 1000
         team = chapter * 10000 + index * 10 + 1
-        # Five days for a level of five heroes, of their skills and of the player.
-        grown = [0, 0, 0] if chapter <= 2 else [between(costs, role_level, following, (index - 1) / LEVELS, days)
-                                                for costs, days in ((exp, 5), (hero_exp, 5 / 5), (skill_points, 5 / 25))]
+        number = (chapter - 1) * LEVELS + index
+        grown = [0, 0, 0] if chapter <= 2 else [role_exp(role_level, following, (index - 1) / LEVELS), hero_exp[number],
+                                                skill_points[number]]
         levels.append({
             "id": chapter * 1000 + index, "chapterId": chapter, "index": index, "sceneId": chapter, "gold": gold,
             "roleExp": grown[0], "heroExp": grown[1], "sp": grown[2],

@@ -35,10 +35,12 @@ write_rows("config/task/qn_taskTypeCsv", [{"type": kind, "name": f"taskType.name
                                            "link": link, "funcType": function}
                                           for kind, (link, function) in KINDS.items()])
 
+hero_exp = {row["lvl"]: row["exp"] for row in read_rows("config/hero/qn_heroLevelUpgradeCsv")}
+
 # ---- Every day: kind, goal, activity up to player level 20 and above, award ----
 DAILY = [
-    (101, 1, 10, 5, money(HERO_EXP, 200)), (203, 5, 15, 10, money(HERO_EXP, 500)), (102, 1, 15, 10, money(GOLD, 10000)),
-    (110, 60, 15, 10, money(SKILL, 50)), (108, 1, 10, 5, money(HERO_EXP, 300)), (232, 3, 15, 10, money(GOLD, 10000)),
+    (101, 1, 10, 5, money(HERO_EXP, 100)), (203, 5, 15, 10, money(HERO_EXP, 200)), (102, 1, 15, 10, money(GOLD, 10000)),
+    (110, 60, 15, 10, money(SKILL, 50)), (108, 1, 10, 5, money(HERO_EXP, 100)), (232, 3, 15, 10, money(GOLD, 10000)),
     (230, 5, 10, 5, money(15, 20)), (202, 1, 10, 5, money(GOLD, 10000)), (210, 3, 10, 10, money(16, 50)),
     (104, 1, 10, 5, money(GOLD, 20000)), (204, 1, 10, 10, money(HERO_EXP, 500)), (208, 1, 10, 10, money(SKILL, 100)),
     (221, 1, 10, 10, money(17, 50)), (227, 1, 10, 5, money(17, 50)), (228, 1, 10, 10, money(GOLD, 30000)),
@@ -119,7 +121,7 @@ for title in range(1, TITLES + 1):
     for place, kind in enumerate(dict.fromkeys(chosen), 1):
         n, m = reached.goal(kind)
         tasks.append({"id": title * 10 + place, "peerageId": title, "type": kind, "targetN": n, "targetM": m,
-                      "awardList": [[money(DIAMOND, 10 + 5 * (title // 5)), money(GOLD, 5000 * title), money(HERO_EXP, 200 * title),
+                      "awardList": [[money(DIAMOND, 10 + 5 * (title // 5)), money(GOLD, 5000 * title), money(HERO_EXP, 2 * hero_exp[reached.level]),
                                      money(SKILL, 10 * title)][(title + place) % 4]]})
 write_rows("config/peerage/qn_peerageCsv", titles)
 write_rows("config/peerage/qn_peerageUpgradeTaskCsv", tasks)
@@ -142,14 +144,15 @@ SECOND_WEEK = [
 ]
 
 
-def novice(week, name, score):
+def novice(week, name, score, experience):
+    """`experience` is what a task of the first day gives heroes; the others give more."""
     rows = []
     for day, groups in enumerate(week, 1):
         for group, kinds in enumerate(groups, 1):
             for kind, steps in kinds.items():
                 for step, (n, m) in enumerate(steps, 1):
-                    gift = [money(GOLD, 10000 * day), money(HERO_EXP, 500 * day), money(DIAMOND, 10 * step), money(SOLDIER, 1),
-                            money(SKILL, 50 * day)][(day + step + kind) % 5]
+                    gift = [money(GOLD, 10000 * day), money(HERO_EXP, experience * day), money(DIAMOND, 10 * step), money(SOLDIER, 1),
+                            money(SKILL, max(10, experience // 10) * day)][(day + step + kind) % 5]
                     rows.append({"id": len(rows) + 1, "day": day, "showtype": group, "type": kind, "targetN": n, "targetM": m,
                                  "score": score, "awardList": [gift]})
     write_rows(f"config/task/{name}Csv", rows)
@@ -158,8 +161,9 @@ def novice(week, name, score):
 
 # Beside them each chest holds a part of the 80 fragments that bring the hero of that week.
 PRIZES = [([money(SOLDIER, 5)], 10), ([money(GENERAL, 3)], 10), ([[BOX, 3010001, 20]], 10), ([[BOX, 3011001, 20]], 10), ([], 40)]
-for week, name, hero in ((WEEK, "qn_noviceTask7", 4009), ([(day,) for day in SECOND_WEEK], "qn_noviceTask14", 4010)):
-    total = novice(week, name, 10)
+for week, name, hero, experience in ((WEEK, "qn_noviceTask7", 4009, 50),
+                                     ([(day,) for day in SECOND_WEEK], "qn_noviceTask14", 4010, 500)):
+    total = novice(week, name, 10, experience)
     write_rows(f"config/task/{name}TargetCsv", [
         {"score": int(total * share) // 10 * 10, "awardList": [[HERO_FRAG, hero, fragments], *prize]}
         for share, (prize, fragments) in zip((.15, .3, .5, .7, .9), PRIZES)])

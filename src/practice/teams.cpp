@@ -66,10 +66,11 @@ double usualPower(int level) {
   return low * std::pow(high / low, double(level - from) / (to - from));
 }
 
-std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage) {
+std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage, double share) {
   std::vector<BattleTeam> waves;
   for (const int id : stage.npcList) {
     NpcTeamRow team = needRow(mxForceNpcTable.getRecord(id));
+    team.diff *= share;
     // The lone rebel of the very first stage has to stand until the first big skill is ready.
     if (stage.id == mxForceLevelTable.getFirstId(1)) team.diff *= 3;
     waves.push_back(makeNpcTeam(team, generalOf(stage) && id == stage.npcList.back()));

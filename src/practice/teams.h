@@ -13,6 +13,6 @@ inline constexpr double kUpperHand = 1.35;
 // The same with a fight value of its own, and the one that a team has by the level of an owner who comes every day.
 BattleTeam makeTeamOfPower(NpcTeamRow team, double power, bool withBoss);
 double usualPower(int level);
-std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage);
+std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage, double share = 1);  // of their strength
 // The heroes that a player has placed, under his formation.
 BattleTeam makePlayerTeam(const GameData& data);

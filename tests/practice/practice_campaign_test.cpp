@@ -64,6 +64,24 @@ TEST_F(CampaignRules, ANewPlayerWinsTheFirstChaptersWithThoseWhoJoinHim) {
   EXPECT_EQ(stamina(), 120 - 15 * 5 + 5 * 20);
 }
 
+TEST_F(CampaignRules, WhoHoldsThePlayerUpForDaysGrowsTired) {
+  const auto powerAt = [this](int stage) {
+    EXPECT_EQ(ask("GS_Force_FightPreview_Req", stage), 0);
+    return player.data.EnemyTeam->RoleBaseInfo.FV;
+  };
+  winWith(10001, EBattleResult::Win3);
+  const double before = powerAt(10002), passed = powerAt(10001);
+  passDays(1);
+  EXPECT_EQ(powerAt(10002), before);
+  passDays(3);
+  EXPECT_LT(powerAt(10002), 0.9 * before);
+  EXPECT_EQ(powerAt(10001), passed);
+
+  const double held = powerAt(10002);
+  passDays(30);
+  EXPECT_GT(powerAt(10002), 0.8 * held);  // he rests in the end
+}
+
 TEST_F(CampaignRules, WhatAFormationHasGatheredServesTheNextFight) {
   BattleResult result = fight(10001);
   result.Energy = 40;

@@ -56,7 +56,7 @@ void chooseTeam(SensiblePlayer& he) {
       for (const char* request : {"Hero_EquipTakeoff", "Smelt_HeroResetConfirm"}) askFor(he, hero, request);
 }
 
-// The team rises together: to the highest level that all of it can afford.
+// The team rises together: to the highest level that all of it can afford. What is left raises some by one more.
 void raiseLevels(SensiblePlayer& he) {
   const auto levelOf = [&](int hero) { return heroOf(he, hero).HeroBaseInfo.Level; };
   const auto price = [&](int level) {
@@ -69,6 +69,8 @@ void raiseLevels(SensiblePlayer& he) {
   while (price(level) > double(he.money(EMoneyType::HeroExp))) --level;
   for (const int hero : teamOf(he))
     if (levelOf(hero) < level) askFor(he, hero, "Hero_LevelUpgrade", level - levelOf(hero));
+  for (const int hero : teamOf(he))
+    if (levelOf(hero) == level && level < he.self().level()) askFor(he, hero, "Hero_LevelUpgrade");
 }
 
 const HeroQualityRow& nextQuality(const SensiblePlayer& he, int hero) {

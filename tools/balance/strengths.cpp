@@ -15,6 +15,8 @@ namespace {
 constexpr int kFights = 24;
 // The stars that a fight should bring on average, on the day on which he is to pass: against a general and a boss.
 constexpr double kAims[]{2, 1.6};
+// Plain stages are to go briskly, but no general is a cliff after them.
+constexpr double kTroops = 0.93;
 // By which day he is to be through with a chapter. He tries before, and so is some days ahead.
 constexpr int kFirstChapter = 3;
 constexpr std::pair<int, double> kPace[]{{6, 1.5}, {8, 2.5}, {10, 4},  {12, 6},  {14, 8},  {16, 10.5},
@@ -87,13 +89,17 @@ double strengthOf(const ForceLevelRow& stage, const Evening& evening) {
 void measureStrengths(int days, int firstSeed, int seeds) {
   std::vector<std::vector<Evening>> players;
   for (int seed = firstSeed; seed < firstSeed + seeds; ++seed) players.push_back(eveningsOf(seed, days));
+  std::vector<double> leaders;
   for (const ForceLevelRow& stage : mxForceLevelTable.records) {
     if (stage.symbol == 0 || stage.fid < kFirstChapter) continue;
     double sum = 0;
     for (const std::vector<Evening>& evenings : players)
       sum += std::log(strengthOf(stage, evenings[size_t(std::clamp(int(dayOf(stage)), 1, days)) - 1]));
-    std::printf("%s%.2f%s", stage.id % 10'000 == 3 ? "    (" : ", ", std::exp(sum / double(players.size())),
-                stage.symbol == 2 ? "),\n" : "");
+    leaders.push_back(std::exp(sum / double(players.size())));
+    if (stage.symbol != 2) continue;
+    std::printf("    (%.2f", std::ranges::max(leaders) * kTroops);
+    for (const double strength : std::exchange(leaders, {})) std::printf(", %.2f", strength);
+    std::printf("),  # %d\n", stage.fid);
     std::fflush(stdout);
   }
 }

@@ -60,27 +60,28 @@ JOINING = {1: 2103, 2: 1101, 3: 3103, 4: 4105}
 
 
 # What a stage gives the heroes: some sixty a day are about half of what keeps five of them at the player's level.
-HERO_EXP = curve({3: 15, 8: 20, 16: 60, 20: 120, 24: 400, 30: 1000, 36: 2500})
+HERO_EXP = curve({3: 15, 8: 20, 16: 60, 20: 180, 24: 500, 30: 700, 33: 1000, 36: 2500})
 # What a general leaves for their skills.
-SKILL_POINTS = curve({2: 1, 12: 4, 20: 20, 28: 120, 36: 400})
+SKILL_POINTS = curve({2: 1, 12: 4, 20: 30, 28: 160, 36: 400})
 
 
 def stages_of(chapter):
     return 6 if chapter % 2 else 9
 
 
-# By chapter from the third on, the strength of its troops, then of its generals and its boss. `build/balance --strengths`
-# measures them against the team that a sensible player has when he gets there: he beats the troops, often loses a hero
-# to a general or a boss, and comes back for the stars.
+# By chapter from the third on, the strength of its troops, then of its generals and its boss. From the eighth on
+# `build/balance --strengths` has measured them, against the team that a sensible player has by the day on which he should
+# be through; some are eased since, where he was held for longer. He beats the troops, often loses to a general or a boss,
+# and comes back stronger.
 STRENGTHS = [
-    (1.08, 1.63, 1.36), (1.3, 1.45, 1.5, 1.2), (2.05, 2.16, 1.85), (2.46, 3.47, 2.18, 1.83), (2.37, 3.39, 2.29),
-    (2.44, 3.89, 3.58, 3.18), (2.55, 4.33, 3.49), (2.71, 3.49, 3.41, 2.5), (2.71, 4.22, 3.25),
-    (3.14, 4.65, 3.76, 4.27), (2.87, 4.36, 3.42), (3.12, 5.25, 3.99, 3.31), (2.68, 4.95, 2.6),
-    (2.62, 4.36, 3.51, 2.15), (2.54, 4.41, 2.99), (2.35, 3.66, 3.12, 2.21), (2.65, 4.88, 3.35),
-    (2.05, 3.45, 2.63, 1.95), (2.2, 3.04, 2.83), (2.1, 2.83, 2.52, 2.38), (2.14, 2.83, 2.34), (2.12, 2.95, 2.55, 1.95),
-    (2.1, 3.21, 3.21), (2.14, 3.21, 2.87, 3.08), (2.02, 3.45, 2.95), (1.61, 2.66, 2.63, 1.71), (1.72, 2.66, 1.86),
-    (2.21, 4.22, 3.21, 2.9), (2.76, 4.48, 2.1), (2.91, 4.54, 4.29, 3.27), (1.84, 3.27, 2.7), (1.45, 2.71, 2.52, 1.95),
-    (1.47, 2.44, 2.49), (1.57, 2.66, 2.06, 2.15),
+    (1.08, 1.63, 1.36), (1.3, 1.45, 1.5, 1.2), (2.05, 2.16, 1.85), (2.46, 3.47, 2.18, 1.83), (2.8, 3.6, 2.9),
+    (3.66, 3.94, 3.36, 2.84), (4.13, 3.49, 4.44), (4.35, 4.44, 4.68, 4.27), (6.33, 6.81, 5.28),
+    (6.27, 6.74, 5.81, 5.84), (5.69, 6.12, 4.41), (5.86, 6.3, 5, 4.93), (4.92, 5.29, 3.81), (4.74, 5.1, 4.96, 3.67),
+    (4.98, 5.35, 4.03), (4.37, 4.7, 4.59, 3.72), (5.56, 5.98, 4.61), (3.71, 3.99, 3.83, 3.08), (4.58, 4.92, 4.46),
+    (3.83, 3.91, 4.12, 3.81), (4.35, 4.67, 3.75), (4.84, 5.2, 3.75, 3.75), (4.92, 5.29, 5.28),
+    (5.07, 5.28, 5.46, 5.19), (5.77, 6.15, 6.2), (4.91, 5.29, 5.29, 3.81), (4.77, 5.14, 4.07), (5.77, 6.2, 6.19, 4.64),
+    (6.11, 6.56, 5.41), (8.03, 8.51, 8.62, 6.84), (6.01, 6.33, 6.47), (5.56, 5.94, 5.98, 5.07), (4.89, 4.55, 4.93),
+    (4.39, 4.72, 3.93, 4.64),
 ]
 
 
@@ -97,7 +98,7 @@ def strength(chapter, place, kind, is_last_wave):
     troops, *leaders = STRENGTHS[chapter - 3]
     troops = max(troops, round(max(leaders) / 1.35, 2))  # no general is a cliff
     if not is_last_wave:  # a vanguard only wears the heroes down; where two come, they leave time for the boss
-        return round(troops * (0.55 if kind == 2 and chapter >= 12 else 0.75), 2)
+        return round(troops * (0.45 if kind == 2 and chapter >= 12 else 0.6), 2)
     return leaders[place // 3 - 1] if kind else troops
 
 
@@ -105,9 +106,10 @@ UNITS = {unit["id"]: unit for unit in read_rows("config/resource/qn_heroCsv")}
 GUARDIANS = {unit for unit, row in UNITS.items() if row["heroType"] == 3}
 
 
-def patience(chapter, units):
-    """A team full of guardians would outlast the rounds of a fight, so it is weaker for each."""
-    return 1 if chapter <= 3 else 1 - 0.08 * sum(unit in GUARDIANS for unit in units)
+def patience(chapter, kind, units):
+    """A team full of guardians would outlast the rounds of a fight, so it is weaker for each. Later leaders are measured
+    with theirs."""
+    return 1 if chapter <= 3 or (chapter >= 8 and kind) else 1 - 0.08 * sum(unit in GUARDIANS for unit in units)
 
 
 def level_of(chapter, place):
@@ -202,7 +204,7 @@ for chapter in range(1, 37):
             places = TEAMS.get(npc) or team_of(chapter, place, wave, waves, kind)
             teams.append({"id": npc, **{f"p{slot}": unit for slot, unit in places.items()}, "boss": 5,
                           "bossLvl": lv + (kind > 0 and chapter > 2), "lv": lv,
-                          "diff": round(strength(chapter, place, kind, wave == waves) * patience(chapter, places.values()), 2)})
+                          "diff": round(strength(chapter, place, kind, wave == waves) * patience(chapter, kind, places.values()), 2)})
 write_rows("config/force/qn_forceCsv", chapters)
 write_rows("config/force/qn_forceLevelCsv", levels)
 write_rows("config/force/qn_forceNpcCsv", teams)

@@ -1,5 +1,6 @@
 // The campaign: its stages are fought in order, those with three stars can be swept, and stars open chests.
 #include <algorithm>
+#include <cmath>
 
 #include "gamebase/award.h"
 #include "gamecore/modes/force_handler.h"
@@ -32,6 +33,21 @@ const ForceLevelRow& reachedStage(const Player& player, int levelId) {
   return *stage;
 }
 
+// Who holds him up for days grows tired, so that no team that his can't beat holds him for long.
+struct CampaignAdvance {
+  static constexpr std::string_view kName = "campaignAdvance";
+  Day day{};  // of his last new stage
+  FIELDS(day)
+};
+std::vector<BattleTeam> enemiesOf(Player& player, const ForceLevelRow& stage) {
+  constexpr double kLeftByDay = 0.93;
+  constexpr Day kMostDays = 5;
+  const Day last = player.state<CampaignAdvance>().day;
+  if (last == 0 || stage.id <= player.data.ForceInfo->LevelId) return makeWaves(stage);
+  const auto daysHeld = std::clamp<Day>(today() - last - 1, 0, kMostDays);
+  return makeWaves(stage, std::pow(kLeftByDay, double(daysHeld)));
+}
+
 // A hero joins once.
 std::vector<Award> dropsOf(const ForceLevelRow& stage, bool firstWin) {
   std::vector<Award> drops = stage.awardList;
@@ -53,13 +69,14 @@ void noteWin(ForceInfo& info, const ForceLevelRow& stage, int stars) {
 
 std::vector<Award> win(Player& player, const ForceLevelRow& stage, int stars) {
   const bool isFirst = stage.id > player.data.ForceInfo->LevelId;
+  if (isFirst) player.state<CampaignAdvance>().day = today();
   noteWin(player.data.ForceInfo.edit(), stage, stars);
   return withEventDrops(player, EFuncType::Force, dropsOf(stage, isFirst));
 }
 
 // ---- Fights: they ask for stamina, but only a victory takes it ----
 json::object preview(Player& player, const StageReq& request) {
-  previewFight(player, makeWaves(reachedStage(player, request.LevelId)).back());
+  previewFight(player, enemiesOf(player, reachedStage(player, request.LevelId)).back());
   return {{"LevelId", request.LevelId}};
 }
 
@@ -67,7 +84,7 @@ json::object start(Player& player, const StageReq& request) {
   const ForceLevelRow& stage = reachedStage(player, request.LevelId);
   refuseIf(!player.canPay(price(1)), ERefusal::NoTili);
   player.needRoomFor(stage.awardList);
-  return openFight(player, EFuncType::Force, {{"LevelId", stage.id}}, makeWaves(stage));
+  return openFight(player, EFuncType::Force, {{"LevelId", stage.id}}, enemiesOf(player, stage));
 }
 
 json::object end(Player& player, const Json& report) {

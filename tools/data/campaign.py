@@ -62,7 +62,7 @@ JOINING = {1: 2103, 2: 1101, 3: 3103, 4: 4105}
 # What a stage gives the heroes: some sixty a day are about half of what keeps five of them at the player's level.
 HERO_EXP = curve({3: 15, 8: 20, 16: 60, 20: 180, 24: 500, 30: 700, 33: 1000, 36: 2500})
 # What a general leaves for their skills.
-SKILL_POINTS = curve({2: 1, 12: 4, 20: 30, 28: 160, 36: 400})
+SKILL_POINTS = curve({2: 1, 12: 4, 20: 30, 28: 130, 36: 250})
 
 
 def stages_of(chapter):
@@ -79,9 +79,9 @@ STRENGTHS = [
     (6.27, 6.74, 5.81, 5.84), (5.69, 6.12, 4.41), (5.86, 6.3, 5, 4.93), (4.92, 5.29, 3.81), (4.74, 5.1, 4.96, 3.67),
     (4.98, 5.35, 4.03), (4.37, 4.7, 4.59, 3.72), (5.56, 5.98, 4.61), (3.71, 3.99, 3.83, 3.08), (4.58, 4.92, 4.46),
     (3.83, 3.91, 4.12, 3.81), (4.35, 4.67, 3.75), (4.84, 5.2, 3.75, 3.75), (4.92, 5.29, 5.28),
-    (5.07, 5.28, 5.46, 5.19), (5.77, 6.15, 6.2), (4.91, 5.29, 5.29, 3.81), (4.77, 5.14, 4.07), (5.77, 6.2, 6.19, 4.64),
-    (6.11, 6.56, 5.41), (8.03, 8.51, 8.62, 6.84), (6.01, 6.33, 6.47), (5.56, 5.94, 5.98, 5.07), (4.89, 4.55, 4.93),
-    (4.39, 4.72, 3.93, 4.64),
+    (5.07, 5.28, 5.46, 5.19), (5.77, 6.15, 6.2), (4.91, 5.29, 5.29, 3.81), (4.63, 4.99, 3.95), (5.77, 6.2, 6.19, 4.64),
+    (5.87, 6.3, 5.19), (8.03, 8.51, 8.62, 6.84), (5.71, 6.01, 6.15), (5.28, 5.64, 5.68, 4.82), (4.65, 4.32, 4.68),
+    (4.13, 4.44, 3.69, 4.36),
 ]
 
 
@@ -246,7 +246,8 @@ WORTH = {
     4009: 0.61, 4010: 0.58, 4011: 0.81, 4012: 0.47, 4013: 0.83, 4014: 1.01, 4015: 0.6, 4016: 0.71, 4017: 0.79,
     4018: 0.92, 4019: 1.1, 4101: 0.98,
 }
-EARLY_LEVELS = curve({1: 21, 5: 39, 10: 52, 14: 58, 18: 64})  # when he gets there; from then on as soon as they open
+# At which a team usually has the power that he has when he gets there. In the last levels it grows for weeks.
+POWER_LEVELS = curve({1: 21, 5: 39, 10: 52, 14: 59, 18: 67, 20: 75, 23: 84, 26: 91})
 levels, teams = [], []
 for index in range(1, 131):
     chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1
@@ -256,7 +257,6 @@ for index in range(1, 131):
                    "awardList": [[EQUIP, piece, 1, 0.5] for piece in drops(chapter, place)] +
                                 [[MONEY, 32, 40, 1], [MONEY, 33, 80, 1], [MONEY, 1, 800, 1]], "npcList": [number]})
     teams.append({"id": number, **{f"p{slot}": hero for slot in (1, 3, 5, 7, 9)}, "boss": 5,
-                  "lv": EARLY_LEVELS.get(chapter) or ROLE_LEVELS[MAIN_CHAPTERS[chapter - 1] - 1] + 1,
-                  "diff": round(SHARES[place - 1] * min(WORTH[hero], 1), 2)})
+                  "lv": POWER_LEVELS[chapter], "diff": round(SHARES[place - 1] * min(WORTH[hero], 1), 2)})
 write_rows("config/forceElite/qn_forceEliteLevelCsv", levels)
 write_rows("config/forceElite/qn_forceEliteNpcCsv", teams)

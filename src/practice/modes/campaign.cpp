@@ -40,7 +40,7 @@ struct CampaignAdvance {
   FIELDS(day)
 };
 std::vector<BattleTeam> enemiesOf(Player& player, const ForceLevelRow& stage) {
-  constexpr double kLeftByDay = 0.93;
+  constexpr double kLeftByDay = 0.91;
   constexpr Day kMostDays = 5;
   const Day last = player.state<CampaignAdvance>().day;
   if (last == 0 || stage.id <= player.data.ForceInfo->LevelId) return makeWaves(stage);

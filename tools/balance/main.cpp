@@ -18,6 +18,7 @@
 #include "gamebase/version.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/grade_handler.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/data_config.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/modes/force_elite_handler.h"
@@ -72,6 +73,12 @@ void printDay(int day, const SensiblePlayer& he) {
               elite % 1000, data.PataInfo->Level, he.fightSeconds / 60);
 }
 
+void printSeason(const SensiblePlayer& he) {
+  const int grade = he.data().GradeRaceInfo->AchieveInfo.GradeId;
+  std::printf("A season ends. Arena: rank %d. Grade race: %s (%d)\n", he.data().ArenaInfo->Rank,
+              mxGradeTable.getNameById(grade).c_str(), grade);
+}
+
 void printOpened(const SensiblePlayer& he, std::set<int>& closed) {
   std::erase_if(closed, [&](int func) {
     return he.isOpen(EFuncType(func)) && std::printf(" %s", std::string(enumName<EFuncType>(func)).c_str()) > 0;
@@ -103,7 +110,7 @@ void playDays(int days, int seed, bool withFights) {
   for (const FunctionRow& row : mxFunctionUnlockTable.records)
     if (!he.isOpen(EFuncType(row.id))) closed.insert(row.id);
   std::map<int, int> firstTries;
-  std::vector<SensiblePlayer::Fight> fights;
+  std::vector<SensiblePlayer::Fight> fights;  // this month's
   int stuck = 0, longestStuck = 0;
   std::printf("day level  stage    value clean close lost  idle elite tower minutes  opened\n");
   for (int day = 1; day <= days; ++day, he.sleep()) {
@@ -119,11 +126,15 @@ void playDays(int days, int seed, bool withFights) {
         firstTries.emplace(fight.number, fight.stars);
     stuck = he.data().ForceInfo->LevelId > before ? 0 : stuck + 1;
     if (day <= 30) longestStuck = std::max(longestStuck, stuck);
+    if (monthOf(today() + 1) != monthOf(today())) printSeason(he);
+    if (day % 30 == 0 || day == days) {
+      std::printf("\nDays %d to %d\n", day - (day - 1) % 30, day);
+      printResistance(std::exchange(fights, {}));
+    }
   }
   std::printf("Most days in a row without a new stage, in the first month: %d. Functions still closed: %zu.\n",
               longestStuck, closed.size());
   printFirstTries(firstTries);
-  printResistance(fights);
   if (withFights) printFlows(he);
 }
 

@@ -20,9 +20,11 @@ void printMode(const std::string& mode, const std::vector<const Fight*>& fights)
   int lostFirst = 0;
   for (const Fight* fight : fights)
     if (places.insert(fight->place).second) lostFirst += fight->stars == 0;
+  const auto lost = std::ranges::count(fights, 0, &Fight::stars);
   const auto brief = std::ranges::count_if(fights, [](const Fight* fight) { return fight->rounds <= 1; });
-  std::printf("%-18s %6zu %11zu %4d (%2.0f %%) %10td %7.0f %11.2f\n", mode.c_str(), fights.size(), places.size(),
-              lostFirst, 100. * lostFirst / double(places.size()), brief,
+  std::printf("%-18s %6zu %4td (%2.0f %%) %11zu %4d (%2.0f %%) %10td %7.0f %11.2f\n", mode.c_str(), fights.size(), lost,
+              100. * double(lost) / double(fights.size()), places.size(), lostFirst,
+              100. * lostFirst / double(places.size()), brief,
               median(fights, [](const Fight& fight) { return double(fight.rounds); }),
               median(fights, [](const Fight& fight) { return fight.enemyValue / fight.ownValue; }));
 }
@@ -31,8 +33,8 @@ void printMode(const std::string& mode, const std::vector<const Fight*>& fights)
 void printResistance(const std::vector<Fight>& fights) {
   std::map<std::string, std::vector<const Fight*>> modes;
   for (const Fight& fight : fights) modes[fight.mode].push_back(&fight);
-  std::printf("\n%-18s %6s %11s %11s %10s %7s %11s\n", "mode", "fights", "first tries", "of them lost", "one round",
-              "rounds", "their power");
+  std::printf("%-18s %6s %11s %11s %11s %10s %7s %11s\n", "mode", "fights", "lost", "first tries", "of them lost",
+              "one round", "rounds", "their power");
   for (const auto& [mode, fought] : modes) printMode(mode, fought);
 
   const std::vector<const Fight*>& campaign = modes["Force"];

@@ -18,6 +18,7 @@
 #include "gamebase/version.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/grade_handler.h"
+#include "gamecore/contests/grade_tables.h"
 #include "gamecore/data_config.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/modes/force_elite_handler.h"
@@ -77,6 +78,12 @@ void printDay(int day, const SensiblePlayer& he) {
               elite % 1000, data.PataInfo->Level, he.fightSeconds / 60);
 }
 
+void printSeason(const SensiblePlayer& he) {
+  const int grade = he.data().GradeRaceInfo->AchieveInfo.GradeId;
+  std::printf("A season ends. Arena: rank %d. Grade race: %s (%d)\n", he.data().ArenaInfo->Rank,
+              mxGradeTable.getNameById(grade).c_str(), grade);
+}
+
 void printOpened(const SensiblePlayer& he, std::set<int>& closed) {
   std::erase_if(closed, [&](int func) {
     return he.isOpen(EFuncType(func)) && std::printf(" %s", std::string(enumName<EFuncType>(func)).c_str()) > 0;
@@ -113,7 +120,7 @@ void playDays(int days, int seed, bool withFights) {
   for (const FunctionRow& row : mxFunctionUnlockTable.records)
     if (!he.isOpen(EFuncType(row.id))) closed.insert(row.id);
   std::map<int, int> firstTries;
-  std::vector<std::vector<SensiblePlayer::Fight>> months;
+  std::vector<SensiblePlayer::Fight> fights;  // this month's
   std::vector<int> longestStuck;
   Flows flows;
   int stuck = 0;
@@ -127,22 +134,24 @@ void playDays(int days, int seed, bool withFights) {
     printOpened(he, closed);
     if (withFights) printFights(he, std::move(morning));
     std::fflush(stdout);
-    if (day % 30 == 1) {
-      months.emplace_back();
-      longestStuck.push_back(0);
-    }
-    append(months.back(), he.fights);
+    append(fights, he.fights);
     for (const SensiblePlayer::Fight& fight : he.fights)
       if (fight.mode == "Force" && mxForceLevelTable.getRecord(fight.number)->symbol != 0)
         firstTries.emplace(fight.number, fight.stars);
-    stuck = he.data().ForceInfo->LevelId > before ? 0 : stuck + 1;
+    const bool isThrough = before == mxForceLevelTable.records.back().id;
+    stuck = isThrough || he.data().ForceInfo->LevelId > before ? 0 : stuck + 1;
+    if (day % 30 == 1) longestStuck.push_back(0);
     longestStuck.back() = std::max(longestStuck.back(), stuck);
+    if (monthOf(today() + 1) != monthOf(today())) printSeason(he);
+    if (day % 30 == 0 || day == days) {
+      std::printf("\nDays %d to %d\n", day - (day - 1) % 30, day);
+      printResistance(std::exchange(fights, {}));
+    }
   }
   std::printf("Most days in a row without a new stage, month by month:");
   for (const int most : longestStuck) std::printf(" %d", most);
   std::printf(". Functions still closed: %zu.\n", closed.size());
   printFirstTries(firstTries);
-  printResistance(months);
   if (withFights) printFlows(he, std::move(flows));
 }
 

@@ -3,8 +3,6 @@
 #include <cstdio>
 #include <set>
 
-#include "engine/lists.h"
-
 namespace {
 using Fight = SensiblePlayer::Fight;
 
@@ -17,34 +15,29 @@ double median(const std::vector<const Fight*>& fights, Value value) {
   return *middle;
 }
 
-// `known` are the places where he has fought before.
-void printMode(const std::string& mode, const std::vector<const Fight*>& fights, std::set<std::string>& known) {
-  int firstTries = 0, lostFirst = 0;
+void printMode(const std::string& mode, const std::vector<const Fight*>& fights) {
+  std::set<std::string> places;
+  int lostFirst = 0;
   for (const Fight* fight : fights)
-    if (known.insert(fight->place).second) {
-      ++firstTries;
-      lostFirst += fight->stars == 0;
-    }
-  const auto brief = std::ranges::count_if(fights, [](const Fight* fight) { return fight->rounds <= 1; });
+    if (places.insert(fight->place).second) lostFirst += fight->stars == 0;
   const auto lost = std::ranges::count(fights, 0, &Fight::stars);
-  std::printf("%-18s %6zu %5td %11d %4d (%2.0f %%) %10td %7.0f %11.2f\n", mode.c_str(), fights.size(), lost, firstTries,
-              lostFirst, 100. * lostFirst / std::max(firstTries, 1), brief,
+  const auto brief = std::ranges::count_if(fights, [](const Fight* fight) { return fight->rounds <= 1; });
+  std::printf("%-18s %6zu %4td (%2.0f %%) %11zu %4d (%2.0f %%) %10td %7.0f %11.2f\n", mode.c_str(), fights.size(), lost,
+              100. * double(lost) / double(fights.size()), places.size(), lostFirst,
+              100. * lostFirst / double(places.size()), brief,
               median(fights, [](const Fight& fight) { return double(fight.rounds); }),
               median(fights, [](const Fight& fight) { return fight.enemyValue / fight.ownValue; }));
 }
 }  // namespace
 
-void printResistance(const std::vector<std::vector<Fight>>& months) {
-  std::set<std::string> known;
-  std::vector<const Fight*> campaign;
-  for (const std::vector<Fight>& fights : months) {
-    std::map<std::string, std::vector<const Fight*>> modes;
-    for (const Fight& fight : fights) modes[fight.mode].push_back(&fight);
-    std::printf("\n%-18s %6s %5s %11s %11s %10s %7s %11s\n", "mode", "fights", "lost", "first tries", "of them lost",
-                "one round", "rounds", "their power");
-    for (const auto& [mode, fought] : modes) printMode(mode, fought, known);
-    append(campaign, modes["Force"]);
-  }
+void printResistance(const std::vector<Fight>& fights) {
+  std::map<std::string, std::vector<const Fight*>> modes;
+  for (const Fight& fight : fights) modes[fight.mode].push_back(&fight);
+  std::printf("%-18s %6s %11s %11s %11s %10s %7s %11s\n", "mode", "fights", "lost", "first tries", "of them lost",
+              "one round", "rounds", "their power");
+  for (const auto& [mode, fought] : modes) printMode(mode, fought);
+
+  const std::vector<const Fight*>& campaign = modes["Force"];
   const auto struck = std::ranges::count_if(campaign, [](const Fight* fight) { return fight->strikes > 0; });
   double share = 0;
   for (const Fight* fight : campaign) share += fight->strikeShare;

@@ -1,5 +1,5 @@
 #pragma once
 #include "sensible_player.h"
 
-// How the modes resist him, month by month, and what his formation does in the campaign.
-void printResistance(const std::vector<std::vector<SensiblePlayer::Fight>>& months);
+// How the modes resist him, over all his days, and what his formation does in the campaign.
+void printResistance(const std::vector<SensiblePlayer::Fight>& fights);

@@ -26,7 +26,8 @@ std::string placeOf(const Json& answer, const std::string& mode, const MirageBas
 
 SensiblePlayer::SensiblePlayer(int seed) {
   commonRandom().seed(std::uint64_t(seed));
-  clock_.advance(startOf(today() + seed, kEveningHour) - calendarTime());
+  // In the first week of a month: the season is nearly whole.
+  clock_.advance(startOf(firstOfNextMonth(today()) + seed % 7, kEveningHour) - calendarTime());
   world_.transact([&] {
     player_ = &world_.addPlayer("sensible", kServer, {.RoleName = "Xuande", .AvatarId = 1, .HeadId = 2105});
     passPlayerTime(world_, *player_);

@@ -12,7 +12,7 @@ LEVELS = 5  # in a chapter
 # In his first month a player gains the levels between two chapters of the campaign within three days. Then they take
 # longer: the last ones that his heroes, skills and equipment wait for come late in the third month.
 exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 2100, 55: 2400, 60: 2900, 65: 5500, 70: 14000,
-             75: 24000, 80: 36000, 90: 60000, 100: 80000})
+             75: 23000, 80: 32000, 90: 60000, 100: 80000})
 write_rows("config/qn_playerUpgradeCsv", [{"lvl": lvl, "exp": exp.get(lvl, 0), "tili": 0 if lvl == 1 else 20 if lvl < 20 else 30}
                                           for lvl in range(1, 101)])
 
@@ -77,12 +77,12 @@ for chapter, (role_level, *_) in enumerate(CHAPTERS, 1):
             "roleExp": grown[0], "heroExp": grown[1], "sp": grown[2],
             "randomId": group_of(chapter), "heroSet": [team],
             "awardList": [[MONEY, 4, 10], [MONEY, 11, 100 * (1 + chapter // 6)], [MONEY, 38, 1 + chapter // 10]]})
-        later_level = min(role_level * 6 // 5 + 2 * max(chapter - 23, 0), 110)  # in the last levels he grows for weeks
         pool = SR if chapter < 5 else SR + SSR
         heroes = TEAMS.get(team) or draws.sample(pool, 5)
         teams.append({"id": team, **{f"p{place}": hero for place, hero in zip((1, 3, 5, 7, 9), heroes)}, "boss": 5,
-                      "lv": TEAM_LEVELS[chapter][index - 1] if chapter in TEAM_LEVELS else later_level,
-                      "diff": 0.6 if team == 10011 else round(0.8 + index / 10, 1)})  # newcomers meet the very first
+                      "lv": TEAM_LEVELS[chapter][index - 1] if chapter in TEAM_LEVELS else role_level * 6 // 5,
+                      # Newcomers meet the very first, and in the last levels a team grows for weeks.
+                      "diff": 0.6 if team == 10011 else round(0.8 + index / 10 + max(chapter - 22, 0) / 15, 2)})
 write_rows("config/idle/qn_idleLevelCsv", levels)
 write_rows("config/idle/qn_idleNpcCsv", teams)
 

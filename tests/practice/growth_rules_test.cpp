@@ -18,10 +18,6 @@ struct GrowthRules : NewPlayerRules {
   }
   ~GrowthRules() override { useContent(mxVersionMgr()); }
 
-  static void useContent(const mxVersionMgr& content) {
-    g_VersionMgr = content;
-    g_DataConfig.init();
-  }
   void makeVeteran(Player& who) {
     world.transact([&] { layOver(world.edit(who.id()), readJson("tests/players/veteran.json")); });
   }

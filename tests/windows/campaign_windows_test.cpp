@@ -107,6 +107,8 @@ TEST_F(CampaignWindows, StagesAreChosenFoughtAndSwept) {
   log.lines.clear();
   tap("btnTen");
   EXPECT_FALSE(hasSent("GS_Force_SaoDang_Req"));
+  showLevelWnd(20006);
+  EXPECT_FALSE(sees("btnSweep")) << "without its three stars";
 }
 
 TEST_F(CampaignWindows, ThePreviewOfASpecialStageOpensTheTeamWithoutItsWindow) {

@@ -48,7 +48,10 @@ Client::Client() {
   machine_.addService([](float dt) { g_MusicState.update(dt); });
   machine_.addService([this](float) { g_Audio.update(machine_.isOneSecondPassed()); });
   machine_.addService([](float) { g_Broadcast.update(); });
-  machine_.addService([](float) { settings().save(); });
+  machine_.addService([](float) {
+    settings().save();
+    writeOn();
+  });
   setFrameInterval(1.0 / 45);
   machine_.setBackKeyHandler([] { g_Windows.clickBackSDK(); });
   machine_.RegisterState(GameState_Login, std::make_unique<mxLoginState>());
@@ -71,6 +74,7 @@ Client::~Client() {
   endMessaging();
   g_Audio.free();
   settings().save();
+  finishWriting();
   g_GameStateMachine = nullptr;
 }
 

@@ -1,7 +1,7 @@
 #include "gamemain/client.h"
 
 #include "engine/files.h"
-#include "engine/font.h"
+#include "engine/font_file.h"
 #include "engine/log.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
@@ -36,8 +36,8 @@ Client::Client() {
   setConfigValue("current-version-code", std::string(kBuildVersion));
   installCrashReport();
   initLanguageConfig(getPhoneInfoEx());
-  if (advance(Font::Text, 20, U'a') == 0)
-    throw std::runtime_error("There are no fonts: fonts-noto-cjk and fonts-lxgw-wenkai are missing.");
+  for (const auto& [font, package] : {std::pair(Font::Text, "fonts-noto-cjk"), {Font::Title, "fonts-lxgw-wenkai"}})
+    if (!hasFont(font)) throw std::runtime_error("A font is missing. Please install " + std::string(package) + ".");
   checkLayouts();
   createLayout();
   g_DataConfig.init();

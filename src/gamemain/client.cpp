@@ -1,5 +1,6 @@
 #include "gamemain/client.h"
 
+#include "engine/atlas.h"
 #include "engine/files.h"
 #include "engine/font_file.h"
 #include "engine/log.h"
@@ -38,6 +39,7 @@ Client::Client() {
   initLanguageConfig(getPhoneInfoEx());
   for (const auto& [font, package] : {std::pair(Font::Text, "fonts-noto-cjk"), {Font::Title, "fonts-lxgw-wenkai"}})
     if (!hasFont(font)) throw std::runtime_error("A font is missing. Please install " + std::string(package) + ".");
+  readAtlas();
   checkLayouts();
   createLayout();
   g_DataConfig.init();

@@ -46,7 +46,6 @@ mxHero::mxHero(Battle& battle, ForceType side, const BattleHeroDetail& detail, d
     readNpcAttributes();
   else
     readAttributes();
-  zuociStore.max = 6 * attr(EAttrType::MagicAttack);
 }
 mxHero::~mxHero() = default;
 
@@ -137,7 +136,7 @@ void mxHero::loadSkill() {
       continue;
     const SkillDef* def = findSkillDef(entry.SkillId);
     if (def)
-      skillList.push_back(std::make_unique<Skill>(*this, *def, entry.SkillId, levelOf(entry.SkillId)));
+      learn(std::make_unique<Skill>(*this, *def, entry.SkillId, levelOf(entry.SkillId)));
     else if (entry.SkillId > 0)
       warnOnce("invalid skillId = " + numText(entry.SkillId));
   }
@@ -154,8 +153,9 @@ Skill* mxHero::skill(int index) const {
   return nullptr;
 }
 
-Skill* mxHero::hook(Hook hook) const {
-  for (const auto& skill : skillList)
-    if (skill->def.hook == hook) return skill.get();
-  return nullptr;
+// A strange record can give it the same skill under two numbers: the rules ask only one of them.
+Skill& mxHero::learn(std::unique_ptr<Skill> skill) {
+  const Hook* const hook = skill->def.hook;
+  if (hook && !findIn(hooked, hook, [](const Skill* known) { return known->def.hook; })) hooked.push_back(skill.get());
+  return *skillList.emplace_back(std::move(skill));
 }

@@ -7,55 +7,18 @@
 
 class Cast;
 struct Hit;
+struct Hook;
 struct Skill;
 
 enum class Trigger { None, InitShow, Beattacked, DeathAttack };
 
-// Skills that the shared rules ask their hero for. What each does there stands beside the rule.
-enum class Hook {
-  None,
-  guanfengSkill3,
-  huangzhongSkill3,
-  guanyuSkill3,
-  huaxiongSkill3,
-  huaxiongSkill4,
-  pangdeSkill4,
-  pangde2Skill4,
-  xusheng2Skill2,
-  xiahoudunSkill3,
-  caorenSkill3,
-  caorenSkill4,
-  simayiSkill3,
-  sunjianSkill3,
-  daqiaoSkill3,
-  xiaoqiaoSkill3,
-  zhouyuSkill3,
-  menghuoSkill3,
-  liubeiSkill4,
-  liushanSkill3,
-  jiaxuSkill4,
-  diaochanSkill3,
-  hanxiandiSkill3,
-  hanxiandiSkill4,  // a critical hit on him sets the skill's `count` to 1
-  yujiSkill3,
-  zhangzhaoSkill3,
-  shixieSkill2,
-  bosslvbuSkill4,
-  chengyu1Skill4,
-  zhurong1Skill4,
-  sunhaoSkill3,
-  sunquanSkill3,
-  bosszhangjiaoSkill3,
-  bossdongzhuoSkill3
-};
-
 struct SkillDef {
   Aim aim{};                        // whom it is for; heroes picked so are `targets`
   Trigger trigger = Trigger::None;  // what starts a passive; skills without one run in turns or through others
-  Hook hook = Hook::None;
-  std::string_view sequence{};  // the motion, where it is not the one of the skill's index
-  Ticks length = 0;             // of the motion, where recover() is to wait for something else
-  bool rises = true;            // the row's rise effect shows at the start, `riseAfter` later
+  const Hook* hook = nullptr;       // what it changes in the shared rules: see hook.h
+  std::string_view sequence{};      // the motion, where it is not the one of the skill's index
+  Ticks length = 0;                 // of the motion, where recover() is to wait for something else
+  bool rises = true;                // the row's rise effect shows at the start, `riseAfter` later
   Ticks riseAfter = 0;
   bool lifts = true;         // its targets are lit up from the start, on the dimmed field
   bool once = false;         // once per life

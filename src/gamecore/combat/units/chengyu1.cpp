@@ -30,9 +30,11 @@ void drawNet(Cast& c) {
   c.start().targetEffect().at(24_f).hit(against<Suoding, all<gives<Canfei>, drains<30>>>).recover().retreat().finish();
 }
 
+constexpr Hook chengyu1Skill4{
+    .takes = {.place = 350, .when = byOneIn<Suoding>, .also = [](const Damage& d) { d.target.energy.add(); }}};
 constexpr SkillDef chengyu1[] = {
     {.aim = front, .act = attack}, {.aim = enemies, .act = castNet}, {.aim = mostMp, .act = drawNet},
-    {.showsEnergy = true},         {.hook = Hook::chengyu1Skill4},
+    {.showsEnergy = true},         {.hook = &chengyu1Skill4},
 };
 constexpr Unit units[] = {{10181, chengyu1}};
 }  // namespace

@@ -54,12 +54,13 @@ void cleanse(Cast& c) {
   c.chain(3);
 }
 
+constexpr Hook liubeiSkill4{.takes = {.place = 200, .when = byAnybody}};
 constexpr SkillDef liubei[] = {
     {.aim = front, .riseAfter = 0.1_s, .showsEnergy = true, .terms = byHealth, .act = attack},
     {.aim = allies, .act = oath},
     {.act = shareHp},
     {.trigger = Trigger::InitShow, .sequence = ANIMATION_SEQUENCE_SHOW, .rises = false, .act = reign},
-    {.hook = Hook::liubeiSkill4, .when = hasFullEnergy, .act = cleanse},
+    {.hook = &liubeiSkill4, .when = hasFullEnergy, .act = cleanse},
 };
 constexpr Unit units[] = {{2001, liubei}};
 }  // namespace

@@ -32,26 +32,81 @@ void expectOrderlyEnd(int unit, int skill, ForceType side, const char* luck, dou
   }
 }
 
-// "+Xuruo", "300?": the states that a skill brings and the chances that it draws, when all of them fall well.
+// A skill that does all that it can: every chance falls well.
+struct Lucky {
+  Field field;
+  mxHero& hero;
+  std::vector<mxHero*> heroes;
+  Lucky(int unit, const std::vector<int>& learnt, int skill, EBuff enemyState, double ratio = 100)
+      : hero(worth(ratio, unit).hero(unit, learnt)) {
+    field.luck = "y";
+    heroes = {&hero, &field.ally(1), &field.enemy(2), &field.enemy(5)};
+    hero.lastAttacker = heroes.back();
+    if (enemyState != None)
+      for (const int slot : {2, 5}) field.give(field.R(slot), enemyState);
+    hero.curHp = hero.skill(skill) && hero.skill(skill)->trigger == Trigger::DeathAttack ? 0 : 3000;
+  }
+  Field& worth(double ratio, int unit) {
+    for (int id = unit * 10; id < unit * 10 + 6; ++id) field.tables.skills[id] = {.id = id, .baseRatio = ratio};
+    return field;
+  }
+  // What each has: HP, the most that it can have, shields.
+  std::vector<double> points() const {
+    std::vector<double> all;
+    for (const mxHero* one : heroes) {
+      double shields = 0;
+      for (const ShieldPool& pool : one->pools) shields += pool.total;
+      all.insert(all.end(), {one->curHp, one->maxHp, shields});
+    }
+    return all;
+  }
+};
+constexpr EBuff enemyStates[] = {None, Xuruo, Suoding, Zuzhou, Zhanli};
+
+// "+Xuruo", "300?": the states that a skill brings and the chances that it draws.
 std::set<std::string> deedsOf(int unit, const std::vector<int>& learnt, int skill) {
   std::set<std::string> deeds;
-  for (const EBuff enemyState : {None, Xuruo, Suoding, Zuzhou, Zhanli}) {
-    Field field;
-    field.luck = "y";
-    mxHero& hero = field.hero(unit, learnt);
-    if (!hero.skill(skill)) return {};
-    field.ally(1);
-    for (const int slot : {2, 5}) {
-      hero.lastAttacker = &field.enemy(slot);
-      if (enemyState != None) field.give(*hero.lastAttacker, enemyState);
-    }
-    hero.curHp = hero.skill(skill)->trigger == Trigger::DeathAttack ? 0 : 3000;
-    const std::string trace = field.run(hero, skill);
+  for (const EBuff enemyState : enemyStates) {
+    Lucky run(unit, learnt, skill, enemyState);
+    if (!run.hero.skill(skill)) return {};
+    const std::string trace = run.field.run(run.hero, skill);
     static const std::regex deed("\\+[A-Z][A-Za-z]+|[0-9]+\\?");
     for (std::sregex_iterator at(trace.begin(), trace.end(), deed), end; at != end; ++at) deeds.insert(at->str());
   }
   return deeds;
 }
+
+// The shares of the damage, or of the heroes' HP, that a skill turns into HP or shields, in percent: what grows with
+// the one while all else stays as it is.
+std::set<int> sharesOf(int unit, const std::vector<int>& learnt, int skill, bool ofDamage) {
+  std::set<int> shares;
+  for (const EBuff enemyState : enemyStates) {
+    std::vector<double> gains[2];
+    double whole[2];
+    for (const int twice : {0, 1}) {
+      Lucky run(unit, learnt, skill, enemyState, ofDamage ? 100 : 0);
+      if (!run.hero.skill(skill)) return {};
+      if (ofDamage) {
+        for (const Scope kind : {Scope::Physic, Scope::Magic}) run.hero.dealt[kind] += twice;
+      } else {
+        for (mxHero* one : run.heroes) one->curHp *= 1 + twice, one->maxHp = one->baseMaxHp = one->maxHp * (1 + twice);
+      }
+      const std::vector<double> before = run.points();
+      run.field.run(run.hero, skill);
+      gains[twice] = run.points();
+      std::ranges::transform(gains[twice], before, gains[twice].begin(), std::minus());
+      whole[twice] = ofDamage ? run.hero.damageStat : before[1];
+    }
+    if (whole[1] <= whole[0]) continue;
+    for (size_t i = 0; i < gains[0].size(); ++i) {
+      const bool isLoss = ofDamage && i >= 6;  // the damage itself
+      const double share = std::abs(gains[1][i] - gains[0][i]) / (whole[1] - whole[0]) * 100;
+      if (!isLoss && share > 1) shares.insert(static_cast<int>(std::lround(share)));
+    }
+  }
+  return shares;
+}
+
 // What its tip tells of that. Of even chances some are a choice between two things.
 std::set<std::string> toldBy(int skillId) {
   std::set<std::string> told{"500?"};
@@ -98,6 +153,24 @@ TEST(Units, TellWhatTheirSkillsDo) {
         EXPECT_TRUE(told.contains(deed)) << "skill " << unit * 10 + skill << ": " << deed;
     }
   }
+}
+
+TEST(Units, TellTheSharesThatTheyTake) {
+  g_DataConfig.init();
+  for (const int unit : unitsWithSkills())
+    for (int skill = 0; skill < 5; ++skill)
+      for (const bool ofDamage : {false, true}) {
+        for (int share : sharesOf(unit, {skill}, skill, ofDamage)) {
+          const HeroSkillRow* row = mxHeroSkillTable.getRecord(unit * 10 + skill);
+          std::printf("SHARE %d %s %d: %s\n", unit * 10 + skill, ofDamage ? "damage" : "hp", share,
+                      row ? std::string(row->descBase).c_str() : "");
+        }
+        for (int share : sharesOf(unit, {0, 1, 2, 3, 4}, skill, ofDamage)) {
+          const HeroSkillRow* row = mxHeroSkillTable.getRecord(unit * 10 + skill);
+          std::printf("ALL %d %s %d: %s\n", unit * 10 + skill, ofDamage ? "damage" : "hp", share,
+                      row ? std::string(row->descBase).c_str() : "");
+        }
+      }
 }
 
 TEST(Units, ACostumeWithoutSkillsOfItsOwnFightsAsItsHero) { EXPECT_EQ(findSkillDef(201412), findSkillDef(20142)); }
@@ -168,16 +241,22 @@ TEST(Skills, EachLinkOfAChainHasItsOwnTime) {
   EXPECT_TRUE(field.battle.right.isAllDied());
 }
 
-TEST(Skills, AreNotWaitedForLongerThanNineSeconds) {
+// What stands still while others perform is not late for it.
+TEST(Skills, AreNotWaitedForLongerThanNineSecondsOfTheirHero) {
+  static constexpr SkillDef endless{.act = [](Cast& c) { c.start().call(&Cast::hold).finishInAir(); }};
   Field field;
-  mxHero& hero = field.ally(5, {0});
-  field.enemy(5);
-  hero.skill(0)->exec();
+  mxHero& hero = field.ally(5);
+  Skill& skill = hero.learn(std::make_unique<Skill>(hero, endless, 9020, 1));
+  skill.exec();
+  field.wait(5_wall);
   hero.pause();
-  field.wait(8.9_wall);
-  EXPECT_TRUE(hero.skill(0)->isActioning());
+  field.wait(20_wall);
+  EXPECT_TRUE(skill.isActioning());
+  hero.resume();
+  field.wait(3.9_wall);
+  EXPECT_TRUE(skill.isActioning());
   field.wait(0.2_wall);
-  EXPECT_FALSE(hero.skill(0)->isActioning());
+  EXPECT_FALSE(skill.isActioning());
 }
 
 // No hero of ours has such a pair, but a server's record can give him one.

@@ -15,6 +15,7 @@
 
 class Battle;
 struct SkillDef;
+struct Unit;
 enum class Trigger;
 
 // ---- Modifiers. Whoever adds one takes the same amount back. ----
@@ -63,7 +64,7 @@ struct ShieldPool {
 
 // ---- Counters that skills fill and spend ----
 struct HeroEnergy {
-  int count = 0, maxCount = 1000;
+  int count = 0, maxCount = 0;  // see Pips
   bool visible = false;
   void add(int n = 1) { count = std::min(count + n, maxCount); }
   bool full() const { return count >= maxCount; }
@@ -101,6 +102,7 @@ class mxHero {
   BattleHeroDetail detail;
   const double attrFactor;
   const BattleTables::Hero& record;
+  const Unit& unit;
 
   // ---- Who it is ----
   int slot() const { return detail.Index; }

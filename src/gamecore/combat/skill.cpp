@@ -81,7 +81,7 @@ bool Skill::run(Cast* from, const SkillDef* form, int argument) {
 
   cast->number_ = ++lead.runs_;
   lead.actioning_ = true;
-  lead.until_ = hero.battle.now() + static_cast<Ticks>(rules.timeout * TICKS_PER_SECOND);
+  lead.until_ = hero.timeline.time(hero.battle.now()) + static_cast<Ticks>(rules.timeout * TICKS_PER_SECOND);
   hero.startLine(line, lead);
   return true;
 }
@@ -93,7 +93,7 @@ bool Skill::isNeedExecDeathSkill() {
 }
 
 bool Skill::isActioning() {
-  if (actioning_ && hero.battle.now() >= until_) {
+  if (actioning_ && hero.timeline.time(hero.battle.now()) >= until_) {
     actioning_ = false;
     warnOnce("skill did not end: skillId=" + numText(skillId));
   }

@@ -27,7 +27,7 @@ struct SkillDef {
   bool arc = false;          // missiles fly in an arc
   bool showsEnergy = false;  // the hero's counter is seen
   int sections = 1;          // hits that share the damage of one
-  double timeout = 9;        // seconds after which nobody waits for it any more
+  double timeout = 9;        // seconds of its hero after which nobody waits for it any more
 
   int raisedBy = 0;  // the passive that strengthens its terms
   bool (*raisedWhen)(const Skill&, const mxHero& target) = nullptr;
@@ -48,10 +48,24 @@ struct SkillDef {
   void (*part)(Cast&) = nullptr;     // writes steps into the timeline of another skill
 };
 
-// A unit's skills by index.
+// The points that a hero gathers on his card, for a skill that `showsEnergy`.
+struct Pips {
+  int most = 1000;
+  std::string_view picture = "energy";  // in image/qn_combat/console
+};
+
+// A unit's skills by index, and what else the rules know of it.
 struct Unit {
   int id = 0;
-  std::span<const SkillDef> skills;
+  std::span<const SkillDef> skills{};
+  std::array<short, 5> distances{};  // from its target, as it strikes with each skill: by looks, as the pips
+  Pips pips{};
+  bool opensRing = true;     // its hits can begin a reaction
+  bool serves = false;       // a boss's man: the statistics leave him out
+  bool waits = false;        // enters when his boss calls him
+  bool leavesEnergy = true;  // for a legend, when it falls
+  bool takesBuffs = true;
+  void (*newRound)(mxHero&) = nullptr;  // a round of its wave begins
 };
 // The units that a file of units/ gives.
 using UnitRows = std::span<const Unit>;
@@ -59,6 +73,10 @@ using UnitRows = std::span<const Unit>;
 // The row of a skill id; null for a skill that nobody has. Units without a file of their own fight with plain strikes.
 const SkillDef* findSkillDef(int skillId);
 std::vector<int> unitsWithSkills();  // the ids of all that have a file
+const Unit& unitOf(int id);          // without a file a plain one
+const Pips& pipsOf(int avatarId);
+// How far from its target an attacker of this look stands when it strikes with that skill.
+int getBeattackOffset(int avatarId, int skillSeqIndex);
 
 // One skill of one hero in one battle.
 struct Skill {
@@ -110,7 +128,7 @@ struct Skill {
   bool actioning_ = false;
   mutable bool asksAnother_ = false;  // for its terms, just now
   int runs_ = 0;                      // timelines started by it and on its behalf
-  Ticks until_ = 0;
+  Ticks until_ = 0;                   // by the time of its hero, who may stand still while others perform
   Heroes hited_;
   int limitRound_ = -1, limitCount_ = 0;
 };

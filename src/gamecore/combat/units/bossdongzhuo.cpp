@@ -3,7 +3,7 @@
 // Below half his HP the tyrant feeds on those at his side. When he falls two guards come, whose turns fill his store;
 // it brings him back when it is full, or when both of them have fallen.
 namespace {
-constexpr int GUARD = 404, HIS_SLOT = 5;
+constexpr int GUARD = 404, DANCER = 405, HIS_SLOT = 5;
 constexpr int GUARD_SLOTS[] = {7, 9};
 struct Tyrant {
   Skill* call = nullptr;  // of his guards
@@ -149,7 +149,22 @@ constexpr SkillDef guard[] = {
     {},
     {.trigger = Trigger::DeathAttack, .once = true, .act = lastPrayer},
 };
-constexpr Unit units[] = {{401, bossdongzhuo}, {404, guard}};
+
+// While he lives, one of his fallen dancers gets up with every round.
+void raisesDancer(mxHero& tyrant) {
+  Battle& battle = tyrant.battle;
+  if (tyrant.isDie() || &tyrant != getHeroByIndex(battle, ForceType::Right, HIS_SLOT)) return;
+  for (mxHero* hero : battle.right.heros) {
+    if (!hero->isDie() || hero->templateId() != DANCER) continue;
+    hero->setCurrState(HeroState::Enter);
+    hero->addHp(hero, hero->maxHp);
+    return;
+  }
+}
+
+constexpr Unit units[] = {
+    {.id = 401, .skills = bossdongzhuo, .distances = {135, 0, 135}, .newRound = raisesDancer},
+    {.id = GUARD, .skills = guard, .serves = true, .waits = true, .leavesEnergy = false, .takesBuffs = false}};
 }  // namespace
 
 UnitRows bossdongzhuoUnits() { return units; }

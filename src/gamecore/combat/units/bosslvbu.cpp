@@ -140,7 +140,8 @@ constexpr SkillDef bosslvbu[] = {
     {.trigger = Trigger::DeathAttack, .hook = &bosslvbuSkill4, .once = true, .act = takeAllAlong},
 };
 constexpr SkillDef phantom[] = {{}};
-constexpr Unit units[] = {{403, bosslvbu}, {406, phantom}};
+constexpr Unit units[] = {{403, bosslvbu, {150, 200, 0, 200}},
+                          {.id = PHANTOM, .skills = phantom, .serves = true, .waits = true}};
 }  // namespace
 
 UnitRows bosslvbuUnits() { return units; }

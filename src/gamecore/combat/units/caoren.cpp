@@ -44,7 +44,7 @@ constexpr SkillDef caoren[] = {
      .when = byFighter,
      .act = wearDown},
 };
-constexpr Unit units[] = {{1016, caoren}};
+constexpr Unit units[] = {{1016, caoren, {150, 0, 100}}};
 }  // namespace
 
 UnitRows caorenUnits() { return units; }

@@ -36,7 +36,7 @@ constexpr SkillDef chengyu1[] = {
     {.aim = front, .act = attack}, {.aim = enemies, .act = castNet}, {.aim = mostMp, .act = drawNet},
     {.showsEnergy = true},         {.hook = &chengyu1Skill4},
 };
-constexpr Unit units[] = {{10181, chengyu1}};
+constexpr Unit units[] = {{10181, chengyu1, {}, {4, "energy_chengyu1"}}};
 }  // namespace
 
 UnitRows chengyu1Units() { return units; }

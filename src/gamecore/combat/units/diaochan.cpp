@@ -61,7 +61,7 @@ constexpr SkillDef diaochan[] = {
      .when = hasFullStore,
      .part = incite},
 };
-constexpr Unit units[] = {{4009, diaochan}};
+constexpr Unit units[] = {{4009, diaochan, {80}}};
 }  // namespace
 
 UnitRows diaochanUnits() { return units; }

@@ -32,7 +32,7 @@ constexpr SkillDef guanfeng[] = {
     {.hook = &guanfengSkill3, .sequence = ANIMATION_SEQUENCE_SKILL4, .act = exult},
     {},
 };
-constexpr Unit units[] = {{2019, guanfeng}};
+constexpr Unit units[] = {{2019, guanfeng, {100, 150, 130}}};
 }  // namespace
 
 UnitRows guanfengUnits() { return units; }

@@ -50,7 +50,7 @@ constexpr SkillDef guanyu[] = {
     {.hook = &guanyuSkill3},
     marker,
 };
-constexpr Unit units[] = {{2002, guanyu}};
+constexpr Unit units[] = {{2002, guanyu, {130, 0, 140}, {3, "energy_wuhun"}}};
 }  // namespace
 
 UnitRows guanyuUnits() { return units; }

@@ -43,7 +43,7 @@ constexpr SkillDef hanxiandi[] = {
     {.trigger = Trigger::InitShow, .hook = &hanxiandiSkill3, .act = showsIcon},
     {.trigger = Trigger::Beattacked, .hook = &hanxiandiSkill4, .when = afterCriticalHit, .act = strikeBack},
 };
-constexpr Unit units[] = {{4020, hanxiandi}};
+constexpr Unit units[] = {{4020, hanxiandi, {0, 0, 0, 0, 100}}};
 }  // namespace
 
 UnitRows hanxiandiUnits() { return units; }

@@ -14,7 +14,7 @@ constexpr SkillDef huaxiong[] = {
     {.trigger = Trigger::InitShow, .hook = &huaxiongSkill3, .act = showsIcon},
     {.trigger = Trigger::InitShow, .hook = &huaxiongSkill4, .sequence = ANIMATION_SEQUENCE_SHOW, .act = swagger},
 };
-constexpr Unit units[] = {{4018, huaxiong}};
+constexpr Unit units[] = {{4018, huaxiong, {80, 150, 70}}};
 }  // namespace
 
 UnitRows huaxiongUnits() { return units; }

@@ -62,7 +62,7 @@ constexpr SkillDef liubei[] = {
     {.trigger = Trigger::InitShow, .sequence = ANIMATION_SEQUENCE_SHOW, .rises = false, .act = reign},
     {.hook = &liubeiSkill4, .when = hasFullEnergy, .act = cleanse},
 };
-constexpr Unit units[] = {{2001, liubei}};
+constexpr Unit units[] = {{2001, liubei, {100}, {3, "energy_liubei"}}};
 }  // namespace
 
 UnitRows liubeiUnits() { return units; }

@@ -29,7 +29,7 @@ constexpr SkillDef menghuo[] = {
     {.trigger = Trigger::Beattacked, .hook = &menghuoSkill3, .when = byLockedFighter, .act = strikeBack},
     {.aim = enemies, .once = true, .part = challenge},
 };
-constexpr Unit units[] = {{2010, menghuo}};
+constexpr Unit units[] = {{2010, menghuo, {100, 0, 0, 0, 100}}};
 }  // namespace
 
 UnitRows menghuoUnits() { return units; }

@@ -63,7 +63,7 @@ constexpr SkillDef pangde2[] = {
     {.trigger = Trigger::InitShow, .act = defy},
     {.hook = &pangde2Skill4},
 };
-constexpr Unit units[] = {{4004, pangde}, {40041, pangde2}};
+constexpr Unit units[] = {{4004, pangde, {110}}, {40041, pangde2, {110}}};
 }  // namespace
 
 UnitRows pangdeUnits() { return units; }

@@ -14,7 +14,7 @@ constexpr SkillDef shixie[] = {
     {.sequence = ANIMATION_SEQUENCE_SKILL2, .act = ward},
     {.hook = &shixieSkill2},
 };
-constexpr Unit units[] = {{3102, shixie}};
+constexpr Unit units[] = {{3102, shixie, {100}}};
 }  // namespace
 
 UnitRows shixieUnits() { return units; }

@@ -87,7 +87,7 @@ constexpr SkillDef sunhao[] = {
     {.trigger = Trigger::InitShow, .hook = &sunhaoSkill3, .act = remorse},
     {},
 };
-constexpr Unit units[] = {{3021, sunhao}};
+constexpr Unit units[] = {{3021, sunhao, {250, 200, 180}}};
 }  // namespace
 
 UnitRows sunhaoUnits() { return units; }

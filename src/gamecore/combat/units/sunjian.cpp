@@ -74,7 +74,7 @@ constexpr SkillDef sunjian[] = {
      .part = spendStore},
     {.aim = allies, .trigger = Trigger::DeathAttack, .once = true, .act = bequeath},
 };
-constexpr Unit units[] = {{3002, sunjian}};
+constexpr Unit units[] = {{3002, sunjian, {300, 0, 140}}};
 }  // namespace
 
 UnitRows sunjianUnits() { return units; }

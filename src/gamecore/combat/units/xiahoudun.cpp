@@ -45,7 +45,7 @@ constexpr SkillDef xiahoudun[] = {
     {.trigger = Trigger::InitShow, .hook = &xiahoudunSkill3, .act = showsIcon},
     {.sequence = ANIMATION_SEQUENCE_WIN, .rises = false, .when = hasMageBeside, .part = guard},
 };
-constexpr Unit units[] = {{1005, xiahoudun}};
+constexpr Unit units[] = {{1005, xiahoudun, {140, 200}}};
 }  // namespace
 
 UnitRows xiahoudunUnits() { return units; }

@@ -40,7 +40,7 @@ constexpr SkillDef xiaoqiao[] = {
      .act = outcry},
     {.trigger = Trigger::DeathAttack, .once = true, .act = lastSong},
 };
-constexpr Unit units[] = {{3015, xiaoqiao}};
+constexpr Unit units[] = {{.id = 3015, .skills = xiaoqiao, .opensRing = false}};
 }  // namespace
 
 UnitRows xiaoqiaoUnits() { return units; }

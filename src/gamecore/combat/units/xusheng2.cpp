@@ -87,7 +87,7 @@ constexpr SkillDef xusheng2[] = {
      .when = isGuarding,
      .act = getUp},
 };
-constexpr Unit units[] = {{30171, xusheng2}};
+constexpr Unit units[] = {{30171, xusheng2, {150, 150}, {10, "enery_xushengsp"}}};
 }  // namespace
 
 UnitRows xusheng2Units() { return units; }

@@ -58,7 +58,7 @@ constexpr SkillDef zhouyu[] = {
     {.trigger = Trigger::Beattacked, .hook = &zhouyuSkill3, .when = wasAttacked, .act = curseAttacker},
     {.when = seesCursed, .act = pursue},
 };
-constexpr Unit units[] = {{3008, zhouyu}};
+constexpr Unit units[] = {{3008, zhouyu, {0, 0, 80}, {5, "enery_zhouyu"}}};
 }  // namespace
 
 UnitRows zhouyuUnits() { return units; }

@@ -45,7 +45,7 @@ constexpr SkillDef zhurong1[] = {
     {},
     {.hook = &zhurong1Skill4, .showsEnergy = true},
 };
-constexpr Unit units[] = {{20131, zhurong1}};
+constexpr Unit units[] = {{20131, zhurong1, {150, 0, 150}, {5, "energy_zhurong1"}}};
 }  // namespace
 
 UnitRows zhurong1Units() { return units; }

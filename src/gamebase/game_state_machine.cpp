@@ -33,7 +33,7 @@ void mxGameStateMachine::update() {
   updateGlobalTime();
   const double passed = std::max(0.0, getGlobalTime() - std::exchange(lastTime_, getGlobalTime()));
   for (Pulse* pulse : {&oneSecond_, &fiveSeconds_, &tenSeconds_}) pulse->step(float(passed));
-  const auto dt = float(std::min(passed, kLongestFrame));  // a battle leaps no more than its figures do
+  const auto dt = float(std::min(passed, kLongestLeap));  // a battle leaps no more than its figures do
   for (const auto& start : starts_) guarded(start);
   if (next_ > GameState_Invalid && next_ < GameState_Max && state(next_)) switchState();
   if (GameState* running = state(current_)) guarded([&] { running->onUpdate(dt); });

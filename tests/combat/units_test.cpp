@@ -7,8 +7,11 @@
 #include "combat_fixture.h"
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/data_config.h"
+#include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
+#include "in_language.h"
 
+using testing::Each;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -32,6 +35,8 @@ void expectOrderlyEnd(int unit, int skill, ForceType side, const char* luck, dou
   }
 }
 
+constexpr double kHurt = 0.33;  // of their HP the hero and his companion have left
+
 // A skill that does all that it can: every chance falls well.
 struct Lucky {
   Field field;
@@ -41,10 +46,11 @@ struct Lucky {
       : hero(worth(ratio, unit).hero(unit, learnt)) {
     field.luck = "y";
     heroes = {&hero, &field.ally(1), &field.enemy(2), &field.enemy(5)};
+    heroes[1]->curHp = kHurt * 10000;
     hero.lastAttacker = heroes.back();
     if (enemyState != None)
       for (const int slot : {2, 5}) field.give(field.R(slot), enemyState);
-    hero.curHp = hero.skill(skill) && hero.skill(skill)->trigger == Trigger::DeathAttack ? 0 : 3000;
+    hero.curHp = hero.skill(skill) && hero.skill(skill)->trigger == Trigger::DeathAttack ? 0 : kHurt * 10000;
   }
   Field& worth(double ratio, int unit) {
     for (int id = unit * 10; id < unit * 10 + 6; ++id) field.tables.skills[id] = {.id = id, .baseRatio = ratio};
@@ -76,35 +82,58 @@ std::set<std::string> deedsOf(int unit, const std::vector<int>& learnt, int skil
   return deeds;
 }
 
-// The shares of the damage, or of the heroes' HP, that a skill turns into HP or shields, in percent: what grows with
-// the one while all else stays as it is.
-std::set<int> sharesOf(int unit, const std::vector<int>& learnt, int skill, bool ofDamage) {
+// What grows with the damage, or with the heroes' HP, while all else stays as it is: the shares that a skill turns into
+// HP or shields, or takes of them, in percent.
+std::set<int> sharesOf(int unit, const std::vector<int>& learnt, int skill) {
   std::set<int> shares;
-  for (const EBuff enemyState : enemyStates) {
-    std::vector<double> gains[2];
-    double whole[2];
-    for (const int twice : {0, 1}) {
-      Lucky run(unit, learnt, skill, enemyState, ofDamage ? 100 : 0);
-      if (!run.hero.skill(skill)) return {};
-      if (ofDamage) {
-        for (const Scope kind : {Scope::Physic, Scope::Magic}) run.hero.dealt[kind] += twice;
-      } else {
-        for (mxHero* one : run.heroes) one->curHp *= 1 + twice, one->maxHp = one->baseMaxHp = one->maxHp * (1 + twice);
+  for (const EBuff enemyState : enemyStates)
+    for (const bool ofDamage : {true, false}) {
+      if (!ofDamage && enemyState != None) continue;
+      std::vector<double> gains[2];
+      double whole[2];
+      for (const int more : {0, 1}) {
+        Lucky run(unit, learnt, skill, enemyState, ofDamage ? 100 : 0);
+        if (!run.hero.skill(skill)) return {};
+        if (ofDamage)
+          for (const Scope kind : {Scope::Physic, Scope::Magic}) run.hero.dealt[kind] += more;
+        else
+          for (mxHero* one : run.heroes) one->curHp *= 1 + more, one->maxHp = one->baseMaxHp *= 1 + more;
+        const std::vector<double> before = run.points();
+        run.field.run(run.hero, skill);
+        gains[more] = run.points();
+        std::ranges::transform(gains[more], before, gains[more].begin(), std::minus());
+        whole[more] = ofDamage ? run.hero.damageStat : run.hero.baseMaxHp;
       }
-      const std::vector<double> before = run.points();
-      run.field.run(run.hero, skill);
-      gains[twice] = run.points();
-      std::ranges::transform(gains[twice], before, gains[twice].begin(), std::minus());
-      whole[twice] = ofDamage ? run.hero.damageStat : before[1];
+      const double growth = whole[1] - whole[0];
+      const size_t count = ofDamage ? 6 : gains[0].size();  // of the enemies' HP the damage itself is no share
+      for (size_t i = 0; growth > 0 && i < count; ++i)
+        if (const long share = std::lround(std::abs(gains[1][i] - gains[0][i]) / growth * 100);
+            share > 1 && share < 100)
+          shares.insert(static_cast<int>(share));
     }
-    if (whole[1] <= whole[0]) continue;
-    for (size_t i = 0; i < gains[0].size(); ++i) {
-      const bool isLoss = ofDamage && i >= 6;  // the damage itself
-      const double share = std::abs(gains[1][i] - gains[0][i]) / (whole[1] - whole[0]) * 100;
-      if (!isLoss && share > 1) shares.insert(static_cast<int>(std::lround(share)));
-    }
-  }
   return shares;
+}
+// "a fifth", "40%"; not the chances, nor at how much HP something happens.
+std::set<int> sharesIn(const std::string& text) {
+  static const std::pair<std::regex, int> words[] = {{std::regex("\\bhalf\\b|moitié|一半|减半"), 50},
+                                                     {std::regex("\\bquarter\\b|\\bquart\\b|四分之一"), 25},
+                                                     {std::regex("\\bfifth\\b|cinquième|五分之一"), 20},
+                                                     {std::regex("\\btenth\\b|dixième|十分之一"), 10}};
+  static const std::regex percent("([0-9]+)\\W*%");
+  std::set<int> shares;
+  for (const auto& [word, share] : words)
+    if (std::regex_search(text, word)) shares.insert(share);
+  for (std::sregex_iterator at(text.begin(), text.end(), percent), end; at != end; ++at)
+    shares.insert(std::stoi(at->str(1)));
+  return shares;
+}
+std::set<int> sharesToldBy(int skillId) {
+  static const std::regex beside("[0-9]+% chance|([Bb]elow|[Aa]bove|[Aa]t) (half|[0-9]+%)");
+  const HeroSkillRow* row = mxHeroSkillTable.getRecord(skillId);
+  if (!row) return {};
+  std::set<int> told = sharesIn(std::regex_replace(std::string(row->descBase), beside, ""));
+  for (const int state : row->buffList) told.merge(sharesIn(mxHeroBuffTable.getBuffDesc(state)));
+  return told;
 }
 
 // What its tip tells of that. Of even chances some are a choice between two things.
@@ -155,22 +184,38 @@ TEST(Units, TellWhatTheirSkillsDo) {
   }
 }
 
-TEST(Units, TellTheSharesThatTheyTake) {
+// A skill alone is told by its own tip, all of a hero's together by any of them. A tip may leave a share open.
+TEST(Units, TellTheSharesOfWhatTheyTurnIntoHp) {
   g_DataConfig.init();
-  for (const int unit : unitsWithSkills())
+  const InLanguage english(ELanguageType::en);
+  for (const int unit : unitsWithSkills()) {
+    std::set<int> toldByAny;
+    for (int skill = 0; skill < 5; ++skill) toldByAny.merge(sharesToldBy(unit * 10 + skill));
     for (int skill = 0; skill < 5; ++skill)
-      for (const bool ofDamage : {false, true}) {
-        for (int share : sharesOf(unit, {skill}, skill, ofDamage)) {
-          const HeroSkillRow* row = mxHeroSkillTable.getRecord(unit * 10 + skill);
-          std::printf("SHARE %d %s %d: %s\n", unit * 10 + skill, ofDamage ? "damage" : "hp", share,
-                      row ? std::string(row->descBase).c_str() : "");
-        }
-        for (int share : sharesOf(unit, {0, 1, 2, 3, 4}, skill, ofDamage)) {
-          const HeroSkillRow* row = mxHeroSkillTable.getRecord(unit * 10 + skill);
-          std::printf("ALL %d %s %d: %s\n", unit * 10 + skill, ofDamage ? "damage" : "hp", share,
-                      row ? std::string(row->descBase).c_str() : "");
+      for (const bool alone : {true, false}) {
+        std::set<int> told = alone ? sharesToldBy(unit * 10 + skill) : toldByAny;
+        if (told.empty()) continue;
+        told.insert(100);  // that needs no number
+        for (const int share : sharesOf(unit, alone ? std::vector{skill} : std::vector{0, 1, 2, 3, 4}, skill)) {
+          const auto isIt = [share](int number) {  // of the whole, or of what he has left
+            return std::abs(number - share) < 1 || std::abs(number * kHurt - share) < 1;
+          };
+          EXPECT_TRUE(std::ranges::any_of(told, isIt)) << "skill " << unit * 10 + skill << ": " << share << "%";
         }
       }
+  }
+}
+
+TEST(Units, TellTheSameSharesInEveryLanguage) {
+  g_DataConfig.init();
+  for (const HeroSkillRow& row : mxHeroSkillTable.records) {
+    std::vector<std::set<int>> told;
+    for (const ELanguageType language : {ELanguageType::en, ELanguageType::fr, ELanguageType::zh_cn}) {
+      const InLanguage in(language);
+      told.push_back(sharesIn(row.descBase));
+    }
+    EXPECT_THAT(told, Each(told.front())) << "skill " << row.id;
+  }
 }
 
 TEST(Units, ACostumeWithoutSkillsOfItsOwnFightsAsItsHero) { EXPECT_EQ(findSkillDef(201412), findSkillDef(20142)); }

@@ -4,6 +4,7 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/cast.h"
 #include "gamecore/combat/formula.h"
+#include "gamecore/combat/hook.h"
 
 namespace {
 // A skill without a row fights with the strength of a plain one.
@@ -120,7 +121,7 @@ void Skill::checkHitedTargetPassiveSkill() {
   const Heroes hited = std::exchange(hited_, {});
   for (mxHero* target : hited) {
     target->execPassiveSkill(target->isDie() ? Trigger::DeathAttack : Trigger::Beattacked);
-    if (target->energySunhao.visible) target->energySunhao.add();
+    tell(*target, &Hook::attacked);
     if (index == 0 && hero.is(EBuff::Mowen40004) && battle.isSucceedRate(100)) {
       battle.view.mowen(hero, EBuff::Mowen40004);
       target->addMp(-target->curMp);

@@ -16,7 +16,9 @@
 //       {.trigger = Trigger::Beattacked, .when = hasAttacker, .act = strikeBack},
 //       {.once = true, .part = mend},
 //   };
-//   constexpr Unit units[] = {{2012, example}};  // its id in tools/data/units.txt; a row for each that fights so
+//   constexpr Unit units[] = {{2012, example, {100}}};  // its id in tools/data/units.txt, and how far from its target
+//   it
+//                                                      // stands with each skill; a row for each that fights so
 //   UnitRows exampleUnits() { return units; }    // for units/example.cpp: the build finds the file
 //
 // Index 0 is the normal attack, 1 the big skill, 2 the second active skill, 3 and 4 passives. A hero has only those it

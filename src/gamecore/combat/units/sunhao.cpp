@@ -75,9 +75,11 @@ void remembers(Skill& s, mxHero& target, double damage) {
   if (target.forceType == s.hero.forceType) storeOf(s.hero).add(damage * 2);
 }
 
+constexpr Hook fury{.attacked = [](Skill& s) { s.hero.energySunhao.add(); }};
 constexpr Hook sunhaoSkill3{.hits = remembers};
 constexpr SkillDef sunhao[] = {
-    {.raisedBy = 4,
+    {.hook = &fury,
+     .raisedBy = 4,
      .raisedWhen = rages,
      .init = [](Skill& s) { s.hero.energySunhao.visible = true; },
      .when = findsVictim,

@@ -47,16 +47,15 @@ bool isPlayable(const std::string& file) {
   sqlite3_open_v2(("file:" + urlencode(file) + "?immutable=1").c_str(), &opened, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI,
                   nullptr);
   const std::unique_ptr<sqlite3, int (*)(sqlite3*)> base(opened, sqlite3_close);
-  bool isSound = false;
-  const auto read = [](void* sound, int, char** values, char**) {
-    *static_cast<bool*>(sound) = values[0] == std::string_view("1");
+  std::string answers;
+  const auto note = [](void* all, int, char** values, char**) {
+    *static_cast<std::string*>(all) += values[0];
     return 0;
   };
-  sqlite3_exec(opened,
-               "SELECT quick_check = 'ok' AND EXISTS (SELECT * FROM records WHERE kind = 'player') "
-               "FROM pragma_quick_check(1)",
-               read, &isSound, nullptr);
-  return isSound;
+  constexpr const char* kQuestions =
+      "PRAGMA quick_check(1); SELECT EXISTS (SELECT * FROM records WHERE kind = 'player')";
+  sqlite3_exec(opened, kQuestions, note, &answers, nullptr);
+  return answers == "ok1";
 }
 
 template <class Result>

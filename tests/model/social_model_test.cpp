@@ -49,6 +49,7 @@ struct Social : MessagesTest {
     g_Broadcast.free();
   }
   static void forgetFiles() {
+    finishWriting();
     for (const auto& file : std::filesystem::directory_iterator(writableFolder()))
       if (file.path().filename().string().starts_with("7_")) std::filesystem::remove(file);
   }
@@ -120,6 +121,7 @@ TEST_F(Social, HostileLinesAndDamagedFilesTouchNothing) {
   receive("CS_Chat_Receive_Ntf", R"({"ReceiveList": [
       {"ChatType": 4, "RoleBaseInfo": {"RoleId": "../../evil"}, "Content": {"Label": "x"}, "Action": {"Type": 0}},
       {"ChatType": 4, "RoleBaseInfo": {"RoleId": -3}}, {"ChatType": 77}, {"ChatType": -1}, 5]})");
+  finishWriting();
   for (const auto& file : std::filesystem::directory_iterator(writableFolder()))
     EXPECT_FALSE(file.path().filename().string().starts_with("7_")) << file.path();
 

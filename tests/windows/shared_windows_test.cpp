@@ -1,4 +1,5 @@
 // The popups that every feature uses, and the links between features.
+#include "gamebase/count_text.h"
 #include "gamebase/layout.h"
 #include "gamebase/layout_source.h"
 #include "gamebase/screen_fit.h"
@@ -160,6 +161,8 @@ TEST_F(SharedWindows, MoneyCountsUpWhileItIsSeen) {
   const Ref<Node> hidden = bar.detach();
   setMoney(EMoneyType::Gold, 500);
   EXPECT_EQ(shown(), "500");
+  change("{}");
+  EXPECT_EQ(shown(), formatMoney(double(owned(EMoneyType::Gold)))) << "as Vigor comes back: with the whole state";
 }
 
 TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {

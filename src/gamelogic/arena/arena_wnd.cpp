@@ -33,7 +33,7 @@ namespace {
 constexpr double kChangeAllPause = 5;
 
 void offerArenaFights() {
-  if (g_GameData->ArenaInfo) offerMoreFights(EBuyType::E_Arena, g_GameData->ArenaInfo->BuyCombat);
+  if (g_GameData->ArenaInfo) offerMoreFights(EBuyType::E_Arena);
 }
 
 // Whoever stands below the player is swept, not fought.

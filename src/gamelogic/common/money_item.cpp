@@ -36,8 +36,8 @@ void takeTaps(Node& item, bool on) {
 }  // namespace
 
 mxMoneyItem::mxMoneyItem(Node& node, int moneyType) : node_(node) {
-  for (const GameEvent event :
-       {Event_Update_Money, Event_Update_VipActivity, Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
+  for (const GameEvent event : {Event_Update_Money, Event_Update_Data, Event_Update_VipActivity,
+                                Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
     events_.push_back(g_GameEventMgr.registerEvent(event, [this] { onWealthChanged(isOnStage(node_)); }));
   for (const char* name : {"btnTip", "btnAdd"})
     if (auto* button = dynamic_cast<Button*>(node.find(name))) button->onTap([this] { onMoneyTip(); });

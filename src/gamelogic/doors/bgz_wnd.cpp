@@ -29,7 +29,7 @@ class qnBgzWnd : public Wnd<qnBgzWnd> {
   qnBgzWnd() {
     at<Scenery>("scenery").show(sceneryOf(kScene));
     for (int door = 1; door <= kBgzDoors; ++door) button("btnDoor" + numText(door), [door] { onFight(door); });
-    button("btnAddNum", [] { offerMoreFights(EBuyType::E_Bgz, info().BuyCombat); });
+    button("btnAddNum", [] { offerMoreFights(EBuyType::E_Bgz); });
     button("btnTask", showBgzXiansuoWnd);
     button("btnPreview", showBgzPreviewWnd);
     button("btnRule", [] { showRuleWnd(RuleType_Bgz); });

@@ -23,7 +23,7 @@ class qnComposeWnd : public Wnd<qnComposeWnd> {
     closeOutside(at("panel"));
     button("btnCompose", [this] { onCompose(); });
     for (const auto& slot : at("materials").children()) mxUIEffect::createArrowMoveAction(slot->at("compose"), 5, 1);
-    whileShown({Event_Update_Item}, [this] { refreshDetail(count_.count()); });
+    whileShown({Event_Update_Item, Event_Update_Data}, [this] { refreshDetail(count_.count()); });
   }
 
   void refresh(const ItemRow& item, int wanted) {

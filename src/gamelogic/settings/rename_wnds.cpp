@@ -42,13 +42,14 @@ class NameWnd : public mxBaseWnd {
 
 class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
+  static constexpr WndTraits traits{
+      .layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true, .follows = true};
 
   qnChangeNameWnd() { rollNamesWith(at<Button>("btnRandom"), name_); }
 
   // The first time is free; then it takes a card, or diamonds from who has none.
   void refresh() {
-    name_.setText(g_Self->getName());
+    if (!isFollowing()) name_.setText(g_Self->getName());
     const bool isFree = g_GameData->RoleCommonInfo->RolenameChange == 0;
     const ItemRow* const card = mxItemTable.getItemRecordByType(EItemType::RoleNameCard);
     const bool hasCard = card && g_Self->kItemHandler->getItemCount(EItemType::RoleNameCard) > 0;

@@ -30,11 +30,7 @@
 
 class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true};
-
-  qnBarMoneyWnd() {
-    registerEvent(Event_Exchange_Discount_Ack, [this] { refresh(moneyType_); });
-  }
+  static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   void refresh(int moneyType) {
     moneyType_ = moneyType;
@@ -132,7 +128,7 @@ class qnBarCountryWnd : public Wnd<qnBarCountryWnd> {
       panel.at<Label>("lbTime").setText(left > 0 ? SprintfHHMM(left) : "");
       auto& choice = panel.at<Button>("btnChoose");
       choice.visible = country != pool.Country;
-      choice.setTitle(numText(pool.ChangeDiamon));
+      markPrice(choice, diamonds(pool.ChangeDiamon));
       choice.onTap([country, price = pool.ChangeDiamon] { onCountry(country, price); });
     }
   }

@@ -24,8 +24,11 @@ class Stage {
 
   void settle();  // everything that stands in boxes finds its place
   void draw();
-  // Draws the landscape that goes on at the sides of a wide window. Whoever has one says so anew in every frame.
-  std::function<void(const Affine& space)> landscape;
+  // What goes on at the sides of a wide window, said anew in every frame while the scene is drawn: a landscape, and
+  // whatever covers the whole screen above it. Both reach only as far as the nodes around them let them.
+  using DrawSide = std::function<void(const Affine& space)>;
+  void goOnAtSides(const Node& landscape, DrawSide draw);
+  void coverSides(const Node& cover, const Affine& space, DrawSide draw);
 
   // --- Input, in the frame's coordinates
   void touchDown(Vec2 at);
@@ -49,6 +52,7 @@ class Stage {
  private:
   friend class TouchBlocker;
   void drawSides();
+  std::vector<DrawSide> sides_;  // the lowest first
   void offer(const Touch& touch);
   Ref<Node> takerOf(const Node& touched) const;
 

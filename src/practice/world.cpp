@@ -231,12 +231,13 @@ Day World::openingDay(int serverId) {
 
 // Once an hour, as soon as there is somebody to lose.
 void World::keepCopy() {
-  store_.copyOn();
-  if (players_.empty() || peek<WorldRecord>(0).copiedAt == presentHour()) return;
+  store_.tend();
+  const bool isCopied = peek<WorldRecord>(0).copiedAt == presentHour() && !store_.lacksCopy();
+  if (players_.empty() || isCopied) return;
   transact([this] { shared<WorldRecord>(0).copiedAt = presentHour(); });
   store_.beginCopy();
-  store_.copyOn();
 }
+void World::copySoon() { shared<WorldRecord>(0).copiedAt = 0; }
 
 bool World::catchUp(int closings) {
   keepCopy();

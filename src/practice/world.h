@@ -74,6 +74,7 @@ class World {
   // that. True when none is left.
   static constexpr int kAllDays = INT_MAX;
   bool catchUp(int closings = kAllDays);
+  void copySoon();  // for a change that the copy must not lack until the next hour
   bool hasLostRecords() const { return hasLostRecords_; }  // a damaged one has begun anew since the start
   struct Notice {
     long long roleId{};

@@ -7,6 +7,7 @@
 #include "gamelogic/festivals/light_run.h"
 #include "practice/events/schedule.h"
 #include "practice/games/shaft.h"
+#include "practice/social/mail.h"
 #include "rules.h"
 
 using testing::ElementsAre;
@@ -201,6 +202,13 @@ TEST_F(GamesRules, TheClawPaysByItsCoinsAndTheGrandAwardOnce) {
   enterAnew();
   EXPECT_EQ(play("LimitTimeCatcherAward"), 0);
   EXPECT_EQ(play("LimitTimeCatcherAward"), ERefusal::AlreadyTaken);
+
+  // Coins that are still in the machine when it is taken away come back.
+  EXPECT_EQ(play("LimitTimeCatcherCoin", {{"Count", 5}}), 0);
+  passDays(30);
+  std::vector<Award> sent;
+  for (const BoxedMail& mail : player.state<Mailbox>().mails) append(sent, mail.AwardList);
+  EXPECT_THAT(sent, testing::Contains(Award{EResourceType::Money, EMoneyType::CatcherCoin, 5}));
 }
 
 TEST_F(GamesRules, LanternsAreLitFloorByFloorUpToTheChosenPrize) {

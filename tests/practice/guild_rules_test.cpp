@@ -92,6 +92,8 @@ TEST_F(GuildRules, EveryOfficeMayDoWhatItMayAndNoMore) {
   // Who left waits, who was removed doesn't; with its last member a guild is gone.
   EXPECT_EQ(apply(player, id), ERefusal::LeftLegionLately);
   EXPECT_EQ(askAs(second, "GS_Legion_Quit_Req"), 0);
+  for (const char* game : {"GS_LegionAux_Rolling_Req", "GS_LegionAux_RollingEnd_Req", "GS_LegionAux_Dinner_Req"})
+    EXPECT_NE(askAs(second, game), 0) << game;
   EXPECT_EQ(apply(third, id), ERefusal::NoSuchLegion);
   EXPECT_EQ(askAs(third, "GS_Legion_Create_Req", founding("Oath")), 0);
 }

@@ -43,8 +43,7 @@ class PracticeTest : public GameTables {
     g_NativeLogin = {};
     g_Services = {};
     server.reset();
-    std::remove(file.c_str());
-    removeCopy(file);
+    for (const char* end : {"", ".copy"}) std::remove((file + end).c_str());
   }
 
   void startServer(int port = 0) {

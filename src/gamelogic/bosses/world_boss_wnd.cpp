@@ -118,8 +118,8 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     showBossStage(at("boss"), row->bossShow, resourceView(EResourceType::Hero, row->bossShow).name);
     showAwards(at("drops"), row->awardShow, {.count = false});
     const WorldBossRow* const next = mxWorldBossTable.getRecord(detail.BossId + 1);
-    const WorldBossRow& lasting = next ? *next : *row;
-    at<Label>("lbDays").setText(text(10180, lasting.openMaxDay - lasting.openMinDay));
+    const auto daysOf = [](const WorldBossRow& boss) { return boss.openMaxDay - boss.openMinDay + 1; };
+    at<Label>("lbDays").setText(next ? text(10180, daysOf(*next)) : text(11178, daysOf(*row)));
     at<Scenery>("scenery").show(sceneryOf(PlannedFight{COMBAT_TYPE_WORLDBOSS, 0, detail.BossId}.chooseScene()));
   }
 

@@ -29,6 +29,7 @@ void Stage::replaceScene(Ref<Node> scene, float seconds, Color through) {
 }
 
 void Stage::settle() {
+  focus();  // a phone's keyboard goes with the box
   scene_->settle();
   overlay_->settle();
 }
@@ -112,7 +113,7 @@ void Stage::touchDown(Vec2 at) {
   settle();
   touching_ = true;
   touch_ = {at, at, at};
-  if (focus_ && !focus_->covers(at)) setFocus(nullptr);
+  if (Node* const typed = focus(); typed && !typed->covers(at)) setFocus(nullptr);
   offer(touch_);
 }
 
@@ -183,6 +184,15 @@ void Stage::pinch(Vec2 between, float spread) {
 void Stage::setTouchEnabled(bool enabled) {
   touchEnabled_ = enabled;
   if (!enabled) cancelTouch();
+}
+
+bool Stage::shows(const Node& node) const {
+  return node.isShown() && (node.isWithin(*scene_) || node.isWithin(*overlay_));
+}
+
+Node* Stage::focus() {
+  if (focus_ && !shows(*focus_)) setFocus(nullptr);
+  return focus_.get();
 }
 
 void Stage::setFocus(Node* node) {

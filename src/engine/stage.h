@@ -44,9 +44,10 @@ class Stage {
   const Node* touched() const { return touched_.empty() ? nullptr : touched_.back().get(); }
   bool isTouchEnabled() const { return touchEnabled_ && blockers_ == 0; }
 
-  // The box that is being typed into; nothing when there is none.
+  // The box that is being typed into; nothing when there is none. Typing ends when the box leaves the screen.
   void setFocus(Node* node);
-  Node* focus() { return focus_.get(); }
+  Node* focus();
+  bool shows(const Node& node) const;  // it stands on the stage, and nothing around it is hidden
 
  private:
   friend class TouchBlocker;

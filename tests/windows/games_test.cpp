@@ -105,6 +105,12 @@ TEST_F(Games, ThePuzzleIsPlayedLeftAndFoundAgain) {
   wait(0.2);
   EXPECT_EQ(read("lbActScore"), read("lbHistory"));
 
+  const long long gold = owned(EMoneyType::Gold);
+  press("btnAward");
+  press("listTargets/btnClaim");
+  EXPECT_EQ(owned(EMoneyType::Gold), gold + 20'000);
+  closeAllBut("qnFusionEnterWnd");
+
   const FusionBoard::Saved left = std::exchange(savedBoard(), {});  // as after a restart
   openPuzzle();
   EXPECT_EQ(savedBoard(), left);

@@ -92,7 +92,8 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     const auto [seconds, label] = devil().getWorldBossLeftTm();
     at<Label>("lbTime").setText(label + SprintfHHMMSS(seconds));
     btnFight_.setGray(!devil().isWorldBossTime());
-    btnSweep_.setGray(!devil().isWorldBossTime() || devil().getAttempts().left() <= 0);
+    const bool hasFought = g_GameData->WorldBossInfo->MaxHurt > 0;  // a sweep repeats the day's best fight
+    btnSweep_.setGray(!devil().isWorldBossTime() || !hasFought || devil().getAttempts().left() <= 0);
   }
 
  private:

@@ -80,8 +80,10 @@ class qnComposeWnd : public Wnd<qnComposeWnd> {
   void onCompose() const {
     const int count = count_.count();
     const auto compose = [id = item_->id, count] { GS_Bag_ItemCompose_Req(id, count); };
-    attempt({afford(materialsFor(count), 10726)},
-            [&] { count < wanted_ ? showMessageBoxWnd(text(10727, count), compose) : compose(); });
+    attempt({afford(materialsFor(count), 10726)}, [&] {
+      if (count >= wanted_) return compose();
+      showMessageBoxWnd(text(10727, count), compose);
+    });
   }
 
   const ItemRow* item_ = nullptr;

@@ -1,6 +1,5 @@
 // A new name for the player's role, and one for anything else that he may name.
 #include "engine/edit_box.h"
-#include "engine/stage.h"
 #include "engine/strings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
@@ -35,9 +34,6 @@ class NameWnd : public mxBaseWnd {
   }
 
   EditBox& name_ = at<EditBox>("edName");
-
- private:
-  void onHide() override { stage().setFocus(nullptr); }
 };
 
 class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {

@@ -34,7 +34,7 @@ struct Hook {
   DamageChange deals{};                                           // in what the hero's strikes do
   DamageChange takes{};                                           // in whatever hurts the hero
   bool (*refuses)(const mxHero& hero) = nullptr;                  // nothing hurts the hero now
-  bool (*reflects)(const mxHero& attacker) = nullptr;             // he suffers a part too, as the skill's terms say
+  bool (*reflects)(const mxHero& attacker) = nullptr;             // such a one suffers a part of his blow: the terms
   double (*violentFactor)(const mxHero& attacker) = nullptr;      // on the chance of critical hits on the hero
   bool answersVoid = false;                                       // also answers strikes that the void keeps off
   void (*hits)(Skill&, mxHero& target, double damage) = nullptr;  // the hero has struck

@@ -132,11 +132,11 @@ Battle battleOf(const Player& player, const BattleInfo& info) {
           gameRows()};
 }
 
-// What a team deals to a boss depends on who is in it as much as on its power: so it is tried. In thousands of battles
-// neither a skilful hand nor luck has done half as well again as the best of three tries.
+// What a team deals to a boss depends on who is in it as much as on its power: so it is tried, until it does well
+// enough. In thousands of battles neither a skilful hand nor luck has dealt twice as much as the best of ten.
 bool canDeal(const Player& player, double hurt) {
-  constexpr int kTries = 3;
-  constexpr double kSkillAndLuck = 2;
+  constexpr int kTries = 10;
+  constexpr double kSkillAndLuck = 3;
   BattleInfo info = lastFight(player).info;
   for (int tries = 0; tries < kTries; ++tries, ++info.RandomSeed) {
     Battle battle = battleOf(player, info);

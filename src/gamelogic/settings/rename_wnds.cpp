@@ -4,6 +4,7 @@
 #include "engine/strings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
+#include "gamebase/text.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/rename_price.h"

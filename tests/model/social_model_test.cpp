@@ -77,7 +77,10 @@ TEST_F(Social, BlockedPlayersStayOutOfNewAndOlderLinesAndOverARestart) {
   chat().onNewChatNtf({line(kWorld, 8, "d"), line(kWorld, 9, "x"), line(kWorld, 8, "e"), line(kPrivate, 9, "x", 7)});
   chat().onHistroyChatNtf(kWorld, {line(kWorld, 8, "c"), line(kWorld, 9, "x"), line(kWorld, 8, "b")});
   EXPECT_EQ(said(kWorld), "bcde");
-  EXPECT_EQ(chat().knownLines(kWorld), 6);  // or the next page would repeat two
+  EXPECT_EQ(chat().askBehind(kWorld), 6);                             // or the next page would repeat two
+  chat().onNewChatNtf({line(kWorld, 8, "f"), line(kWorld, 7, "g")});  // his own comes after the question
+  chat().onHistroyChatNtf(kWorld, {line(kWorld, 8, "b"), line(kWorld, 8, "a")});
+  EXPECT_EQ(said(kWorld), "abcdefg");
   EXPECT_THAT(chat().getChatObjectList(), IsEmpty());
   EXPECT_FALSE(chat().isNoMoreData(kWorld));
   chat().onHistroyChatNtf(kWorld, {});

@@ -163,12 +163,20 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     EXPECT_GT(opponent.RoleBaseInfo.FV, 0.4 * player.data.RoleBaseInfo->FV);
 
   // A promotion leads past those who are no match for him, but not to his equals.
-  for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
+  const auto winSeriesAt = [&](int grade) {
     race.AchieveInfo.GradeId = grade;
     race.FightInfo->RaceState = EGradeRaceState::UpgradSucess;
+  };
+  for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
+    winSeriesAt(grade);
     EXPECT_EQ(ask("GS_GradeRace_UpgradeConfirm_Req"), 0);
     EXPECT_EQ(race.AchieveInfo.GradeId, next);
   }
+  // One that he hasn't seen counts for as much when its season ends.
+  winSeriesAt(11);
+  race.AchieveInfo.FightCount = 9;
+  passDays(31);
+  EXPECT_EQ(race.SelfInfo.SeasonAward.GradeId, 16);
 }
 
 TEST_F(Contests, TheDoorsAdmitOnlyWhatIsOpen) {

@@ -110,6 +110,7 @@ TEST_F(ModeRules, TheRecordsOfTheWorldBossTellWhoElseHasFought) {
                                         {"Self", json::array{Json(json::array{info.Self[0].HeroList[0].HeroId, 100})}}};
   ASSERT_EQ(askAs(other, "GS_WorldBoss_FightResult_Req", toText(report)), 0);
 
+  live(30);  // some fellows have been watched, one after another
   ASSERT_EQ(ask("GS_WorldBoss_RecordList_Req"), 0);
   const json::array records = listOf(answer_["RecordList"]);
   std::map<long long, double> hurts;

@@ -150,10 +150,11 @@ TEST_F(Games, ThePuzzleEndsWhenNothingMergesAndNoChargeIsLeft) {
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold + 20'000);
 }
 
-TEST_F(Games, AWrongCipherIsToldAndBringsNothing) {
+TEST_F(Games, AWrongCipherIsToldAndBringsItsAward) {
   startEvents(driver, {"CipherBox"});
   onServer([](Player& player) {
-    for (CipherTarget& target : player.data.OperateInfo.edit().CipherBoxList.at(0).TargetList) target.State = 1;
+    Json& codes = player.own["cipherCodes"].get_object()["ofEvent"].get_object().begin()->value();
+    codes = json::array{"1112"};
   });
   showOperateCipherBoxWnd(uuidOf(&OperateInfo::CipherBoxList));
   wait(0.5);
@@ -161,7 +162,7 @@ TEST_F(Games, AWrongCipherIsToldAndBringsNothing) {
   tap("btnCheck");
   wait(0.3);
   EXPECT_EQ(toast(), text(13040));
-  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold);
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold + 10'000);
   shot("cipher");
 }
 

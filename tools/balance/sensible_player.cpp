@@ -29,8 +29,8 @@ SensiblePlayer::SensiblePlayer(int seed) {
   clock_.advance(startOf(today() + seed, kEveningHour) - calendarTime());
   world_.transact([&] {
     player_ = &world_.addPlayer("sensible", kServer, {.RoleName = "Xuande", .AvatarId = 1, .HeadId = 2105});
-    passPlayerTime(world_, *player_);
   });
+  world_.transact([&] { passPlayerTime(world_, *player_); });
 }
 
 void SensiblePlayer::playDay() {

@@ -69,7 +69,8 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
   qnArenaWnd() {
     button("attempts/btnAdd", offerArenaFights);
     button("btnRule", [] { showRuleWnd(RuleType_Arena); });
-    button("btnShop", [] { attempt({unlocked(EFuncType::Shop3)}, [] { showShopWnd(EShopType::Shop3); }); });
+    button("btnShop",
+           [] { attempt({unlocked(EFuncType::Shop3)}, [] { showShopWnd(EShopType::Shop3, EMoneyType::Arena); }); });
     button("btnRankAward", showArenaRankAwardWnd);
     button("btnRecord", showArenaRecordWnd);
     whileShown({Event_Update_BaseInfo}, [this] { refreshRoleInfo(); });

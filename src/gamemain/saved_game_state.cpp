@@ -34,17 +34,13 @@ void SavedGameState::onEnter() {
   ask();
 }
 
-void SavedGameState::onExit() {
-  if (mxBaseWnd* const box = g_Windows.top()) box->setHideCallback({});
-  endGateScene();
-}
+void SavedGameState::onExit() { endGateScene(); }
 
 void SavedGameState::ask() {
   const std::string reason = reasonOf(fault_), quit = text(13007);
   const auto replaceBy = [this](void (*mend)(const std::string& file)) { return [this, mend] { openAfter(mend); }; };
   if (!fault_.isLost()) {
-    showMessageBoxWnd(reason, {}, quit);
-    g_Windows.top()->setHideCallback(exitGame);  // however it is closed
+    showMessageBoxWnd(reason, {}, quit).setHideCallback(exitGame);  // however it is closed
   } else if (!hasSoundCopy(fault_.file)) {
     showMessageNewBoxWnd(reason, text(13004), replaceBy(beginAnew), text(13006), exitGame, quit);
   } else if (fault_.cause == StoreFault::Damaged) {

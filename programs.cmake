@@ -68,6 +68,7 @@ foreach(file ${test_sources})
 endforeach()
 
 enable_testing()
+add_test(NAME made_data COMMAND python3 tools/data/all.py --check WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 add_test(NAME includes COMMAND ${CMAKE_SOURCE_DIR}/tools/check_includes.py)
 # The game has one of everything, so each test gets a process of its own. Under the sanitizers, where a start costs
 # more than most tests do, up to ten of a suite share one.

@@ -86,5 +86,6 @@ def missing(path):
 
 faults = [f'src/{path} uses {name} of {" or ".join(sorted(home))} and doesn\'t include it'
           for path in files for name, home in missing(path).items()]
-print(*faults, sep='\n')
+if faults:
+    print(*faults, sep='\n')
 sys.exit(bool(faults))

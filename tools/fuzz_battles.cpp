@@ -1,11 +1,14 @@
 // Fights random battle records, sensible and absurd ones, and says which of them did not end in order. Run it in the
 // build with sanitizers after every change of the battle's rules:
 //   build/sanitize/fuzz_battles 20000 [FIRST_SEED]
+// With --log it prints all that the rules did in them, for a change that should change none:
+//   build/fuzz_battles 3000 --log > before
 #include <cstdio>
 #include <set>
 
 #include "engine/options.h"
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/battle_log.h"
 #include "gamecore/combat/skill.h"
 
 namespace {
@@ -169,6 +172,8 @@ bool isFinite(const Json& value) {
 }  // namespace
 
 int main(int argc, char** argv) {
+  const bool withLog = argc > 1 && std::string_view(argv[argc - 1]) == "--log";
+  argc -= withLog;
   const int count = argc > 1 ? optionNumber("the count", argv[1]) : 20000;
   const int first = argc > 2 ? optionNumber("FIRST_SEED", argv[2]) : 1;
   int failed = 0;
@@ -177,18 +182,21 @@ int main(int argc, char** argv) {
   for (int seed = first; seed < first + count; ++seed) {
     Records records(static_cast<std::uint64_t>(seed));
     const BattleTables tables = records.tables();
-    Battle battle(records.record(), tables, &coverage);
+    BattleLog log;
+    Battle battle(records.record(), tables, withLog ? static_cast<BattleView*>(&log) : &coverage);
     while (!battle.isFinished() && battle.frame() < LONGEST_FRAMES) {
       battle.advance(FRAME_TICKS);
       if (battle.frame() % 1000 == 0) battle.touch(TouchKind::Reborn, seed % 2);  // in case it is offered
     }
     frames += battle.frame();
-    const bool sound = isFinite(toJson(battle.result()));
+    const Json result = toJson(battle.result());
+    if (withLog) std::printf("record %d\n%s%s\n", seed, log.text().c_str(), toText(result).c_str());
+    const bool sound = isFinite(result);
     if (battle.isFinished() && sound) continue;
     ++failed;
     std::printf("record %d %s\n", seed, sound ? "does not end" : "gives numbers that are none");
   }
-  coverage.report();
+  if (!withLog) coverage.report();
   std::printf("%d battles, %lld frames, %d failed\n", count, frames, failed);
   return failed != 0;
 }

@@ -143,8 +143,7 @@ void runApp(const AppHooks& hooks, const std::function<bool()>& goOn) {
       continue;
     }
     const double start = os_timenow();
-    // A program that was stopped for a while goes on where it was; animations do not leap.
-    runFrame(hooks, float(std::min(0.1, start - std::exchange(last, start))));
+    runFrame(hooks, float(std::min(kLongestLeap, start - std::exchange(last, start))));
     const double rest = frameInterval - (os_timenow() - start);
     if (rest > 0) SDL_Delay(Uint32(rest * 1000));
   }

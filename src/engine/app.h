@@ -8,6 +8,9 @@ struct AppHooks {
   std::function<void()> enterBackground, enterForeground;
 };
 
+// The most that a frame makes up for, in seconds: a program that was stopped for a while goes on where it was.
+inline constexpr double kLongestLeap = 0.1;
+
 // Runs until the window is closed or `goOn` says no.
 void runApp(const AppHooks& hooks, const std::function<bool()>& goOn);
 void setFrameInterval(double seconds);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <stdexcept>
 
 #include "engine/canvas.h"
 #include "engine/clock.h"
@@ -11,8 +12,10 @@
 #include "engine/json.h"
 #include "engine/log.h"
 #include "engine/strings.h"
+#include "engine/vital_files.h"
 
 namespace {
+const std::string kIndex = "art/index.json";
 constexpr double kIdle = 5;  // seconds without being drawn
 
 class Page : public Texture {
@@ -68,27 +71,32 @@ struct Entry {
   Slice slice;
 };
 
+std::vector<Ref<Page>> atlasPages;  // they can be let go whether or not the index can be read
+
 struct Atlas {
-  std::vector<Ref<Page>> pages;
   ByText<Entry> entries;
 
   Atlas() {
-    const Json index = readJson("art/index.json");
-    if (index.is_null()) warn("no packed pictures");
+    // Without it the files themselves are drawn, but half of it would leave holes in all windows.
+    const bool isPacked = resourceExists(kIndex);
+    if (!isPacked) warn("no packed pictures");
+    const Json index = isPacked ? needJson(kIndex) : Json();
     for (const auto& [name, group] : recordOf(index)) addGroup(name, group);
   }
 
   void addGroup(std::string name, const Json& group) {
     std::ranges::replace(name, '/', '_');
-    const int first = static_cast<int>(pages.size());
+    const int first = static_cast<int>(atlasPages.size());
     for (const Json& page : listOf(at(group, "pages"))) {
       const auto& size = listOf(page);
       if (size.size() != 2) continue;
-      const std::string file = "art/" + name + "." + std::to_string(int(pages.size()) - first) + ".zst";
-      pages.push_back(make<Page>(file, Size{float(numberOf(size[0])), float(numberOf(size[1]))}));
+      const std::string file = "art/" + name + "." + std::to_string(int(atlasPages.size()) - first) + ".zst";
+      atlasPages.push_back(make<Page>(file, Size{float(numberOf(size[0])), float(numberOf(size[1]))}));
     }
-    for (const auto& [picture, place] : recordOf(at(group, "pictures")))
-      entries.emplace(picture, readEntry(listOf(place), first));
+    for (const auto& [picture, place] : recordOf(at(group, "pictures"))) {
+      const Entry& entry = entries.emplace(picture, readEntry(listOf(place), first)).first->second;
+      if (size_t(entry.page) >= atlasPages.size()) throw std::runtime_error("The file " + kIndex + " is broken.");
+    }
   }
 
   static Entry readEntry(const json::array& numbers, int firstPage) {
@@ -110,12 +118,14 @@ Atlas& atlas() {
 
 }  // namespace
 
+void readAtlas() { atlas(); }
+
 Ref<Picture> atlasPicture(std::string_view name) {
   const auto found = atlas().entries.find(name);
   if (found == atlas().entries.end()) return nullptr;
   const Entry& entry = found->second;
   auto picture = make<Picture>();
-  picture->texture = atlas().pages[size_t(entry.page)];
+  picture->texture = atlasPages[size_t(entry.page)];
   picture->area = entry.area;
   picture->size = entry.size;
   picture->offset = entry.offset;
@@ -132,10 +142,10 @@ std::vector<std::string_view> packedNames(std::string_view begin) {
 }
 
 void releaseIdlePages() {
-  for (const auto& page : atlas().pages)
+  for (const auto& page : atlasPages)
     if (page->isIdle()) page->forget();
 }
 
 void forgetPages() {
-  for (const auto& page : atlas().pages) page->forget();
+  for (const auto& page : atlasPages) page->forget();
 }

@@ -6,6 +6,8 @@
 
 #include "engine/texture.h"
 
+// Once, at the start. Throws, with words for the player, when the index of the pages is broken.
+void readAtlas();
 // A drawing by its name, such as "kit/panel"; nothing when it is not packed.
 Ref<Picture> atlasPicture(std::string_view name);
 // All names that begin so, in their order.

@@ -96,6 +96,8 @@ void Button::zoom(bool in) {
 
 // --- Held down
 
+bool Button::onTouchBegan(const Touch& touch) { return (hasDeed() || !isEnabled()) && Control::onTouchBegan(touch); }
+
 void Button::repeatWhileHeld(float after, float every) {
   repeatAfter_ = after;
   repeatEvery_ = every;

@@ -39,6 +39,8 @@ class Button : public Control {
   float sink = 6;
   float pressedScale = 0.94f;  // 1: nothing shrinks
 
+  // Without a deed it is a picture: it neither sinks nor clicks, and what lies below it gets the touch.
+  bool onTouchBegan(const Touch& touch) override;
   void update(float seconds) override;
 
  protected:
@@ -73,6 +75,7 @@ class CheckBox : public Button {
   void onChange(std::function<void(bool)> handler) { onChange_ = std::move(handler); }
   bool isOn() const { return isSelected(); }
   void set(bool on) { setSelected(on); }
+  bool hasDeed() const override { return true; }
 
  protected:
   void tapped() override;

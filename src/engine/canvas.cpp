@@ -85,7 +85,7 @@ bool openCanvas(const CanvasOptions& options) {
     return false;
   }
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing lies behind: the order tells
-  const Size size = options.headless ? frame : windowSize();
+  const Size size = options.headless ? Size{frame.w + 2 * float(options.sides), frame.h} : windowSize();
   const Uint32 flags = options.headless ? SDL_WINDOW_OPENGL : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.w),
                             int(size.h), flags);

@@ -14,6 +14,7 @@
 
 struct CanvasOptions {
   int width = 720, height = 1480;  // the frame; a window shows it whole, whatever its own size
+  int sides = 0;                   // what a headless window shows beside it, like a wide one on a desktop
   bool headless = false;
   std::string title{};
 };

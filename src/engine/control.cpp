@@ -1,5 +1,7 @@
 #include "engine/control.h"
 
+#include <algorithm>
+
 namespace {
 Control::Hook& hook() {
   static Control::Hook instance;
@@ -19,6 +21,10 @@ void Control::setEnabled(bool enabled) {
   enabled_ = enabled;
   if (held_) onTouchCancelled();
   stateChanged();
+}
+
+bool Control::hasDeed() const {
+  return std::ranges::any_of(handlers_, [](const auto& handler) { return handler != nullptr; });
 }
 
 void Control::raise(ControlEvent event) {

@@ -28,6 +28,8 @@ class Control : public Box {
   bool isEnabled() const { return enabled_; }
   void setEnabled(bool enabled);
   int soundTag = 0;
+  // Something happens when it is touched.
+  virtual bool hasDeed() const;
   // Where the finger is or was last, in the frame's coordinates.
   const Touch& touch() const { return touch_; }
   // A touch that moves farther is no tap any more; 0: as long as it stays on the control.

@@ -4,10 +4,13 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <future>
 #include <memory>
+#include <system_error>
 #include <unordered_map>
 #include <unordered_set>
 #include <vector>
@@ -16,6 +19,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "engine/clock.h"
 #include "engine/lists.h"
 #include "engine/log.h"
 
@@ -24,11 +28,16 @@ namespace fs = std::filesystem;
 namespace {
 std::string folder;
 
+std::string environment(const char* name) {
+  const char* const value = std::getenv(name);
+  return value ? value : "";
+}
+
 // Where shipped files are looked for: in the place that RESOURCES names, beside the program, and where it was built.
 const std::vector<std::string>& roots() {
   static const std::vector<std::string> paths = [] {
     std::vector<std::string> found;
-    if (const char* given = std::getenv("RESOURCES")) found.push_back(std::string(given) + "/");
+    if (const std::string given = environment("RESOURCES"); !given.empty()) found.push_back(given + "/");
     if (const std::unique_ptr<char, decltype(&SDL_free)> beside{SDL_GetBasePath(), &SDL_free})
       found.emplace_back(beside.get());
     for (const char* built : {BUILD_ROOT "/", PROJECT_ROOT "/"})
@@ -52,10 +61,11 @@ bool isShipped(const std::string& file) {
 }
 
 std::string defaultFolder() {
-  if (const char* given = std::getenv("CLIENT_HOME")) return given;
-  if (const char* data = std::getenv("XDG_DATA_HOME")) return std::string(data) + "/toy_theatre";
-  const char* home = std::getenv("HOME");
-  return std::string(home ? home : "/tmp") + "/.local/share/toy_theatre";
+  if (const std::string given = environment("CLIENT_HOME"); !given.empty()) return given;
+  // By its standard a path that doesn't begin at the root counts as unset.
+  if (const std::string data = environment("XDG_DATA_HOME"); data.starts_with('/')) return data + "/toy_theatre";
+  const std::string home = environment("HOME");
+  return (home.empty() ? "/tmp" : home) + "/.local/share/toy_theatre";
 }
 
 bool writeAll(int file, std::string_view content) {
@@ -65,6 +75,94 @@ bool writeAll(int file, std::string_view content) {
     content.remove_prefix(static_cast<size_t>(written));
   }
   return true;
+}
+
+// Gives what stood in the way. Says nothing itself: it may run beside the game.
+std::error_code replaceFile(const std::string& path, std::string_view content) {
+  const auto fault = [] { return std::error_code(errno, std::generic_category()); };
+  // One that we may not read is another user's.
+  if (::access(path.c_str(), R_OK) != 0 && errno != ENOENT) return fault();
+  const std::string fresh = path + ".new";
+  const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+  if (file < 0) return fault();
+  std::error_code error;
+  if (!writeAll(file, content) || ::fsync(file) != 0) error = fault();
+  ::close(file);
+  if (!error && ::rename(fresh.c_str(), path.c_str()) != 0) error = fault();
+  if (error) ::unlink(fresh.c_str());
+  return error;
+}
+
+void tellUnwritten(const std::string& path, const std::error_code& error) {
+  if (error != std::errc::no_such_file_or_directory)  // the whole folder has been removed
+    warnOnce("could not write " + path + ": " + error.message());
+}
+
+// What `writeLater` is given. The disk has a thread of its own for as long as it takes.
+class WaitingFiles {
+ public:
+  const std::string* find(const std::string& path) const {
+    for (const Files* files : {&waiting_, &underWay_})
+      if (const auto found = findIn(*files, path, &File::path)) return &found->content;
+    return nullptr;
+  }
+  // In the order in which they came: one may be worth nothing without the one before.
+  void add(const std::string& path, std::string content) {
+    findOrAdd(waiting_, {.path = path}, &File::path).content = std::move(content);
+  }
+  void goOn() {
+    if (work_.valid()) {
+      if (work_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+      takeBackUnwritten();
+    }
+    if (waiting_.empty() || os_timenow() < nextTry_) return;
+    underWay_ = std::exchange(waiting_, {});
+    work_ = std::async(std::launch::async, [this] {
+      for (File& file : underWay_) file.error = replaceFile(file.path, file.content);
+    });
+  }
+  void finish() {
+    if (work_.valid()) takeBackUnwritten();
+    std::erase_if(waiting_, [](const File& file) {
+      const std::error_code error = replaceFile(file.path, file.content);
+      if (error) tellUnwritten(file.path, error);
+      return !error;
+    });
+  }
+  // A newer content is about to be written by another way.
+  void forget(const std::string& path) {
+    if (findIn(underWay_, path, &File::path)) takeBackUnwritten();
+    std::erase_if(waiting_, [&path](const File& file) { return file.path == path; });
+  }
+
+ private:
+  struct File {
+    std::string path, content{};
+    std::error_code error{};
+  };
+  using Files = std::vector<File>;
+
+  void takeBackUnwritten() {
+    constexpr double kPause = 10;  // seconds: a full disk stays so for a while
+    work_.get();
+    Files unwritten;
+    for (File& file : std::exchange(underWay_, {})) {
+      if (!file.error) continue;
+      tellUnwritten(file.path, file.error);
+      nextTry_ = os_timenow() + kPause;
+      unwritten.push_back(std::move(file));
+    }
+    for (File& newer : std::exchange(waiting_, std::move(unwritten))) add(newer.path, std::move(newer.content));
+  }
+
+  Files waiting_, underWay_;
+  double nextTry_ = 0;
+  std::future<void> work_;
+};
+
+WaitingFiles& waitingFiles() {
+  static WaitingFiles files;
+  return files;
 }
 }  // namespace
 
@@ -100,6 +198,7 @@ void setWritableFolder(std::string path) {
 }
 
 std::optional<std::string> readFile(const std::string& path) {
+  if (const std::string* const unwritten = waitingFiles().find(path)) return *unwritten;
   std::FILE* file = std::fopen(path.c_str(), "rb");
   if (!file) return std::nullopt;
   std::string content;
@@ -113,21 +212,15 @@ std::optional<std::string> readFile(const std::string& path) {
 }
 
 bool writeFile(const std::string& path, std::string_view content) {
-  // One that we may not read is another user's.
-  if (::access(path.c_str(), R_OK) != 0 && errno != ENOENT) {
-    warnOnce("not ours to write: " + path);
-    return false;
-  }
-  const std::string fresh = path + ".new";
-  const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
-  if (file < 0) return false;
-  const bool whole = writeAll(file, content) && ::fsync(file) == 0;
-  ::close(file);
-  if (whole && ::rename(fresh.c_str(), path.c_str()) == 0) return true;
-  ::unlink(fresh.c_str());
-  warnOnce("could not write " + path);
-  return false;
+  waitingFiles().forget(path);
+  const std::error_code error = replaceFile(path, content);
+  if (error) tellUnwritten(path, error);
+  return !error;
 }
+
+void writeLater(const std::string& path, std::string content) { waitingFiles().add(path, std::move(content)); }
+void writeOn() { waitingFiles().goOn(); }
+void finishWriting() { waitingFiles().finish(); }
 
 bool appendFile(const std::string& path, std::string_view content) {
   const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600);

@@ -17,4 +17,9 @@ void setWritableFolder(std::string folder);
 std::optional<std::string> readFile(const std::string& path);
 // Written beside the old file and swapped in: a crash leaves the old or the new one, never half of either.
 bool writeFile(const std::string& path, std::string_view content);
+// The same while the game goes on: a frame has no time for disks. `readFile` gives the new content at once, and a disk
+// that refuses is asked again after a while.
+void writeLater(const std::string& path, std::string content);
+void writeOn();        // every frame
+void finishWriting();  // at the end: waits for the disk, and asks it once
 bool appendFile(const std::string& path, std::string_view content);

@@ -28,11 +28,13 @@ FT_Library library() {
 struct Face {
   std::string path;
   int index = 0;
+  std::string otherPath{};  // by which other systems have it
   FT_Face face = nullptr;
   float size = 0;
 
   FT_Face at(float wanted) {
     if (!face) face = openFontFile(library(), path, index);
+    if (!face && !otherPath.empty()) face = openFontFile(library(), otherPath, index);
     if (!face) {
       warnOnce("no font " + path);
       return nullptr;
@@ -46,7 +48,8 @@ struct Face {
 };
 
 Face faces[] = {{"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 2},
-                {"/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf", 0}};
+                {"/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf", 0,
+                 "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Medium.ttf"}};
 
 // The cut that has the character: rare ones are missing from the brush font.
 FT_Face faceFor(Font font, float size, char32_t character, FT_UInt& index) {
@@ -175,6 +178,8 @@ void forgetGlyphs() {
   ++age;
 }
 }  // namespace
+
+bool hasFont(Font font) { return faces[int(font)].at(20) != nullptr; }
 
 void setFontFile(Font font, const std::string& path, int face) {
   Face& slot = faces[int(font)];

@@ -6,5 +6,10 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 
+#include "engine/font.h"
+
+// Whether one of the two cuts has its file. The other stands in for it, but texts are measured for both.
+bool hasFont(Font font);
+
 // Nothing when there is no such font.
 FT_Face openFontFile(FT_Library library, const std::string& path, int face);

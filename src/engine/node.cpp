@@ -126,6 +126,12 @@ bool Node::isShown() const {
   return true;
 }
 
+bool Node::isWithin(const Node& outer) const {
+  const Node* node = this;
+  while (node && node != &outer) node = node->parent_;
+  return node;
+}
+
 Place& Node::place() {
   if (!place_) place_ = std::make_unique<Place>();
   return *place_;

@@ -87,7 +87,8 @@ class Node : public RefCounted {
   Vec2 localOf(Vec2 world) const { return toWorld().inverse() * world; }
   Rect box() const;  // in the parent's space, upright
   bool covers(Vec2 world) const;
-  bool isShown() const;  // visible, and so is everything above it
+  bool isShown() const;                    // visible, and so is everything above it
+  bool isWithin(const Node& outer) const;  // the outer one itself counts
 
   // --- Room: boxes place their children and size them (see box.h)
   Place& place();  // what the box around the node goes by

@@ -28,7 +28,8 @@ std::string deviceKey() {
       setAside(path);  // saved logins hang on it
     }
     std::string fresh = randomBytes(keySize);
-    writeFile(path, fresh);
+    // What is protected with it is worth nothing without it. When the disk is full, both wait for it, in this order.
+    if (!writeFile(path, fresh)) writeLater(path, fresh);
     return fresh;
   }();
   return key;

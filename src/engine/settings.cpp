@@ -13,6 +13,11 @@ Settings::Settings(std::string path) : path_(std::move(path)) {
     for (const auto& [key, value] : saved->get_object()) values_.emplace(key, textOf(value));
 }
 
+Settings::~Settings() {
+  save();
+  finishWriting();
+}
+
 const std::string& Settings::get(std::string_view key) const {
   static const std::string unset;
   const auto found = values_.find(key);
@@ -30,7 +35,8 @@ void Settings::save() {
   if (!changed_) return;
   json::object all;
   for (const auto& [key, value] : values_) all.emplace(key, value);
-  changed_ = !writeFile(path_, toText(all));  // if it fails, it is tried again
+  writeLater(path_, toText(all));
+  changed_ = false;
 }
 
 Settings& settings() {

@@ -11,7 +11,7 @@
 class Settings {
  public:
   explicit Settings(std::string path);
-  ~Settings() { save(); }
+  ~Settings();
   Settings(const Settings&) = delete;
 
   const std::string& get(std::string_view key) const;  // "" for an unset key

@@ -2,6 +2,7 @@
 
 #include "engine/canvas.h"
 #include "engine/pictures.h"
+#include "engine/stage.h"
 
 void Sprite::setPicture(std::string_view path) { setPicture(::picture(path)); }
 
@@ -101,5 +102,12 @@ void Sprite::draw(Canvas& canvas, const Paint& paint) {
 }
 
 void ColorLayer::draw(Canvas& canvas, const Paint& paint) {
-  canvas.fill(paint.space, {0, 0, size.w, size.h}, Corners(color, bottom.value_or(color)), paint.opacity);
+  const Rect box{0, 0, size.w, size.h};
+  const Corners colors(color, bottom.value_or(color));
+  canvas.fill(paint.space, box, colors, paint.opacity);
+  if (sideRoom() <= 0) return;
+  const Rect overSeams{-9, 0, size.w + 18, size.h};
+  stage().coverSides(*this, paint.space, [=](const Affine& copy) {
+    ::canvas().fill(copy * paint.space, overSeams, colors, paint.opacity);
+  });
 }

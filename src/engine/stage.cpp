@@ -29,6 +29,7 @@ void Stage::replaceScene(Ref<Node> scene, float seconds, Color through) {
 }
 
 void Stage::settle() {
+  focus();  // a phone's keyboard goes with the box
   scene_->settle();
   overlay_->settle();
 }
@@ -36,26 +37,48 @@ void Stage::settle() {
 void Stage::draw() {
   settle();
   const bool isWide = sideRoom() > 0;
-  if (isWide) canvas().clip({}, {0, 0, frameSize().w, frameSize().h});
+  if (isWide) {
+    drawSides();
+    canvas().clip({}, {0, 0, frameSize().w, frameSize().h});
+  }
   scene_->visit(canvas(), {});
   overlay_->visit(canvas(), {});
   canvas().flush();
-  if (!isWide) return;
-  canvas().unclip();
-  drawSides();
+  if (isWide) canvas().unclip();
 }
 
-// Mirrored at every seam the landscape has no end. It lies in the shade, like the wings of a stage.
+namespace {
+// What is cut to a picture in a frame does not reach the sides.
+bool isCut(const Node& node) {
+  for (const Node* around = node.parent(); around; around = around->parent())
+    if (around->clips && around->size.h < node.size.h) return true;
+  return false;
+}
+}  // namespace
+
+void Stage::goOnAtSides(const Node& landscape, DrawSide draw) {
+  if (sideRoom() <= 0 || isCut(landscape)) return;
+  sides_ = {std::move(draw)};
+}
+
+void Stage::coverSides(const Node& cover, const Affine& space, DrawSide draw) {
+  const Vec2 low = space * Vec2{}, high = space * Vec2{cover.size.w, cover.size.h};
+  const bool isWhole = low.x <= 0 && low.y <= 0 && high.x >= frameSize().w && high.y >= frameSize().h;
+  if (isWhole && sideRoom() > 0 && !isCut(cover)) sides_.push_back(std::move(draw));
+}
+
+// Mirrored at every seam the landscape has no end. It lies in the shade, like the wings of a stage. It is as the last
+// frame has told it, so that the scene can cover where the two meet.
 void Stage::drawSides() {
   constexpr float overlap = 3;  // clips are whole pixels of the window: without it seams would show
-  const auto drawLandscape = std::exchange(landscape, nullptr);
+  const auto sides = std::exchange(sides_, {});
   const auto [width, height] = frameSize();
   const int copies = int(std::ceil(sideRoom() / width));
   for (int copy = -copies; copy <= copies; ++copy) {
     if (copy == 0) continue;
     const float x = float(copy) * width;
     canvas().clip({}, {x - overlap, 0, width + 2 * overlap, height});
-    if (drawLandscape) drawLandscape(copy % 2 ? Affine{-1, 0, 0, 1, x + width} : Affine{1, 0, 0, 1, x});
+    for (const DrawSide& draw : sides) draw(copy % 2 ? Affine{-1, 0, 0, 1, x + width} : Affine{1, 0, 0, 1, x});
     canvas().unclip();
   }
   for (const float x : {-sideRoom(), width - overlap})
@@ -90,7 +113,7 @@ void Stage::touchDown(Vec2 at) {
   settle();
   touching_ = true;
   touch_ = {at, at, at};
-  if (focus_ && !focus_->covers(at)) setFocus(nullptr);
+  if (Node* const typed = focus(); typed && !typed->covers(at)) setFocus(nullptr);
   offer(touch_);
 }
 
@@ -161,6 +184,15 @@ void Stage::pinch(Vec2 between, float spread) {
 void Stage::setTouchEnabled(bool enabled) {
   touchEnabled_ = enabled;
   if (!enabled) cancelTouch();
+}
+
+bool Stage::shows(const Node& node) const {
+  return node.isShown() && (node.isWithin(*scene_) || node.isWithin(*overlay_));
+}
+
+Node* Stage::focus() {
+  if (focus_ && !shows(*focus_)) setFocus(nullptr);
+  return focus_.get();
 }
 
 void Stage::setFocus(Node* node) {

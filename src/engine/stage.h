@@ -24,8 +24,11 @@ class Stage {
 
   void settle();  // everything that stands in boxes finds its place
   void draw();
-  // Draws the landscape that goes on at the sides of a wide window. Whoever has one says so anew in every frame.
-  std::function<void(const Affine& space)> landscape;
+  // What goes on at the sides of a wide window, said anew in every frame while the scene is drawn: a landscape, and
+  // whatever covers the whole screen above it. Both reach only as far as the nodes around them let them.
+  using DrawSide = std::function<void(const Affine& space)>;
+  void goOnAtSides(const Node& landscape, DrawSide draw);
+  void coverSides(const Node& cover, const Affine& space, DrawSide draw);
 
   // --- Input, in the frame's coordinates
   void touchDown(Vec2 at);
@@ -41,13 +44,15 @@ class Stage {
   const Node* touched() const { return touched_.empty() ? nullptr : touched_.back().get(); }
   bool isTouchEnabled() const { return touchEnabled_ && blockers_ == 0; }
 
-  // The box that is being typed into; nothing when there is none.
+  // The box that is being typed into; nothing when there is none. Typing ends when the box leaves the screen.
   void setFocus(Node* node);
-  Node* focus() { return focus_.get(); }
+  Node* focus();
+  bool shows(const Node& node) const;  // it stands on the stage, and nothing around it is hidden
 
  private:
   friend class TouchBlocker;
   void drawSides();
+  std::vector<DrawSide> sides_;  // the lowest first
   void offer(const Touch& touch);
   Ref<Node> takerOf(const Node& touched) const;
 

@@ -31,10 +31,11 @@ Json readKept(const std::string& path) {
   return json ? std::move(*json) : Json();
 }
 
-void setAside(const std::string& path) {
+std::string setAside(const std::string& path, std::string_view ending) {
   std::error_code error;
-  std::string aside = path + ".broken";
+  std::string aside = path + std::string(ending);
   while (fs::exists(aside, error)) aside += "+";
   fs::rename(path, aside, error);
-  warn("damaged file " + path + ": it is kept as " + aside);
+  warn("the file " + path + (error ? " can't be moved: " + error.message() : " is kept as " + aside));
+  return error ? "" : aside;
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/json.h"
 
@@ -14,5 +15,6 @@ Json needJson(const std::string& path);
 std::optional<std::string> readIfThere(const std::string& path);
 // The same for what can be done without. A damaged file is set aside.
 Json readKept(const std::string& path);
-// Makes room for a new file: what the damaged one held may still be mended.
-void setAside(const std::string& path);
+// Makes room for a new file: what the old one held may still be mended. It only gets another name, for which even a
+// full disk has room. Gives that name, and "" when the file can't be moved.
+std::string setAside(const std::string& path, std::string_view ending = ".broken");

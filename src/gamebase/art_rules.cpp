@@ -418,7 +418,7 @@ constexpr FigureName kFigures[] = {
     {"ui_loading_~", "loading", kStay},
     {"ui_xinshouyindao~", "guide_hand", kStay},
     {"ui_zhanwei", "drag_hint", kOnce},
-    {"ui_yanjing", "curtain_open", kOnce},
+    {"ui_yanjing", "eye", {}},
     {"kaichang_#", "spotlight", kStay},
     // What moves a little behind pages and panels
     {"ui_bg_~", "drift", kOnce},

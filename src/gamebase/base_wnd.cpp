@@ -28,8 +28,13 @@ void drop(List& list, const mxBaseWnd* wnd) {
 
 // A button that is held in a window that goes would count on unseen, and act when the finger is lifted.
 void cancelTouchIn(const Node& wnd) {
-  for (const Node* around = stage().touched(); around; around = around->parent())
-    if (around == &wnd) return stage().cancelTouch();
+  if (const Node* const touched = stage().touched(); touched && touched->isWithin(wnd)) stage().cancelTouch();
+}
+
+// What is typed must not go to a window that has been covered meanwhile.
+void endTypingBelow(const mxBaseWnd& wnd) {
+  const Node* const box = stage().focus();
+  if (box && wnd.modal && !box->isWithin(wnd)) stage().setFocus(nullptr);
 }
 
 void fitLayout(mxBaseWnd& wnd) {
@@ -53,16 +58,25 @@ mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
     close->onTap([this] { hide(); });
   }
   if (traits.popIn && !traits.stays) closeOutside(at("panel"));
+  if (traits.follows)
+    whileShown({Event_Update_Data}, [this] {
+      const auto refresh = follow_;
+      isFollowing_ = true;
+      if (refresh) (*refresh)();
+      isFollowing_ = false;
+    });
 }
 
 void mxBaseWnd::show() {
   const Ref<mxBaseWnd> self(this);
   visible = true;
+  isFollowing_ = false;
   detach();
   if (Node* scene = g_Windows.scene()) scene->addChild(self, z());
   isShow_ = true;
   drop(g_Windows.shown_, this);
   g_Windows.shown_.push_back(self);
+  endTypingBelow(*this);
   if (traits_.popIn) setScaleAnim(at("panel"));
   if (traits_.full) g_MemMgr.testUnusedMem();
   onShow();

@@ -17,6 +17,7 @@
 // some time after it was hidden (see `keep`) or with its scene.
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,6 +35,9 @@ struct WndTraits {
   bool back = true;   // the back key closes it; what is neither modal nor closed by it only floats by
   // A popup: its panel jumps at the player whenever it opens, and a touch beside it closes it, unless it stays.
   bool popIn = false, stays = false;
+  // It shows a price, a count or a limit: while it is open it refreshes, as its opener did, whenever the player's state
+  // changes: a day begins, his VIP level rises, he buys or spends something. What he has chosen stays (isFollowing).
+  bool follows = false;
 };
 
 class mxBaseWnd : public Node {
@@ -55,6 +59,10 @@ class mxBaseWnd : public Node {
   void setHideCallback(std::function<void()> then) { hideCB_ = std::move(then); }
   // `wnd` is not seen until this window is hidden.
   void setPrevWnd(mxBaseWnd* wnd);
+  // What a window that follows the player's state does: openWnd tells it.
+  void setFollowing(std::function<void()> refresh) {
+    follow_ = std::make_shared<std::function<void()>>(std::move(refresh));
+  }
 
   virtual void onFrameUpdate(float /*dt*/) {}  // every frame while it is shown; real seconds
   virtual void onSecond() {}                   // the same, once a second
@@ -87,6 +95,9 @@ class mxBaseWnd : public Node {
     });
   }
 
+  // While it refreshes by itself, and not for an opener.
+  bool isFollowing() const { return isFollowing_; }
+
   Button& button(std::string_view path, std::function<void()> onTap);
   void closeOutside(Node& panel);  // for other windows: a touch that begins and ends outside it does the same
 
@@ -96,9 +107,10 @@ class mxBaseWnd : public Node {
   const WndTraits& traits_;
   std::vector<EventToken> events_;
   std::function<void()> hideCB_;
+  std::shared_ptr<std::function<void()>> follow_;  // the window may keep references to what it was opened with
   Ref<mxBaseWnd> prevWnd_;
   double lastHideTime_;
-  bool isShow_ = false, wasCovered_ = false;
+  bool isShow_ = false, wasCovered_ = false, isFollowing_ = false;
 };
 
 // The windows that exist, and those that are shown.
@@ -192,6 +204,7 @@ W& showWnd() {
 template <class W, class... Args>
 W& openWnd(Args&&... args) {
   W& wnd = showWnd<W>();
+  if constexpr (W::traits.follows) wnd.setFollowing([&wnd, ... same = args] { wnd.refresh(same...); });
   if constexpr (sizeof...(Args) > 0 || requires { wnd.refresh(); }) wnd.refresh(std::forward<Args>(args)...);
   return wnd;
 }

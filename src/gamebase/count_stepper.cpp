@@ -31,6 +31,8 @@ void CountStepper::start(int count, int most) {
   set(std::max(count, 0));
 }
 
+void CountStepper::limit(int most) { start(std::min(std::max(count_, 1), most), most); }
+
 void CountStepper::set(int count) {
   count_ = count;
   node_.at<Label>("lbCount").setText(kind_ == Kind::Many ? outOf(count, most_) : numText(count));

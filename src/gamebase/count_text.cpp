@@ -50,7 +50,8 @@ std::string foramatCurrency(std::string_view count) { return unlessShare<foramat
 std::string fixedText(double value, int decimals) {
   char buffer[400];
   std::snprintf(buffer, sizeof buffer, "%.*f", decimals, value);
-  return fillText("%s", buffer);
+  const TextArg number(buffer, true);
+  return fillText("%s", std::span(&number, 1));
 }
 
 std::string setServerString(int serverId) { return "S-" + numText(serverId % 10'000); }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/app.h"
 #include "engine/clock.h"
 #include "engine/guard.h"
 #include "engine/log.h"
@@ -30,10 +31,9 @@ void mxGameStateMachine::leaveState() {
 
 void mxGameStateMachine::update() {
   updateGlobalTime();
-  const auto dt = float(std::max(0.0, getGlobalTime() - std::exchange(lastTime_, getGlobalTime())));
-  oneSecond_.step(dt);
-  fiveSeconds_.step(dt);
-  tenSeconds_.step(dt);
+  const double passed = std::max(0.0, getGlobalTime() - std::exchange(lastTime_, getGlobalTime()));
+  for (Pulse* pulse : {&oneSecond_, &fiveSeconds_, &tenSeconds_}) pulse->step(float(passed));
+  const auto dt = float(std::min(passed, kLongestLeap));  // a battle leaps no more than its figures do
   for (const auto& start : starts_) guarded(start);
   if (next_ > GameState_Invalid && next_ < GameState_Max && state(next_)) switchState();
   if (GameState* running = state(current_)) guarded([&] { running->onUpdate(dt); });

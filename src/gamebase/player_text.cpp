@@ -57,6 +57,10 @@ bool isValidText(std::string_view text) {
                       [&](const std::string& word) { return low.find(word) != low.npos; });
 }
 
+bool isFitText(std::string_view text) {
+  return !filter_spec_chars(text).changed && isValidText(filter_spec_chars_2(text));
+}
+
 std::string repValidText(std::string_view text) {
   std::string out(text), low = lowered(out);
   for (const std::string& word : sensitiveWords())

@@ -16,6 +16,8 @@ std::string filter_spec_chars_2(std::string_view text);
 
 // Without quotes, backslashes and sensitive words, in whatever case.
 bool isValidText(std::string_view text);
+// Only those signs, and no sensitive word among them: for names, and for what is said in public.
+bool isFitText(std::string_view text);
 // Every sensitive word as so many "*" as it has bytes.
 std::string repValidText(std::string_view text);
 

@@ -22,5 +22,5 @@ void ReadMarks::setRead(const std::string& id) {
   read_.push_back(id);
   std::string content;
   for (const std::string& entry : read_) content += entry + ",";
-  writeFile(path_, content);
+  writeLater(path_, std::move(content));
 }

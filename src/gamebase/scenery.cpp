@@ -17,6 +17,7 @@ const Json& scenes() {
   return all;
 }
 constexpr int kLights = 1;  // the tag of a sky with a sun or a moon, which the file calls "lights"
+constexpr std::string_view kCast = "cast";  // the people in a painting: there is only one of each
 constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
 
 Ref<Sprite> painted(const Json& layer, const std::string& image) {
@@ -85,6 +86,7 @@ void Scenery::show(std::string_view name) {
     const Ref<Sprite> flat = painted(layer, image);
     const bool inFront = image.ends_with("_front.svg");
     addLayer(flat, depth, inFront);
+    if (flat->name == kCast) continue;
     if (flat->position.y >= kDesign.h) addLayer(mirrored(*flat, true), depth, inFront);
     if (flat->position.y <= flat->size.h) addLayer(mirrored(*flat, false), depth, inFront);
   }
@@ -96,22 +98,17 @@ void Scenery::addLayer(Ref<Node> node, float depth, bool inFront) {
   layers_.push_back({node, node->position, depth});
 }
 
-// One that is cut to a picture in a frame does not reach the sides.
-void Scenery::draw(Canvas&, const Paint& paint) {
-  for (const Node* around = parent(); around; around = around->parent())
-    if (around->clips && around->size.h < size.h) return;
-  fillSides(paint.space);
-}
+void Scenery::draw(Canvas&, const Paint& paint) { fillSides(paint.space); }
 
 void Scenery::fillSides(const Affine& space) const {
   if (sideRoom() <= 0) return;
   std::vector<Ref<Node>> flats;
   for (const Layer& layer : layers_)
-    if (layer.node->visible)
+    if (layer.node->visible && layer.node->name != kCast)
       flats.push_back(layer.node->tag == kLights ? emptySky(static_cast<const Sprite&>(*layer.node)) : layer.node);
-  stage().landscape = [flats, space](const Affine& copy) {
+  stage().goOnAtSides(*this, [flats, space](const Affine& copy) {
     for (const Ref<Node>& flat : flats) flat->visit(canvas(), {copy * space});
-  };
+  });
 }
 
 void Scenery::moveCamera(Vec2 camera) {

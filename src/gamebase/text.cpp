@@ -145,15 +145,6 @@ std::string_view translated(const std::string& text) {
   return found && !found->empty() ? inScript(*found) : text;
 }
 
-// "2.5"; but no version and no sentence.
-bool isFraction(std::string_view text) {
-  constexpr std::string_view digits = "0123456789";
-  const size_t point = text.find('.');
-  return point != text.npos && point > 0 && point + 1 < text.size() &&
-         text.find_first_not_of(digits, text.starts_with('-')) == point &&
-         text.find_first_not_of(digits, point + 1) == text.npos;
-}
-
 // Languages that group digits with a blank put one before the sign too.
 void appendPercentSign(std::string& out) {
   const bool endsANumber = !out.empty() && isDigit(out.back());
@@ -161,12 +152,11 @@ void appendPercentSign(std::string& out) {
   out += '%';
 }
 
-void appendText(std::string& out, std::string_view arg) {
-  const bool isRate = arg.ends_with('%') && arg.find_first_not_of("0123456789.%-") == arg.npos;
-  if (isRate) arg.remove_suffix(1);
-  out += arg;
-  if (isFraction(arg) && getLanguageDigitGroupMark() != ",") out[out.rfind('.')] = ',';
-  if (isRate) appendPercentSign(out);
+void appendText(std::string& out, const TextArg& arg) {
+  const size_t point = arg.isNumber && getLanguageDigitGroupMark() != "," ? arg.written.find('.') : arg.written.npos;
+  const size_t start = out.size();
+  out += arg.written;
+  if (point != arg.written.npos) out[start + point] = ',';
 }
 
 void appendNumber(std::string& out, std::string_view arg, size_t width) {
@@ -201,7 +191,7 @@ const std::string& getLayoutTextTable(std::string_view text) {
   return isLanguageZh() ? inScript(textOr(g_eLanguage, text)) : getConfigTable(text);
 }
 
-std::string fillText(std::string_view format, std::span<const std::string_view> args) {
+std::string fillText(std::string_view format, std::span<const TextArg> args) {
   std::string out;
   out.reserve(format.size() + 16);
   size_t used = 0;
@@ -211,16 +201,16 @@ std::string fillText(std::string_view format, std::span<const std::string_view> 
       out += format.substr(i, next - i);
       i = next;
     } else if (const Forms forms = format[i] == '{' && used > 0 ? formsAt(format, i) : Forms(); forms.length) {
-      out += isOne(args[used - 1]) ? forms.one : forms.several;
+      out += isOne(args[used - 1].written) ? forms.one : forms.several;
       i += forms.length;
     } else if (format.substr(i, 2) == "%%") {
       appendPercentSign(out);
       i += 2;
     } else if (const Placeholder found = placeholderAt(format, i); found.length && used < args.size()) {
       if (found.grouped)
-        out += foramatCurrency(args[used++]);
+        out += foramatCurrency(args[used++].written);
       else if (found.number)
-        appendNumber(out, args[used++], found.width);
+        appendNumber(out, args[used++].written, found.width);
       else
         appendText(out, args[used++]);
       i += found.length;
@@ -233,8 +223,8 @@ std::string fillText(std::string_view format, std::span<const std::string_view> 
 }
 
 std::string getContentString(const ContentRecord& content) {
-  std::vector<std::string_view> params;
+  std::vector<TextArg> params;
   params.reserve(content.Params.size());
   for (const std::string& param : content.Params) params.push_back(translated(param));
-  return fillText(translated(content.Label), std::span<const std::string_view>(params));
+  return fillText(translated(content.Label), std::span<const TextArg>(params));
 }

@@ -35,9 +35,17 @@ struct RecordCodec<Text> {
   static Json write(const Text& field) { return json::string(field.key); }
 };
 
+// What fills a placeholder. A number gets the language's decimal mark, a text stays as it is: a player may be called
+// "12.5".
+struct TextArg {
+  std::string_view written;
+  bool isNumber;
+  TextArg(std::string_view text = {}, bool isANumber = false) : written(text), isNumber(isANumber) {}
+};
+
 // Fills %s, %d, %0nd (with zeros) and %,d (8,650) in turn; %% is the language's sign. "%d star{s}" and "{is|are}" go by
 // the number before them. All else stays as written, and arguments are never searched: players may have written them.
-std::string fillText(std::string_view format, std::span<const std::string_view> args);
+std::string fillText(std::string_view format, std::span<const TextArg> args);
 
 namespace text_detail {
 inline std::string_view piece(std::string_view value) { return value; }
@@ -48,14 +56,14 @@ requires std::is_arithmetic_v<T> || std::is_enum_v<T> std::string piece(T value)
   else
     return numText(static_cast<long long>(value));
 }
-inline std::string fill(std::string_view format, std::initializer_list<std::string_view> args) {
+inline std::string fill(std::string_view format, std::initializer_list<TextArg> args) {
   return fillText(format, std::span(args.begin(), args.size()));
 }
 }  // namespace text_detail
 
 template <class... Args>
 std::string fillText(std::string_view format, const Args&... args) {
-  return text_detail::fill(format, {std::string_view(text_detail::piece(args))...});
+  return text_detail::fill(format, {TextArg(text_detail::piece(args), std::is_arithmetic_v<Args>)...});
 }
 template <class... Args>
 std::string text(int id, const Args&... args) {

@@ -79,11 +79,11 @@ std::string inWords(std::span<const Wording> wordings, double seconds, double mo
   size_t row = 0;
   while (row + 1 < wordings.size() && seconds < static_cast<double>(wordings[row].from)) ++row;
   std::string numbers[4];
-  std::string_view args[4];
+  TextArg args[4];
   size_t count = 0;
   for (const Unit unit : wordings[row].units)
-    if (unit != Unit::None) args[count] = numbers[count] = numText(amount(unit, seconds)), ++count;
-  return fillText(getStringTable(wordings[row].text), std::span<const std::string_view>(args, count));
+    if (unit != Unit::None) args[count] = std::string_view(numbers[count] = numText(amount(unit, seconds))), ++count;
+  return fillText(getStringTable(wordings[row].text), std::span<const TextArg>(args, count));
 }
 
 using enum Unit;

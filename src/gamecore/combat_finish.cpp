@@ -70,8 +70,7 @@ const ResultWindow kWindows[] = {
 
 // However the box is closed, the battle ends: not every battle has a pause window to leave it by.
 void giveUp() {
-  showMessageBoxWnd(text(10800));
-  g_Windows.top()->setHideCallback([] {
+  showMessageBoxWnd(text(10800)).setHideCallback([] {
     if (g_CombatSystem) g_CombatSystem->finish();
   });
 }

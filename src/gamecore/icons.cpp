@@ -2,15 +2,10 @@
 
 #include "gamebase/types.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 
 namespace {
-int avatarOf(int heroOrAvatarId) {
-  const HeroRow* const hero = mxHeroTable.getRecord(heroOrAvatarId);
-  return hero ? hero->avatarId : heroOrAvatarId;
-}
 std::string orElse(const std::string& path, const char* otherwise) { return path.empty() ? otherwise : path; }
 template <class Row>
 std::string iconOf(const Row* row) {
@@ -23,10 +18,8 @@ std::string getHeroIconPath(int heroOrAvatarId) {
 }
 
 std::string getPlayerHeadIconPath(int headId) {
-  const int avatar = avatarOf(headId);
-  const bool isArt = avatar % 100 == 0;
-  const HeroAvatarRow& row = *mxHeroAvatarTable.getRecord(isArt ? avatar / 100 : avatar);
-  return orElse(isArt ? row.lordHeadArt : row.lordhead, "image/qn_icon/headicon/1001.png");
+  const HeroAvatarRow& row = *mxHeroAvatarTable.getRecord(avatarOf(headId));
+  return orElse(isPortrait(headId) ? row.lordHeadArt : row.lordhead, "image/qn_icon/headicon/1001.png");
 }
 
 std::string getHeroHandbookPath(int avatarId) {

@@ -45,8 +45,10 @@ class mxMainScene {
 extern mxMainScene* const g_MainScene;
 
 // ---- Shared popups
-// A title left out reads "OK" or "Cancel".
-void showMessageBoxWnd(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {});
+// A title left out reads "OK" or "Cancel". What must happen however the box is closed is the returned window's
+// `setHideCallback`.
+mxBaseWnd& showMessageBoxWnd(const std::string& text, std::function<void()> confirm = {},
+                             const std::string& title = {});
 void showAwardWnd(const std::vector<Award>& awards, float after = 0);  // up to five, in passing, some seconds later
 void showAwardMuchWnd(const std::vector<Award>& awards);               // any number, to be taken
 void showLockTipWnd(EFuncType func);

@@ -1,7 +1,8 @@
 #include "gamemain/client.h"
 
+#include "engine/atlas.h"
 #include "engine/files.h"
-#include "engine/font.h"
+#include "engine/font_file.h"
 #include "engine/log.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
@@ -36,8 +37,9 @@ Client::Client() {
   setConfigValue("current-version-code", std::string(kBuildVersion));
   installCrashReport();
   initLanguageConfig(getPhoneInfoEx());
-  if (advance(Font::Text, 20, U'a') == 0)
-    throw std::runtime_error("There are no fonts: fonts-noto-cjk and fonts-lxgw-wenkai are missing.");
+  for (const auto& [font, package] : {std::pair(Font::Text, "fonts-noto-cjk"), {Font::Title, "fonts-lxgw-wenkai"}})
+    if (!hasFont(font)) throw std::runtime_error("A font is missing. Please install " + std::string(package) + ".");
+  readAtlas();
   checkLayouts();
   createLayout();
   g_DataConfig.init();
@@ -48,7 +50,10 @@ Client::Client() {
   machine_.addService([](float dt) { g_MusicState.update(dt); });
   machine_.addService([this](float) { g_Audio.update(machine_.isOneSecondPassed()); });
   machine_.addService([](float) { g_Broadcast.update(); });
-  machine_.addService([](float) { settings().save(); });
+  machine_.addService([](float) {
+    settings().save();
+    writeOn();
+  });
   setFrameInterval(1.0 / 45);
   machine_.setBackKeyHandler([] { g_Windows.clickBackSDK(); });
   machine_.RegisterState(GameState_Login, std::make_unique<mxLoginState>());
@@ -71,6 +76,7 @@ Client::~Client() {
   endMessaging();
   g_Audio.free();
   settings().save();
+  finishWriting();
   g_GameStateMachine = nullptr;
 }
 

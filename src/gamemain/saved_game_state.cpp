@@ -1,5 +1,6 @@
 #include "gamemain/saved_game_state.h"
 
+#include "engine/log.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
@@ -18,6 +19,8 @@ std::string reasonOf(const StoreFault& fault) {
       return text(13008);
     case StoreFault::FromLaterVersion:
       return text(13009);
+    case StoreFault::NoRoom:
+      return text(13013);
     case StoreFault::NoAccess:
       return text(13010, fault.file);
     default:
@@ -31,32 +34,29 @@ void SavedGameState::onEnter() {
   ask();
 }
 
-void SavedGameState::onExit() {
-  if (mxBaseWnd* const box = g_Windows.top()) box->setHideCallback({});
-  endGateScene();
-}
+void SavedGameState::onExit() { endGateScene(); }
 
 void SavedGameState::ask() {
-  const std::string reason = reasonOf(fault_), goOn = text(13005), beginAnew = text(13006), quit = text(13007);
-  const auto replace = [this] { openAfter(returnToCopy); };
-  if (fault_.cause == StoreFault::Gone) {
-    showMessageNewBoxWnd(
-        reason, text(13003), replace, goOn, [this] { openAfter(removeCopy); }, beginAnew);
+  const std::string reason = reasonOf(fault_), quit = text(13007);
+  const auto replaceBy = [this](void (*mend)(const std::string& file)) { return [this, mend] { openAfter(mend); }; };
+  if (!fault_.isLost()) {
+    showMessageBoxWnd(reason, {}, quit).setHideCallback(exitGame);  // however it is closed
+  } else if (!hasSoundCopy(fault_.file)) {
+    showMessageNewBoxWnd(reason, text(13004), replaceBy(beginAnew), text(13006), exitGame, quit);
   } else if (fault_.cause == StoreFault::Damaged) {
-    const bool isCopied = hasCopy(fault_.file);
-    showMessageNewBoxWnd(reason, text(isCopied ? 13003 : 13004), replace, isCopied ? goOn : beginAnew, exitGame, quit);
-  } else {
-    showMessageBoxWnd(reason, {}, quit);
-    g_Windows.top()->setHideCallback(exitGame);  // however it is closed
+    showMessageNewBoxWnd(reason, text(13003), replaceBy(returnToCopy), text(13005), exitGame, quit);
+  } else {  // he may have removed it himself
+    showMessageNewBoxWnd(reason, text(13003), replaceBy(returnToCopy), text(13005), replaceBy(beginAnew), text(13006));
   }
 }
 
 void SavedGameState::openAfter(void (*mend)(const std::string& file)) {
-  mend(fault_.file);
   try {
+    mend(fault_.file);
     open_();
     g_GameStateMachine->SetState(GameState_Login);
   } catch (const StoreFault& fault) {
+    warn(fault.what());
     fault_ = fault;
     ask();
   }

@@ -30,6 +30,7 @@ std::string hashed(const std::string& password, const std::string& salt) {
 }  // namespace
 
 void Account::setPassword(const std::string& text) {
+  if (!password.empty()) token = randomHex(16);  // who knew the old one is not let in any more
   salt = randomHex(16);
   password = hashed(text, salt);
 }

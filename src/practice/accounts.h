@@ -11,7 +11,7 @@ struct Account {
   std::string userId;       // at the account service
   std::string name, phone;  // what he may log in with; a guest has neither
   std::string salt, password;
-  std::string token;   // stands for the password until the next login
+  std::string token;   // stands for the password until that changes
   std::string guid;    // at the game servers
   std::string ticket;  // lets him in there until the next login
   int lastServer{};    // the one that is proposed to him next time

@@ -17,7 +17,7 @@ void needAttempt(const Info& info) {
   refuseIf(info.CombatCount >= info.DailyCount, ERefusal::NoAttempts);
 }
 
-// Asked again here: while he fought, the others may have been used up.
+// A sweep asks only here. After a fight it is asked once more: another may have used up the last one meanwhile.
 template <class Info>
 void takeAttempt(Info& info) {
   needAttempt(info);

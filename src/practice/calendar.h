@@ -14,6 +14,7 @@ inline constexpr double kSecondsPerHour = 3600, kSecondsPerDay = 24 * kSecondsPe
 
 Day dayOf(double time);
 inline Day today() { return dayOf(calendarTime()); }
+int hourOf(double time);  // 0 to 23, as the clock shows it
 double startOf(Day day, double hour = 0);
 // Of everything that counts by the day.
 inline double nextRefresh() { return startOf(today() + 1); }

@@ -122,6 +122,34 @@ BattleHeroDetail asFought(BattleHeroDetail hero, double factor, int mode, ForceT
   return hero;
 }
 
+// One that was given out, to be fought out here by itself.
+Battle battleOf(const Player& player, const BattleInfo& info) {
+  return {{.CombatType = combatTypeOf(info.BattleType),
+           .PlayerId = player.id(),
+           .PlayerLevel = player.level(),
+           .Auto = true,
+           .Info = info},
+          gameRows()};
+}
+
+// What a team deals to a boss depends on who is in it as much as on its power: so it is tried, until it does well
+// enough. In thousands of battles neither a skilful hand nor luck has dealt twice as much as the best of ten.
+bool canDeal(const Player& player, double hurt) {
+  constexpr int kTries = 10;
+  constexpr double kSkillAndLuck = 3;
+  BattleInfo info = lastFight(player).info;
+  for (int tries = 0; tries < kTries; ++tries, ++info.RandomSeed) {
+    Battle battle = battleOf(player, info);
+    battle.record.CanReborn = true;
+    while (!battle.isFinished()) {
+      battle.advance(FRAME_TICKS);
+      if (battle.isRebornOffered()) battle.touch(TouchKind::Reborn, 1);
+    }
+    if (hurt <= kSkillAndLuck * battle.left.getBigBossHitHpStat()) return true;
+  }
+  return false;
+}
+
 // The teams that the report tells of, each hero with what he did.
 json::array statistics(const BattleInfo& info, ForceType side, const std::vector<Json>& rows) {
   const std::vector<BattleTeam>& teams = side == ForceType::Left ? info.Self : info.Enemy;
@@ -205,7 +233,9 @@ double damageDealt(const Player& player, const Json& report) {
 // The report's own sum counts the formation's blows too, which no hero's row has.
 double claimedHurt(const Player& player, const Json& report) {
   const double hurt = std::floor(std::max(fromJson<double>(at(report, "Hurt")), 0.0));
-  refuseIf(!(hurt <= 2 * damageDealt(player, report) + player.data.RoleBaseInfo->FV), ERefusal::BadBattle);
+  const double byHeroes = damageDealt(player, report);
+  refuseIf(!(hurt <= 2 * byHeroes + player.data.RoleBaseInfo->FV), ERefusal::BadBattle);
+  refuseIf(!canDeal(player, std::max(hurt, byHeroes)), ERefusal::BadBattle);
   return hurt;
 }
 
@@ -219,12 +249,7 @@ Json keptReport(World& world, std::string_view uuid) {
 FellowFight fightAsFellow(World& world, long long fellowId, EFuncType mode, BattleTeam enemies, int rounds) {
   Player& fellow = world.edit(fellowId);
   openFight(fellow, mode, {}, {std::move(enemies)}, {.rounds = rounds});
-  Battle battle({.CombatType = combatTypeOf(mode),
-                 .PlayerId = fellowId,
-                 .PlayerLevel = fellow.level(),
-                 .Auto = true,
-                 .Info = openedFight(fellow)},
-                gameRows());
+  Battle battle = battleOf(fellow, openedFight(fellow));
   battle.fight();
   const Json report = json::object{{"BattleResult", toJson(battle.result())}};
   closeFight(fellow, mode, report, [](int) {});

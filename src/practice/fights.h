@@ -37,7 +37,7 @@ json::object closeFight(Player& player, EFuncType mode, const Json& report, cons
 BattleInfo openedFight(const Player& player);
 std::string openedFightId(const Player& player);
 double damageDealt(const Player& player, const Json& report);
-// The `Hurt` that the report of a fight against a boss claims; refused when his side can't have dealt it.
+// The `Hurt` that the report of a fight against a boss claims; refused when his side can't deal so much.
 double claimedHurt(const Player& player, const Json& report);
 
 // A made-up fellow's battle, fought out here and kept with its statistics like anybody's.

@@ -8,9 +8,9 @@ namespace {
 json::object bindInfo(const Account& account) {
   return {{"bind_name", account.name}, {"bind_email", ""}, {"bind_phone", account.phone}};
 }
-// A new token with each login: the one before is worth nothing any more.
+// The token stays the same with each login: the device that has it is let in by an older state of the saved game, too.
 json::object loggedIn(Account& account) {
-  account.token = randomHex(16);
+  if (account.token.empty()) account.token = randomHex(16);
   json::object data = bindInfo(account);
   data["userid"] = account.userId;
   data["token"] = account.token;
@@ -30,9 +30,10 @@ void setName(World& world, Account& account, FormFields& fields) {
   refuseIf(world.accounts.byName(text), ERefusal::AccountExists);
   (fields["account_type"] == "2" ? account.phone : account.name) = text;
 }
-void setPassword(Account& account, const std::string& password) {
+void setPassword(World& world, Account& account, const std::string& password) {
   refuseIf(password.empty(), ERefusal::IllegalRequest);
   account.setPassword(password);
+  world.copySoon();
 }
 
 json::object login(World& world, FormFields& fields) {
@@ -51,7 +52,7 @@ json::object visitorRegister(World& world, FormFields& fields) {
   // The form proves nothing: an account that somebody has played with is not to be had by its number.
   refuseIf(!account || !account->password.empty() || !account->ticket.empty(), ERefusal::IllegalRequest);
   setName(world, *account, fields);
-  setPassword(*account, fields["password"]);
+  setPassword(world, *account, fields["password"]);
   return loggedIn(*account);
 }
 json::object registerAccount(World& world, FormFields& fields) {
@@ -59,7 +60,7 @@ json::object registerAccount(World& world, FormFields& fields) {
   refuseIf(fields["password"].empty(), ERefusal::IllegalRequest);
   Account& account = world.accounts.add();
   setName(world, account, fields);
-  setPassword(account, fields["password"]);
+  setPassword(world, account, fields["password"]);
   return loggedIn(account);
 }
 
@@ -76,13 +77,13 @@ json::object resetPassword(World& world, FormFields& fields) {
   Account* account = world.accounts.byName(fields["account"]);
   refuseIf(!account || account->phone != fields["account"], ERefusal::NoSuchPlayer);
   refuseIf(fields["check_code"].empty(), ERefusal::WrongCode);
-  setPassword(*account, fields["password"]);
+  setPassword(world, *account, fields["password"]);
   return {};
 }
 json::object changePassword(World& world, FormFields& fields) {
   Account& account = known(world, fields);
   refuseIf(!account.isPassword(fields["old_pass"]), ERefusal::WrongPassword);
-  setPassword(account, fields["new_pass"]);
+  setPassword(world, account, fields["new_pass"]);
   return {};
 }
 
@@ -96,7 +97,7 @@ json::object upgradeVisitor(World& world, FormFields& fields) {
   Account& account = known(world, fields);
   refuseIf(fields["password"].empty(), ERefusal::IllegalRequest);
   setName(world, account, fields);
-  setPassword(account, fields["password"]);
+  setPassword(world, account, fields["password"]);
   return bindInfo(account);
 }
 json::object refreshToken(World& world, FormFields& fields) { return loggedIn(known(world, fields)); }

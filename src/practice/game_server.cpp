@@ -191,9 +191,10 @@ json::object GameServer::roleReady(int peer, const Json&) {
   refuseIf(!player, ERefusal::NoSuchPlayer);
   world_.catchUp();
   world_.transact([&] { passPlayerTime(world_, world_.edit(player->id())); }, player);
-  world_.transact([&] {
-    for (const Feature* feature : features)
-      if (feature->arrive) feature->arrive(world_, world_.edit(player->id()));
-  });
+  letFeatures(
+      world_, features, [] {},
+      [&](const Feature& feature) {
+        if (feature.arrive) feature.arrive(world_, world_.edit(player->id()));
+      });
   return {{"GameData", player->saved()}};
 }

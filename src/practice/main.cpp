@@ -45,9 +45,10 @@ int main(int argc, char** argv) {
     return serve(port);
   } catch (const StoreFault& fault) {
     std::puts(fault.what());
-    if ((fault.cause == StoreFault::Damaged || fault.cause == StoreFault::Gone) && hasCopy(fault.file))
-      std::printf("%s.copy is a copy from the last hour of play. Put it there, or remove it to begin anew.\n",
-                  fault.file.c_str());
+    if (fault.isLost() && hasSoundCopy(fault.file))
+      std::printf("%s.copy is a copy from the last hour of play: put it in its place to go on.\n", fault.file.c_str());
+    if (fault.isLost())
+      std::printf("To begin anew, move away every file whose name begins with %s.\n", fault.file.c_str());
     return 1;
   } catch (const std::runtime_error& fault) {
     std::puts(fault.what());

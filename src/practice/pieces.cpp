@@ -73,6 +73,21 @@ void giveTalisman(Player& player, int talismanTid) {
 }
 }  // namespace
 
+bool isPieceKnown(int type, int templateId) {
+  switch (type) {
+    case EResourceType::Hero:
+      return mxHeroTable.getRecord(templateId);
+    case EResourceType::Equip:
+      return mxEquipTable.getRecord(templateId);
+    case EResourceType::Mowen:
+      return mxMowenTable.getRecord(templateId);
+    case EResourceType::Talisman:
+      return mxTalismanTable.getRecord(templateId);
+    default:
+      return false;
+  }
+}
+
 void givePiece(Player& player, int type, int templateId) {
   switch (type) {
     case EResourceType::Hero:

@@ -5,6 +5,8 @@ class Player;
 struct EquipInfo;
 struct MowenInfo;
 
+// Saved games outlive data files: none can be made of what its table no longer has.
+bool isPieceKnown(int type, int templateId);
 // A hero whom he has already comes as fragments.
 void givePiece(Player& player, int type, int templateId);
 // Counts what a piece is worth, after any change of it.

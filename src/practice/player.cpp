@@ -145,6 +145,10 @@ bool Player::canPay(const std::vector<Award>& costs) const {
                              [this](const Award& cost) { return static_cast<double>(count(cost)) >= cost.count; });
 }
 
+bool Player::canHold(const Award& what) const {
+  return countedGoods(const_cast<GameData&>(data), what.type) || isPieceKnown(what.type, what.id);
+}
+
 void Player::pay(const std::vector<Award>& costs) {
   for (const Award& cost : costs) {
     const bool isMoney = cost.type == EResourceType::Money;

@@ -55,6 +55,7 @@ class Player : public PlayerFacts {
   void pay(const std::vector<Award>& costs);                    // all of it, or he is refused
   const std::vector<Award>& awards() const { return awards_; }  // of this rule, so far
   bool canPay(const std::vector<Award>& costs) const;
+  bool canHold(const Award& what) const;  // not what the tables no longer have: lists that were saved may name it
   // Refuses gear while its bag is full. Ask before he pays or fights for it: what he has won is always given.
   void needRoomFor(const std::vector<Award>& awards) const;
 

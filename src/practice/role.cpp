@@ -11,9 +11,9 @@
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
 #include "gamecore/formation/formation_handler.h"
-#include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/look_tables.h"
+#include "gamecore/player/rename_price.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/rules.h"
 
@@ -53,17 +53,10 @@ struct RenameReq {
   std::string RoleName;
   FIELDS(RoleName)
 };
-// The first time is free; then it takes a card, or diamonds from who has none.
-std::vector<Award> renamePrice(const Player& player) {
-  if (player.data.RoleCommonInfo->RolenameChange == 0) return {};
-  const ItemRow* card = mxItemTable.getItemRecordByType(EItemType::RoleNameCard);
-  if (card && player.canPay({{EResourceType::Item, card->id, 1}})) return {{EResourceType::Item, card->id, 1}};
-  return {diamonds(100)};
-}
 void renameRole(World& world, Player& player, const RenameReq& request) {
   const std::string name(trim(request.RoleName));
   world.checkName(player.serverId, name);
-  player.pay(renamePrice(player));
+  player.pay({renamePrice(player.data)});
   ++player.data.RoleCommonInfo.edit().RolenameChange;
   player.data.RoleBaseInfo.edit().RoleName = name;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/guard.h"
 #include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/message_table.h"
@@ -42,18 +43,48 @@ void beginFeatures(World& world, Player& player) {
   }
 }
 
-bool passPlayerTime(World& world, Player& player) {
-  double& refresh = player.data.RoleCommonInfo.edit().NextRefresh;
-  const bool wasAhead = mendMoment(refresh, nextRefresh(), kSecondsPerDay);  // and what he has is of a day to come
-  const bool isNewDay = wasAhead || calendarTime() >= refresh;
-  bool changed = isNewDay;
-  if (isNewDay) {
-    refresh = nextRefresh();
-    player.did(ETaskType::LoginDays);
+void letFeatures(World& world, const std::vector<const Feature*>& chosen, const std::function<void()>& first,
+                 const std::function<void(const Feature&)>& work) {
+  try {
+    world.transact([&] {
+      first();
+      for (const Feature* feature : chosen) work(*feature);
+    });
+    return;
+  } catch (const Refusal&) {}
+  world.transact(first);
+  for (const Feature* feature : chosen) {
+    try {
+      world.transact([&] { work(*feature); });
+    } catch (const Refusal& refusal) {
+      reportFault("left out: " + std::string(nameOf(*feature)) + " " + numText(int(refusal.why)));
+    }
   }
-  for (const Feature* feature : features) {
-    if (isNewDay && feature->newDay) feature->newDay(world, player);
-    if (feature->passTime && feature->passTime(world, player)) changed = true;
+}
+
+bool passPlayerTime(World& world, Player& player) {
+  bool isNewDay = false, changed = false;
+  const auto turnDay = [&, id = player.id()] {
+    Player& own = world.edit(id);
+    double& refresh = own.data.RoleCommonInfo.edit().NextRefresh;
+    const bool wasAhead = mendMoment(refresh, nextRefresh(), kSecondsPerDay);  // and what he has is of a day to come
+    isNewDay = changed = wasAhead || calendarTime() >= refresh;
+    if (!isNewDay) return;
+    refresh = nextRefresh();
+    own.did(ETaskType::LoginDays);
+  };
+  const auto pass = [&, id = player.id()](const Feature& feature) {
+    Player& own = world.edit(id);
+    if (isNewDay && feature.newDay) feature.newDay(world, own);
+    if (feature.passTime && feature.passTime(world, own)) changed = true;
+  };
+  try {
+    turnDay();
+    for (const Feature* feature : features) pass(*feature);
+    if (changed) world.keep(&player);
+  } catch (const Refusal&) {
+    world.takeBack();
+    letFeatures(world, features, turnDay, pass);
   }
   return changed;
 }

@@ -88,8 +88,12 @@ struct BegunFeatures {
   FIELDS(names)
 };
 void beginFeatures(World& world, Player& player);  // those that have not begun for him yet
-// Within a transaction. True when he has to fetch his state.
+// The first thing in a transaction. True when he has to fetch his state.
 bool passPlayerTime(World& world, Player& player);
+// What they do unasked, after `first`. When one of them refuses, each works alone, and that one is left out and
+// reported: it keeps no other from its own, and nobody from the game.
+void letFeatures(World& world, const std::vector<const Feature*>& chosen, const std::function<void()>& first,
+                 const std::function<void(const Feature&)>& work);
 
 struct RuleAnswer {
   std::string message;  // empty for none

@@ -2,8 +2,13 @@
 
 #include <sqlite3.h>
 
+#include <chrono>
 #include <filesystem>
 
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/encoding.h"
 #include "engine/files.h"
 #include "engine/log.h"
 
@@ -11,34 +16,82 @@ namespace fs = std::filesystem;
 
 namespace {
 constexpr int kStoreFormat = 1;
+constexpr int kLongLog = 1000;  // pages: what the base itself holds for long
 std::string copyOf(const std::string& file) { return file + ".copy"; }
 std::string unfinishedCopyOf(const std::string& file) { return copyOf(file) + ".new"; }
+std::string logOf(const std::string& file) { return file + "-wal"; }
+
+bool isThere(const std::string& file) {
+  std::error_code error;
+  return fs::exists(file, error);
+}
+bool isEmpty(const std::string& file) {
+  std::error_code error;
+  const auto size = fs::file_size(file, error);
+  return error || size == 0;
+}
+
+// Its log belongs to it: beside another store it would spoil that.
+void setStoreAside(const std::string& file) {
+  std::string aside = file + ".old";
+  while (isThere(aside) || isThere(logOf(aside))) aside += "+";
+  std::error_code error;
+  if (isThere(file)) fs::rename(file, aside, error);
+  if (!error && isThere(logOf(file))) fs::rename(logOf(file), logOf(aside), error);
+  if (error) throw StoreFault(StoreFault::NoAccess, file, error.message());
+}
+
+// Whether somebody can go on playing from it. It is read as it lies, and nothing is made beside it.
+bool isPlayable(const std::string& file) {
+  sqlite3* opened = nullptr;
+  sqlite3_open_v2(("file:" + urlencode(file) + "?immutable=1").c_str(), &opened, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI,
+                  nullptr);
+  const std::unique_ptr<sqlite3, int (*)(sqlite3*)> base(opened, sqlite3_close);
+  std::string answers;
+  const auto note = [](void* all, int, char** values, char**) {
+    *static_cast<std::string*>(all) += values[0];
+    return 0;
+  };
+  constexpr const char* kQuestions =
+      "PRAGMA quick_check(1); SELECT EXISTS (SELECT * FROM records WHERE kind = 'player')";
+  sqlite3_exec(opened, kQuestions, note, &answers, nullptr);
+  return answers == "ok1";
+}
+
+template <class Result>
+bool isReady(const std::future<Result>& work) {
+  return work.valid() && work.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+bool bringToDisk(const std::string& file) {
+  const int opened = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
+  const bool isKept = opened >= 0 && ::fsync(opened) == 0;
+  if (opened >= 0) ::close(opened);
+  return isKept;
+}
+
+// A store that has been spoilt since it was opened must not spoil its copy.
+std::string replaceCopy(const std::string& file) {
+  const std::string fresh = unfinishedCopyOf(file);
+  if (!isPlayable(fresh)) return "it would be damaged";
+  std::error_code error;
+  if (bringToDisk(fresh)) fs::rename(fresh, copyOf(file), error);
+  return isThere(fresh) ? "the disk refuses" : "";
+}
 }  // namespace
 
-bool hasCopy(const std::string& file) {
-  std::error_code error;
-  return fs::exists(copyOf(file), error);
-}
-
-void removeCopy(const std::string& file) {
-  std::error_code error;
-  fs::remove(copyOf(file), error);
-}
+bool hasSoundCopy(const std::string& file) { return isPlayable(copyOf(file)); }
 
 void returnToCopy(const std::string& file) {
-  const std::string aside = file + ".damaged", fresh = file + ".new";
+  setStoreAside(file);
   std::error_code error;
-  fs::copy_file(file, aside, fs::copy_options::overwrite_existing, error);
-  // Its log belongs to it: beside the copy it would spoil that, too.
-  for (const char* log : {"-wal", "-shm"}) {
-    fs::remove(aside + log, error);
-    fs::rename(file + log, aside + log, error);
-  }
-  // Until the last moment there is something that says what has happened, and not a game that begins anew.
-  if (!hasCopy(file))
-    fs::remove(file, error);
-  else if (fs::copy_file(copyOf(file), fresh, fs::copy_options::overwrite_existing, error))
-    fs::rename(fresh, file, error);
+  fs::rename(copyOf(file), file, error);
+  if (error) throw StoreFault(StoreFault::NoAccess, file, error.message());
+}
+
+void beginAnew(const std::string& file) {
+  setStoreAside(file);
+  setStoreAside(copyOf(file));
 }
 
 class RecordStore::Statement {
@@ -90,17 +143,6 @@ class RecordStore::Copying {
     constexpr int pages = 64;  // about a millisecond: a frame waits for it
     return work_ ? sqlite3_backup_step(work_.get(), pages) : sqlite3_errcode(base_.get());
   }
-  // A store that has been spoilt since it was opened must not spoil its copy.
-  bool isSound() {
-    work_.reset();
-    bool isSound = false;
-    const auto read = [](void* sound, int, char** values, char**) {
-      *static_cast<bool*>(sound) = values[0] == std::string_view("ok");
-      return 0;
-    };
-    sqlite3_exec(base_.get(), "PRAGMA quick_check(1)", read, &isSound, nullptr);
-    return isSound;
-  }
 
  private:
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> base_{nullptr, sqlite3_close};
@@ -109,11 +151,25 @@ class RecordStore::Copying {
 
 RecordStore::~RecordStore() = default;
 RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullptr, sqlite3_close) {
-  if (path_ != kInMemory) {
-    std::error_code error;
-    if (!fs::exists(path_, error) && hasCopy(path_)) fail(StoreFault::Gone, "it is gone");  // its copy would be next
-    appendFile(path_, "");  // made by the base itself, anybody could read it
+  if (path_ == kInMemory) {
+    open();
+    return;
   }
+  // A new game would begin in its place, and the copy would be next. The base would delete the log, too.
+  lacksCopy_ = !isThere(copyOf(path_));
+  const bool isNew = !isThere(path_) && lacksCopy_ && isEmpty(logOf(path_));
+  if (!isNew && isEmpty(path_)) fail(StoreFault::Gone, "it is gone");
+  appendFile(path_, "");  // made by the base itself, anybody could read it
+  try {
+    open();
+  } catch (const StoreFault&) {
+    std::error_code error;
+    if (isNew) fs::remove(path_, error);  // the next start would miss what was in it
+    throw;
+  }
+}
+
+void RecordStore::open() {
   sqlite3* base = nullptr;
   const int opened = sqlite3_open(path_.c_str(), &base);
   base_.reset(base);
@@ -133,6 +189,11 @@ RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullp
   // A bad page that is read only now and then would otherwise be found in the middle of a game.
   Statement pages(*this, "PRAGMA quick_check(1)");
   if (pages.nextRow() && pages.text(0) != "ok") fail(StoreFault::Damaged, "it is damaged");
+  const auto noteLog = [](void* logPages, sqlite3*, const char*, int count) {
+    *static_cast<int*>(logPages) = count;
+    return SQLITE_OK;
+  };
+  sqlite3_wal_hook(base, noteLog, &logPages_);  // in place of the base's own, which waits for the disk within a write
 }
 
 void RecordStore::check(int result) const {
@@ -141,6 +202,8 @@ void RecordStore::check(int result) const {
       return;
     case SQLITE_BUSY:
       fail(StoreFault::InUse, "another start of the game or of its server has it open");
+    case SQLITE_FULL:
+      fail(StoreFault::NoRoom, "the disk is full");
     case SQLITE_READONLY:
     case SQLITE_CANTOPEN:
     case SQLITE_IOERR:
@@ -154,25 +217,42 @@ void RecordStore::check(int result) const {
 }
 
 void RecordStore::beginCopy() {
-  if (path_ == kInMemory) return;
+  lacksCopy_ = copyWork_.valid();  // the one before is still on its way to the disk
+  if (path_ == kInMemory || lacksCopy_) return;
   copying_.reset();
   const std::string fresh = unfinishedCopyOf(path_);
   std::error_code error;
   fs::remove(fresh, error);
   appendFile(fresh, "");  // for its owner only, as the store is
   copying_ = std::make_unique<Copying>(base_.get(), fresh);
+  copyOn();
 }
 
 void RecordStore::copyOn() {
-  if (!copying_) return;
-  const int result = copying_->goOn();
+  const auto tell = [this](const std::string& fault) {
+    warn("no copy of the saved game: " + fault);
+    std::error_code error;
+    fs::remove(unfinishedCopyOf(path_), error);
+  };
+  if (isReady(copyWork_))
+    if (const std::string fault = copyWork_.get(); !fault.empty()) tell(fault);
+  const int result = copying_ ? copying_->goOn() : SQLITE_OK;
   if (result == SQLITE_OK) return;
-  const bool isWhole = result == SQLITE_DONE && copying_->isSound();
   copying_.reset();
-  std::error_code error;
-  if (isWhole) fs::rename(unfinishedCopyOf(path_), copyOf(path_), error);
-  if (!isWhole || error)
-    warn("no copy of the saved game: " + (error ? error.message() : std::string(sqlite3_errstr(result))));
+  if (result == SQLITE_DONE)
+    copyWork_ = std::async(std::launch::async, replaceCopy, path_);
+  else
+    tell(sqlite3_errstr(result));
+}
+
+void RecordStore::tend() {
+  copyOn();
+  if (path_ == kInMemory || logPages_ == 0 || (logWork_.valid() && !isReady(logWork_))) return;
+  logWork_ = std::async(std::launch::async, [this, isLong = std::exchange(logPages_, 0) >= kLongLog] {
+    bringToDisk(logOf(path_));
+    // While the base does this it lets nobody write: so it is seldom, and after most of the work.
+    if (isLong) sqlite3_wal_checkpoint_v2(base_.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+  });
 }
 
 void RecordStore::run(const char* sql) const { check(sqlite3_exec(base_.get(), sql, nullptr, nullptr, nullptr)); }

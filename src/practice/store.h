@@ -2,6 +2,7 @@
 // What `write` has returned from outlives the process, however that ends. Beside it lies a copy.
 #pragma once
 #include <functional>
+#include <future>
 #include <memory>
 #include <optional>
 #include <span>
@@ -12,17 +13,19 @@ struct sqlite3;
 
 // The store can't be opened, read or written. It is left as it is.
 struct StoreFault : std::runtime_error {
-  enum Cause { Damaged, Gone, InUse, FromLaterVersion, NoAccess, Other };
+  enum Cause { Damaged, Gone, InUse, FromLaterVersion, NoAccess, NoRoom, Other };
   StoreFault(Cause cause, const std::string& file, const std::string& why)
       : runtime_error("The saved game " + file + " can't be used: " + why + "."), cause(cause), file(file) {}
+  bool isLost() const { return cause == Damaged || cause == Gone; }  // the two functions below help
   Cause cause;
   std::string file;
 };
-bool hasCopy(const std::string& file);
-void removeCopy(const std::string& file);
-// Its copy takes the place of a store that is damaged or gone; without one, the next start begins anew. What is left of
-// the store is set aside.
+// Whether there is a copy that a game can go on from.
+bool hasSoundCopy(const std::string& file);
+// The copy takes the place of a store that is lost, or nothing does, and the next start begins anew. Whatever stood
+// there is set aside. Both only give files other names, and throw a StoreFault when they can't.
 void returnToCopy(const std::string& file);
+void beginAnew(const std::string& file);
 
 class RecordStore {
  public:
@@ -42,10 +45,13 @@ class RecordStore {
 
   long long rowsWritten() const { return rowsWritten_; }
   void run(const char* sql) const;
-  // Copies the store, some pages at each call of `copyOn`, and what is written meanwhile. Once it is whole it takes the
+  // Copies the store, some pages at each call of `tend`, and what is written meanwhile. Once it is whole it takes the
   // place of the former copy.
   void beginCopy();
-  void copyOn();
+  bool lacksCopy() const { return lacksCopy_; }  // and none has been begun
+  // Once a second: brings what is written to the disk, which takes longer than a frame has. So it goes on beside the
+  // game.
+  void tend();
   [[noreturn]] void fail(StoreFault::Cause cause, const std::string& why) const { throw StoreFault(cause, path_, why); }
 
  private:
@@ -53,8 +59,15 @@ class RecordStore {
   class Copying;
   void check(int result) const;
 
+  void open();
+  void copyOn();
+
   const std::string path_;
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> base_;
   std::unique_ptr<Copying> copying_;
+  bool lacksCopy_ = false;
+  int logPages_ = 0;  // written since the disk was last told to keep them
   long long rowsWritten_ = 0;
+  std::future<void> logWork_;
+  std::future<std::string> copyWork_;  // gives what has gone wrong
 };

@@ -44,7 +44,7 @@ struct OpenServers {
 // Without these, ids would be given twice and days would not end: no game can go on from nothing.
 bool isVital(std::string_view kind) { return kind == WorldRecord::kName || kind == OpenServers::kName; }
 
-int presentHour() { return today() * 24 + static_cast<int>((calendarTime() - startOf(today())) / kSecondsPerHour); }
+int presentHour() { return today() * 24 + hourOf(calendarTime()); }
 
 std::vector<const Feature*> closingAt(int hour) {
   std::vector<const Feature*> closing;
@@ -171,9 +171,7 @@ Player* World::find(std::string_view guid, int serverId) {
 }
 
 void World::checkName(int serverId, const std::string& roleName) const {
-  refuseIf(roleName.size() < 4 || roleName.size() > MAX_ROLENAME_LEN || filter_spec_chars(roleName).changed ||
-               !isValidText(filter_spec_chars_2(roleName)),
-           ERefusal::BadWords);
+  refuseIf(roleName.size() < 4 || roleName.size() > MAX_ROLENAME_LEN || !isFitText(roleName), ERefusal::BadWords);
   for (const Player* player : players(serverId)) refuseIf(player->name() == roleName, ERefusal::NameTaken);
 }
 
@@ -231,12 +229,13 @@ Day World::openingDay(int serverId) {
 
 // Once an hour, as soon as there is somebody to lose.
 void World::keepCopy() {
-  store_.copyOn();
-  if (players_.empty() || peek<WorldRecord>(0).copiedAt == presentHour()) return;
+  store_.tend();
+  const bool isCopied = peek<WorldRecord>(0).copiedAt == presentHour() && !store_.lacksCopy();
+  if (players_.empty() || isCopied) return;
   transact([this] { shared<WorldRecord>(0).copiedAt = presentHour(); });
   store_.beginCopy();
-  store_.copyOn();
 }
+void World::copySoon() { shared<WorldRecord>(0).copiedAt = 0; }
 
 bool World::catchUp(int closings) {
   keepCopy();
@@ -263,26 +262,11 @@ void World::passHour(int serverId, int hour) {
   days = {std::min(days.opening, today()), hour};
 }
 
-// For all features whose day ends with that hour. When one of them fails, each alone: it keeps no other from its own.
+// For all features whose day ends with that hour.
 void World::closeDay(int serverId, int hour) {
-  const auto close = [&](const Feature* feature) {
-    feature->closeDay(*this, serverId, (hour - feature->closingHour) / 24);
-  };
-  try {
-    transact([&] {
-      std::ranges::for_each(closingAt(hour), close);
-      passHour(serverId, hour);
-    });
-    return;
-  } catch (const Refusal&) {}
-  transact([&] { passHour(serverId, hour); });
-  for (const Feature* feature : closingAt(hour)) {
-    try {
-      transact([&] { close(feature); });
-    } catch (const Refusal& refusal) {
-      reportFault("a day can't be closed: " + std::string(nameOf(*feature)) + " " + numText(int(refusal.why)));
-    }
-  }
+  letFeatures(
+      *this, closingAt(hour), [&] { passHour(serverId, hour); },
+      [&](const Feature& feature) { feature.closeDay(*this, serverId, (hour - feature.closingHour) / 24); });
 }
 
 // ---- Notices ----

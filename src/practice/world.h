@@ -66,6 +66,7 @@ class World {
   json::object transact(const std::function<void()>& work, const Player* asker = nullptr);
   // Within a transaction: what is done so far stands, whatever follows.
   json::object keep(const Player* asker = nullptr);
+  void takeBack();  // the same, but what is done so far is undone
   Player& addPlayer(const std::string& guid, int serverId, RoleBaseInfo role);  // all features begin for him
   Player* find(std::string_view guid, int serverId);
   void setOnline(long long roleId, bool isThere);
@@ -74,6 +75,7 @@ class World {
   // that. True when none is left.
   static constexpr int kAllDays = INT_MAX;
   bool catchUp(int closings = kAllDays);
+  void copySoon();  // for a change that the copy must not lack until the next hour
   bool hasLostRecords() const { return hasLostRecords_; }  // a damaged one has begun anew since the start
   struct Notice {
     long long roleId{};
@@ -101,7 +103,6 @@ class World {
   void closeDay(int serverId, int hour);
   static Player& remembered(Player& player);
   void tellDeeds();
-  void takeBack();
 
   RecordStore store_;
   std::map<long long, Player> players_, fellows_;

@@ -234,8 +234,8 @@ TEST(Battle, AHeroWhoLeavesWithHisWaveDoesNothingMore) {
   Field field(recordOf({{100}}, {{100}, {100}}));
   field.battle.state = CombatState::Fight;
   mxHero& leaving = field.hero(1104, {0}, 9, ForceType::Right);
-  static constexpr SkillDef wakes{.hook = Hook::sunquanSkill3, .act = [](Cast&) { ADD_FAILURE(); }};
-  leaving.skillList.push_back(std::make_unique<Skill>(leaving, wakes, 11043, 1));
+  static const SkillDef wakes{.hook = findSkillDef(30013)->hook, .act = [](Cast&) { ADD_FAILURE(); }};
+  leaving.learn(std::make_unique<Skill>(leaving, wakes, 11043, 1));
   field.give(leaving, SunquanShield, 100);
   field.battle.buffs.give(Tiaoxin, &leaving, field.L(1));
   leaving.skill(0)->exec();

@@ -26,16 +26,18 @@ void expectBlows(std::span<const Blow> blows) {
   }
 }
 
-// A passive that the rules ask for, worth a fifth and 10.
-void teach(Field& f, mxHero& hero, Hook hook) {
-  static std::map<Hook, SkillDef> defs;
+// What a passive changes in the rules, worth a fifth and 10; it does nothing else.
+void teach(Field& f, mxHero& hero, int skillId) {
+  static std::map<int, SkillDef> defs;
   const int id = hero.templateId() * 10 + 3;
   f.tables.skills[id] = {.id = id, .baseRatio = 20, .baseVar = 10};
-  hero.skillList.push_back(std::make_unique<Skill>(hero, defs[hook] = {.hook = hook}, id, 1));
+  const SkillDef& def = defs[skillId] = {.hook = findSkillDef(skillId)->hook};
+  ASSERT_TRUE(def.hook) << skillId;
+  hero.learn(std::make_unique<Skill>(hero, def, id, 1));
 }
-template <Hook hook>
+template <int skillId>
 void targetHas(Field& f) {
-  teach(f, f.R(5), hook);
+  teach(f, f.R(5), skillId);
 }
 void isMagic(Field& f, mxHero& hero) { f.rowOf(hero).attackType = EAttackType::Magic; }
 void sureViolent(Field& f) { f.L(5).nextMustViolent = true; }
@@ -133,29 +135,28 @@ TEST(Damage, FollowsTheFormula) {
 
 TEST(Damage, IsChangedByThePassivesOfSingleHeroes) {
   const Blow blows[] = {
-      {"Guanyu, plain", [](Field& f) { teach(f, f.L(5), Hook::guanyuSkill3); }, "R5 -100"},
-      {"Guanyu, critical", [](Field& f) { teach(f, f.L(5), Hook::guanyuSkill3), sureViolent(f); },
-       "R5 +Xuruo, R5 -250"},
+      {"Guanyu, plain", [](Field& f) { teach(f, f.L(5), 20023); }, "R5 -100"},
+      {"Guanyu, critical", [](Field& f) { teach(f, f.L(5), 20023), sureViolent(f); }, "R5 +Xuruo, R5 -250"},
       {"both Pangdes",
        [](Field& f) {
-         teach(f, f.L(5), Hook::pangdeSkill4), teach(f, f.R(5), Hook::pangde2Skill4);
+         teach(f, f.L(5), 40044), teach(f, f.R(5), 400414);
          f.L(5).curHp = f.R(5).curHp = 4000;
        },
        "R5 +Xuruo, L5 +Zhanli, R5 -94"},
-      {"Caoren reflects", targetHas<Hook::caorenSkill4>, "L5 -30, R5 -100"},
-      {"Xiahoudun only to the weak", targetHas<Hook::xiahoudunSkill3>, "R5 -100"},
-      {"Zhangjiao behind his men", [](Field& f) { targetHas<Hook::bosszhangjiaoSkill3>(f), f.enemy(9); }, ""},
-      {"Liubei", targetHas<Hook::liubeiSkill4>, "R5 -70"},
-      {"Caoren against magic only", targetHas<Hook::caorenSkill3>, "R5 -100"},
-      {"Zhouyu, plain", targetHas<Hook::zhouyuSkill3>, "R5 -70"},
-      {"Zhouyu, critical", [](Field& f) { targetHas<Hook::zhouyuSkill3>(f), sureViolent(f); }, "R5 -20"},
-      {"Jiaxu", [](Field& f) { targetHas<Hook::jiaxuSkill4>(f), f.give(f.L(5), Hunluan); }, "L5 +Hunluan, R5 -70"},
-      {"Zhangzhao outnumbered", [](Field& f) { targetHas<Hook::zhangzhaoSkill3>(f), f.ally(1); }, "R5 -70"},
-      {"Lvbu among his shades", [](Field& f) { targetHas<Hook::bosslvbuSkill4>(f), f.enemy(1), f.enemy(3); }, "R5 -60"},
+      {"Caoren reflects", targetHas<10164>, "L5 -30, R5 -100"},
+      {"Xiahoudun only to the weak", targetHas<10053>, "R5 -100"},
+      {"Zhangjiao behind his men", [](Field& f) { targetHas<4023>(f), f.enemy(9); }, ""},
+      {"Liubei", targetHas<20014>, "R5 -70"},
+      {"Caoren against magic only", targetHas<10163>, "R5 -100"},
+      {"Zhouyu, plain", targetHas<30083>, "R5 -70"},
+      {"Zhouyu, critical", [](Field& f) { targetHas<30083>(f), sureViolent(f); }, "R5 -20"},
+      {"Jiaxu", [](Field& f) { targetHas<40024>(f), f.give(f.L(5), Hunluan); }, "L5 +Hunluan, R5 -70"},
+      {"Zhangzhao outnumbered", [](Field& f) { targetHas<30113>(f), f.ally(1); }, "R5 -70"},
+      {"Lvbu among his shades", [](Field& f) { targetHas<4034>(f), f.enemy(1), f.enemy(3); }, "R5 -60"},
       {"the dark caps", [](Field& f) { f.give(f.R(5), Heihua), f.L(5).addAttr(A::PhysicAttack, 9000); }, "R5 -3000"},
       {"chances in their order",
        [](Field& f) {
-         for (const Hook hook : {Hook::zhurong1Skill4, Hook::shixieSkill2, Hook::sunjianSkill3}) teach(f, f.R(5), hook);
+         for (const int skill : {201314, 31022, 30023}) teach(f, f.R(5), skill);
          f.give(f.R(5), Mowen40006), f.give(f.R(5), DaqiaoShield, 1000);
        },
        "250?, 500?, R5 MP +10, L5 MP -20, 100?, 300?, R5 +Guwu, R5 -31", "yyny"},

@@ -23,7 +23,7 @@ std::string stateOf(const mxHero& hero) {
   add(hero.skill0TargetType, hero.skill0TargetSelfType, hero.skill0DamageRatio, hero.skill0SelfDamageRatio);
   add(hero.skill0AddMp, hero.jingxiangL, hero.jingxiangR, hero.tiaoxinSrc != nullptr, hero.yeguiHp,
       hero.qinyinCureValue);
-  return text + (hero.mowen40012Armed ? "armed" : "");
+  return text;
 }
 bool isKept(int id) { return (id >= 10001 && id <= 10301) || id == Mowen40003 || id == 20601 || id == 20602; }
 }  // namespace

@@ -1,4 +1,5 @@
 #include "combat_fixture.h"
+#include "gamecore/combat/formula.h"
 #include "gamecore/combat/skill_kit.h"
 
 namespace {
@@ -98,9 +99,9 @@ TEST(Qun, Chengong) {
 TEST(Qun, Diaochan) {
   const SkillRun runs[] = {
       {.allies = {1},
-       .before = [](Field& f) { f.run(f.L(5), 3), f.L(5).diaochanStore.add(500); },
+       .before = [](Field& f) { f.run(f.L(5), 3), calcHitValue(&f.R(5), f.L(5), 200); },
        .trace = "skill5 7: L1 +Baonu, L1 +100 | phyattack 8: R5 -100, 500?",
-       .after = [](Field& f) { EXPECT_EQ(f.L(1).diaochanDamageToMe, 100); }},
+       .after = [](Field& f) { EXPECT_EQ(f.L(1).nextDamageAbs, 100); }},
       {.skill = 2, .luck = "y", .trace = "28: dim | skill1 63: R5 -100, 500?, R5 +Zhanli 88: light"},
       {.skill = 2,
        .enemies = {2, 5, 8},

@@ -7,8 +7,11 @@
 #include "combat_fixture.h"
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/data_config.h"
+#include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
+#include "in_language.h"
 
+using testing::Each;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -32,26 +35,107 @@ void expectOrderlyEnd(int unit, int skill, ForceType side, const char* luck, dou
   }
 }
 
-// "+Xuruo", "300?": the states that a skill brings and the chances that it draws, when all of them fall well.
+constexpr double kHurt = 0.33;  // of their HP the hero and his companion have left
+
+// A skill that does all that it can: every chance falls well.
+struct Lucky {
+  Field field;
+  mxHero& hero;
+  std::vector<mxHero*> heroes;
+  Lucky(int unit, const std::vector<int>& learnt, int skill, EBuff enemyState, double ratio = 100)
+      : hero(worth(ratio, unit).hero(unit, learnt)) {
+    field.luck = "y";
+    heroes = {&hero, &field.ally(1), &field.enemy(2), &field.enemy(5)};
+    heroes[1]->curHp = kHurt * 10000;
+    hero.lastAttacker = heroes.back();
+    if (enemyState != None)
+      for (const int slot : {2, 5}) field.give(field.R(slot), enemyState);
+    hero.curHp = hero.skill(skill) && hero.skill(skill)->trigger == Trigger::DeathAttack ? 0 : kHurt * 10000;
+  }
+  Field& worth(double ratio, int unit) {
+    for (int id = unit * 10; id < unit * 10 + 6; ++id) field.tables.skills[id] = {.id = id, .baseRatio = ratio};
+    return field;
+  }
+  // What each has: HP, the most that it can have, shields.
+  std::vector<double> points() const {
+    std::vector<double> all;
+    for (const mxHero* one : heroes) {
+      double shields = 0;
+      for (const ShieldPool& pool : one->pools) shields += pool.total;
+      all.insert(all.end(), {one->curHp, one->maxHp, shields});
+    }
+    return all;
+  }
+};
+constexpr EBuff enemyStates[] = {None, Xuruo, Suoding, Zuzhou, Zhanli};
+
+// "+Xuruo", "300?": the states that a skill brings and the chances that it draws.
 std::set<std::string> deedsOf(int unit, const std::vector<int>& learnt, int skill) {
   std::set<std::string> deeds;
-  for (const EBuff enemyState : {None, Xuruo, Suoding, Zuzhou, Zhanli}) {
-    Field field;
-    field.luck = "y";
-    mxHero& hero = field.hero(unit, learnt);
-    if (!hero.skill(skill)) return {};
-    field.ally(1);
-    for (const int slot : {2, 5}) {
-      hero.lastAttacker = &field.enemy(slot);
-      if (enemyState != None) field.give(*hero.lastAttacker, enemyState);
-    }
-    hero.curHp = hero.skill(skill)->trigger == Trigger::DeathAttack ? 0 : 3000;
-    const std::string trace = field.run(hero, skill);
+  for (const EBuff enemyState : enemyStates) {
+    Lucky run(unit, learnt, skill, enemyState);
+    if (!run.hero.skill(skill)) return {};
+    const std::string trace = run.field.run(run.hero, skill);
     static const std::regex deed("\\+[A-Z][A-Za-z]+|[0-9]+\\?");
     for (std::sregex_iterator at(trace.begin(), trace.end(), deed), end; at != end; ++at) deeds.insert(at->str());
   }
   return deeds;
 }
+
+// What grows with the damage, or with the heroes' HP, while all else stays as it is: the shares that a skill turns into
+// HP or shields, or takes of them, in percent.
+std::set<int> sharesOf(int unit, const std::vector<int>& learnt, int skill) {
+  std::set<int> shares;
+  for (const EBuff enemyState : enemyStates)
+    for (const bool ofDamage : {true, false}) {
+      if (!ofDamage && enemyState != None) continue;
+      std::vector<double> gains[2];
+      double whole[2];
+      for (const int more : {0, 1}) {
+        Lucky run(unit, learnt, skill, enemyState, ofDamage ? 100 : 0);
+        if (!run.hero.skill(skill)) return {};
+        if (ofDamage)
+          for (const Scope kind : {Scope::Physic, Scope::Magic}) run.hero.dealt[kind] += more;
+        else
+          for (mxHero* one : run.heroes) one->curHp *= 1 + more, one->maxHp = one->baseMaxHp *= 1 + more;
+        const std::vector<double> before = run.points();
+        run.field.run(run.hero, skill);
+        gains[more] = run.points();
+        std::ranges::transform(gains[more], before, gains[more].begin(), std::minus());
+        whole[more] = ofDamage ? run.hero.damageStat : run.hero.baseMaxHp;
+      }
+      const double growth = whole[1] - whole[0];
+      const size_t count = ofDamage ? 6 : gains[0].size();  // of the enemies' HP the damage itself is no share
+      for (size_t i = 0; growth > 0 && i < count; ++i)
+        if (const long share = std::lround(std::abs(gains[1][i] - gains[0][i]) / growth * 100);
+            share > 1 && share < 100)
+          shares.insert(static_cast<int>(share));
+    }
+  return shares;
+}
+// "a fifth", "40%"; not the chances, nor at how much HP something happens.
+std::set<int> sharesIn(const std::string& text) {
+  static const std::pair<std::regex, int> words[] = {{std::regex("\\bhalf\\b|moitié|一半|减半"), 50},
+                                                     {std::regex("\\bquarter\\b|\\bquart\\b|四分之一"), 25},
+                                                     {std::regex("\\bfifth\\b|cinquième|五分之一"), 20},
+                                                     {std::regex("\\btenth\\b|dixième|十分之一"), 10}};
+  static const std::regex percent("([0-9]+)\\W*%");
+  std::set<int> shares;
+  for (const auto& [word, share] : words)
+    if (std::regex_search(text, word)) shares.insert(share);
+  for (std::sregex_iterator at(text.begin(), text.end(), percent), end; at != end; ++at)
+    shares.insert(std::stoi(at->str(1)));
+  return shares;
+}
+std::set<int> sharesToldBy(int skillId) {
+  static const std::regex beside("[0-9]+% chance|([Bb]elow|[Aa]bove|[Aa]t) (half|[0-9]+%)");
+  const HeroSkillRow* row = mxHeroSkillTable.getRecord(skillId);
+  if (!row) return {};
+  std::set<int> told = sharesIn(std::regex_replace(std::string(row->descBase), beside, ""));
+  for (const int state : row->buffList) told.merge(sharesIn(mxHeroBuffTable.getBuffDesc(state)));
+  return told;
+}
+
 // What its tip tells of that. Of even chances some are a choice between two things.
 std::set<std::string> toldBy(int skillId) {
   std::set<std::string> told{"500?"};
@@ -97,6 +181,40 @@ TEST(Units, TellWhatTheirSkillsDo) {
       for (const std::string& deed : deedsOf(unit, alone ? std::vector{skill} : std::vector{0, 1, 2, skill}, skill))
         EXPECT_TRUE(told.contains(deed)) << "skill " << unit * 10 + skill << ": " << deed;
     }
+  }
+}
+
+// A skill alone is told by its own tip, all of a hero's together by any of them. A tip may leave a share open.
+TEST(Units, TellTheSharesOfWhatTheyTurnIntoHp) {
+  g_DataConfig.init();
+  const InLanguage english(ELanguageType::en);
+  for (const int unit : unitsWithSkills()) {
+    std::set<int> toldByAny;
+    for (int skill = 0; skill < 5; ++skill) toldByAny.merge(sharesToldBy(unit * 10 + skill));
+    for (int skill = 0; skill < 5; ++skill)
+      for (const bool alone : {true, false}) {
+        std::set<int> told = alone ? sharesToldBy(unit * 10 + skill) : toldByAny;
+        if (told.empty()) continue;
+        told.insert(100);  // that needs no number
+        for (const int share : sharesOf(unit, alone ? std::vector{skill} : std::vector{0, 1, 2, 3, 4}, skill)) {
+          const auto isIt = [share](int number) {  // of the whole, or of what he has left
+            return std::abs(number - share) < 1 || std::abs(number * kHurt - share) < 1;
+          };
+          EXPECT_TRUE(std::ranges::any_of(told, isIt)) << "skill " << unit * 10 + skill << ": " << share << "%";
+        }
+      }
+  }
+}
+
+TEST(Units, TellTheSameSharesInEveryLanguage) {
+  g_DataConfig.init();
+  for (const HeroSkillRow& row : mxHeroSkillTable.records) {
+    std::vector<std::set<int>> told;
+    for (const ELanguageType language : {ELanguageType::en, ELanguageType::fr, ELanguageType::zh_cn}) {
+      const InLanguage in(language);
+      told.push_back(sharesIn(row.descBase));
+    }
+    EXPECT_THAT(told, Each(told.front())) << "skill " << row.id;
   }
 }
 
@@ -168,16 +286,22 @@ TEST(Skills, EachLinkOfAChainHasItsOwnTime) {
   EXPECT_TRUE(field.battle.right.isAllDied());
 }
 
-TEST(Skills, AreNotWaitedForLongerThanNineSeconds) {
+// What stands still while others perform is not late for it.
+TEST(Skills, AreNotWaitedForLongerThanNineSecondsOfTheirHero) {
+  static constexpr SkillDef endless{.act = [](Cast& c) { c.start().call(&Cast::hold).finishInAir(); }};
   Field field;
-  mxHero& hero = field.ally(5, {0});
-  field.enemy(5);
-  hero.skill(0)->exec();
+  mxHero& hero = field.ally(5);
+  Skill& skill = hero.learn(std::make_unique<Skill>(hero, endless, 9020, 1));
+  skill.exec();
+  field.wait(5_wall);
   hero.pause();
-  field.wait(8.9_wall);
-  EXPECT_TRUE(hero.skill(0)->isActioning());
+  field.wait(20_wall);
+  EXPECT_TRUE(skill.isActioning());
+  hero.resume();
+  field.wait(3.9_wall);
+  EXPECT_TRUE(skill.isActioning());
   field.wait(0.2_wall);
-  EXPECT_FALSE(hero.skill(0)->isActioning());
+  EXPECT_FALSE(skill.isActioning());
 }
 
 // No hero of ours has such a pair, but a server's record can give him one.

@@ -1,4 +1,8 @@
+#include <gmock/gmock.h>
+
 #include "combat_fixture.h"
+
+using testing::HasSubstr;
 
 namespace {
 TEST(Wu, Jiangqin) {
@@ -224,14 +228,20 @@ TEST(Wu, Sunhao) {
   const SkillRun runs[] = {
       // In full fury he slays his own man, and raises him.
       {.allies = {1},
-       .before = [](Field& f) { f.L(5).energySunhao.baoli = 5, f.L(1).curHp = 1; },
+       .before = [](Field& f) { f.run(f.L(5), 3), f.L(5).energySunhao.baoli = 5, f.L(1).curHp = 1; },
        .trace = "phyattack 43: L1 -200, L5 MP +30, L1 +Zhanli, L1 -Zhanli 47: L1 +100",
-       .after = [](Field& f) { EXPECT_EQ(f.L(5).energySunhao.baoli, 4); }},
+       .after =
+           [](Field& f) {
+             EXPECT_EQ(f.L(5).energySunhao.baoli, 4);
+             // The enemy pays for that, once.
+             EXPECT_THAT(f.run(f.L(5), 1), HasSubstr("skill1 43: R5 -1000"));
+             EXPECT_THAT(f.run(f.L(5), 1), HasSubstr("skill1 43: R5 -150"));
+           }},
       {.skill = 1,
        .learnt = {1},
-       .before = [](Field& f) { f.L(5).energySunhao.baoli = 3, f.L(5).sunhaoStore.value = 7; },
-       .trace = "28: dim | skill1 43: R5 -214 56: R5 -214 86: R5 -214 90: light",
-       .after = [](Field& f) { EXPECT_EQ(f.L(5).energySunhao.baoli + f.L(5).sunhaoStore.value, 0); }},
+       .before = [](Field& f) { f.L(5).energySunhao.baoli = 3; },
+       .trace = "28: dim | skill1 43: R5 -200 56: R5 -200 86: R5 -200 90: light",
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).energySunhao.baoli, 0); }},
       {.skill = 1,
        .learnt = {1},
        .before = [](Field& f) { f.L(5).energySunhao.baoli = 2; },
@@ -246,7 +256,7 @@ TEST(Wu, Sunhao) {
 
 TEST(Wu, Sunjian) {
   const SkillRun runs[] = {
-      {.before = [](Field& f) { f.L(5).sunjianStore.value = 5, f.R(5).curMp = 50; },
+      {.before = [](Field& f) { f.run(f.L(5), 3), f.L(5).addHp(nullptr, -10), f.R(5).curMp = 50; },
        .trace =
            "block 6: L5 +5 | phyattack 10: R5 -100, R5 +Tiaoxin 15: R5 -100, R5 +Tiaoxin 20: R5 -100, R5 +Tiaoxin"},
       {.skill = 1,
@@ -362,11 +372,9 @@ TEST(Wu, XushengAwakened) {
       {.skill = 3,
        .before = [](Field& f) { f.L(5).energy.count = 9; },
        .trace = "skill3 22: L5 +PhysicDamageUp | skill2 28: L5 MP +50",
-       .after = [](Field& f) { EXPECT_EQ(f.L(5).xusheng2Zitai, 1); }},
+       .after = [](Field& f) { EXPECT_EQ(f.L(5).getIdleWeakSequence(), ANIMATION_SEQUENCE_IDLE2); }},
       {.skill = 4, .before = [](Field& f) { f.L(5).curHp = 0; }, .trace = ""},
-      {.skill = 4,
-       .before = [](Field& f) { f.L(5).curHp = 0, f.L(5).xusheng2Zitai = 1; },
-       .trace = "skill4 31: L5 +100"},
+      {.skill = 4, .before = [](Field& f) { f.run(f.L(5), 2), f.L(5).curHp = 0; }, .trace = "skill4 31: L5 +100"},
   };
   expectRuns(30171, runs);
 }

@@ -83,6 +83,8 @@ TEST_F(AudioTest, ButtonsClickUnlessTheirTagSaysOtherwise) {
     return audio.playSound(wanted) < 0;  // it has just been played
   };
   button->size = {10, 10};
+  EXPECT_FALSE(tapped(0, std::string(AudioDefine::UI_CLICK))) << "it does nothing yet";
+  button->onTap([] {});
   EXPECT_TRUE(tapped(0, std::string(AudioDefine::UI_CLICK)));
   EXPECT_TRUE(tapped(SOUNDTAG_TAB, pathOfSound("tab")));
   EXPECT_FALSE(tapped(SOUNDTAG_NOSOUND, std::string(AudioDefine::UI_CLICK)));

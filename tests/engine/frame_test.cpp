@@ -107,6 +107,15 @@ TEST_F(StateMachine, RaisesEachPulseForOneFrameAndDropsTheExcess) {
   EXPECT_TRUE(machine.isTenSecondPassed());
 }
 
+TEST_F(StateMachine, GoesOnWhereItWasAfterAPause) {
+  float told = 0;
+  machine.addService([&](float dt) { told = dt; });
+  frame(3600);
+  EXPECT_GT(told, 0);
+  EXPECT_LE(told, 0.1f);
+  EXPECT_TRUE(machine.isTenSecondPassed());
+}
+
 TEST_F(StateMachine, AnswersTheBackKeyOnceAFrame) {
   int presses = 0;
   machine.setBackKeyHandler([&] { ++presses; });

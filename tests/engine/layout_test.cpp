@@ -7,6 +7,7 @@
 #include <fstream>
 #include <set>
 
+#include "engine/atlas.h"
 #include "engine/files.h"
 #include "engine/lists.h"
 #include "engine/log.h"
@@ -84,7 +85,7 @@ TEST(Layouts, LoadWithoutFaultAndAreTranslated) {
   }
 }
 
-TEST(Layouts, ABrokenOneIsNamedAtTheStart) {
+TEST(Layouts, AreNamedAtTheStartWhenTheyAreBrokenAndSoIsTheIndexOfPictures) {
   // A process looks once where its files are.
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   const auto start = [] {
@@ -104,8 +105,15 @@ TEST(Layouts, ABrokenOneIsNamedAtTheStart) {
       } catch (const std::runtime_error& fault) { told += fault.what() == "The file " + path + " is broken."; }
       std::ofstream(copy / path) << whole;
     }
+    fs::create_directory(copy / "art");
+    std::ofstream(copy / "art/index.json") << R"({"kit": {"pages": [], "pictures": {"kit/panel": [0, 1, 2, 3, 4]}}})";
+    try {
+      readAtlas();
+    } catch (const std::runtime_error& fault) {
+      told += fault.what() == std::string("The file art/index.json is broken.");
+    }
     fs::remove_all(writableFolder());
-    std::_Exit(told == names.size() ? 0 : 1);
+    std::_Exit(told == names.size() + 1 ? 0 : 1);
   };
   EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
 }

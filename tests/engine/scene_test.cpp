@@ -4,7 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/button.h"
+#include "engine/canvas.h"
 #include "engine/scheduler.h"
+#include "engine/sprite.h"
 #include "engine/stage.h"
 #include "gamebase/screen_fit.h"
 #include "gamebase/scroll_notify.h"
@@ -80,4 +82,36 @@ TEST_F(SceneTest, PointsToMarksThatAreOutOfView) {
   EXPECT_EQ(shown(), std::pair(true, false));
   view.scrollToStart();
   EXPECT_EQ(shown(), std::pair(false, true));
+}
+
+// Beside the frame of a wide window.
+TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
+  closeCanvas();
+  ASSERT_TRUE(openCanvas({.sides = 100, .headless = true}));
+  struct Land final : Node {
+    void draw(Canvas&, const Paint&) override {
+      stage().goOnAtSides(*this, [](const Affine& copy) {
+        canvas().fill(copy, {0, 0, frameSize().w, frameSize().h}, rgb(0xffffff), 1);
+      });
+    }
+  };
+  const auto brightnessUnder = [](Size cover) {
+    const auto scene = make<Node>();
+    scene->add(make<Land>());
+    scene->add(make<ColorLayer>(cover, rgb(0))).opacity = 0.5f;
+    stage().replaceScene(scene);
+    for (int frame = 0; frame < 2; ++frame) {
+      canvas().begin();
+      stage().draw();
+    }
+    std::array<std::uint8_t, 4> pixel{};
+    const SDL_Rect place{50, 700, 1, 1};
+    SDL_RenderReadPixels(canvasRenderer(), &place, SDL_PIXELFORMAT_RGBA32, pixel.data(), 4);
+    return int(pixel[0]);
+  };
+  const int bright = brightnessUnder({200, 200});
+  EXPECT_GT(bright, 100);
+  EXPECT_NEAR(brightnessUnder(frameSize()), bright / 2, 20);
+  stage().replaceScene(make<Node>());
+  closeCanvas();
 }

@@ -1,8 +1,11 @@
 // What the client keeps on the device, and the forms that texts take on their way.
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
+#include "engine/clock.h"
 #include "engine/encoding.h"
 #include "engine/files.h"
 #include "engine/log.h"
@@ -44,13 +47,24 @@ TEST(Settings, AreNeverLostToNewOnes) {
 
 TEST(Settings, AreWrittenAgainWhenTheyCouldNotBe) {
   LogCapture log;
+  ManualClock clock;
   const std::string folder = writableFolder() + "full_disk/", path = folder + "settings.json";
+  const auto isWritten = [&] {
+    for (int frame = 0; frame < 50 && !fs::exists(path); ++frame) {
+      writeOn();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return fs::exists(path);
+  };
   Settings settings(path);
   settings.set("account", "kept");
   settings.save();
-  fs::create_directory(folder);
-  settings.save();
+  EXPECT_FALSE(isWritten());
   EXPECT_EQ(Settings(path).get("account"), "kept");
+  fs::create_directory(folder);
+  EXPECT_FALSE(isWritten()) << "a disk that refuses is not asked in every frame";
+  clock.advance(20);
+  EXPECT_TRUE(isWritten());
 }
 
 TEST(Files, OnlyAFolderThatTheGameMakesBecomesItsOwn) {
@@ -70,6 +84,20 @@ TEST(Protect, SetsADamagedKeyAside) {
     writeFile(writableFolder() + "device.key", "half a key");
     const bool isKept =
         unprotect(protect("token")) == "token" && readFile(writableFolder() + "device.key.broken") == "half a key";
+    fs::remove_all(writableFolder());
+    std::_Exit(isKept ? 0 : 1);
+  };
+  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+}
+
+TEST(Protect, NeedsNoKeyThatIsLostWithTheProgram) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto start = [] {
+    fs::remove_all(writableFolder());  // as on a full disk
+    const std::string hidden = protect("token");
+    fs::create_directory(writableFolder());
+    finishWriting();
+    const bool isKept = fs::exists(writableFolder() + "device.key");
     fs::remove_all(writableFolder());
     std::_Exit(isKept ? 0 : 1);
   };

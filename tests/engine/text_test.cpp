@@ -29,8 +29,8 @@ TEST(Text, FillsPlaceholdersAndNothingElse) {
 
 TEST(Text, WritesFractionsAndRatesAsTheLanguageDoes) {
   const InLanguage use(ELanguageType::fr);
-  EXPECT_EQ(fillText("%s%% %s %s %s %s %s 100%%", 12.5, -0.25, "4.39%", "1.5.0", "Lv.5", "."),
-            "12,5\u00a0% -0,25 4,39\u00a0% 1.5.0 Lv.5 . 100\u00a0%");
+  EXPECT_EQ(fillText("%s%% %s 100%%", 12.5, -0.25), "12,5\u00a0% -0,25 100\u00a0%");
+  EXPECT_EQ(fillText("%s, %d", "12.5", 1), "12.5, 1") << "a player's name";
 }
 
 TEST(Text, HasAFormForOneThingAndAnotherForSeveral) {
@@ -60,7 +60,7 @@ TEST(Text, OfServersShowsKeysInTheLanguageInUseAndNamesAsTheyAre) {
   const char* invitation = R"({"Label":"chatTemp.temp.5","Params":["peerage.name.1"]})";
   {
     const InLanguage use(ELanguageType::en);
-    EXPECT_EQ(shown(invitation), "This is the hero [Commoner] I cultivated.");
+    EXPECT_EQ(shown(invitation), "This is [Commoner], a hero I raised.");
   }
   const InLanguage use(ELanguageType::zh_cn);
   EXPECT_EQ(shown(invitation), fillText("这是我培养的顶级武将[%s]，快来看下吧。", getConfigTable("peerage.name.1")));

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/clock.h"
+#include "engine/edit_box.h"
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
@@ -116,6 +117,26 @@ TEST_F(Windows, WhatHidesAnotherWindowGivesItBack) {
   EXPECT_FALSE(below.visible);
   above.hide();
   EXPECT_TRUE(below.visible && closed);
+}
+
+TEST_F(Windows, TheKeyboardBelongsToTheWindowThatIsOpen) {
+  stage().replaceScene(scene);
+  auto& form = openWnd<PlainWnd>(1);
+  Node& box = form.add(make<EditBox>());
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"a window has come above it", [] { openWnd<SilentWnd>(); }},
+      {"its panel has been hidden", [&] { box.visible = false; }},
+      {"its window is closed", [&] { form.hide(); }},
+      {"its window is freed", [&] { form.freeDestroy(); }}};
+  for (const auto& [what, happens] : ways) {
+    box.visible = true;
+    form.show();
+    stage().setFocus(&box);
+    ASSERT_EQ(stage().focus(), &box);
+    happens();
+    EXPECT_EQ(stage().focus(), nullptr) << what;
+  }
+  stage().replaceScene(make<Node>());
 }
 
 TEST_F(Windows, AQuestionAskedInAnAnswerStays) {

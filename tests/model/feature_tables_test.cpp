@@ -28,7 +28,7 @@ TEST_F(Features, TasksNameWhatTheyAsk) {
       {ETaskType::ForceElitePass, 3, 0, "Clear elite stage 15"},
       {ETaskType::PeerageId, 11, 0, "Rise to the title Baron I"},
       {ETaskType::HeroSuitEquipCount, 4, EQuality::Purple, "Wear 4 suit pieces of Purple quality"},
-      {ETaskType::HeroStar, 1001, 5, "hero Cao Cao star up to 5"},
+      {ETaskType::HeroStar, 1001, 5, "Raise Cao Cao to 5 stars"},
       {ETaskType::ForcePass, 3, 6, "Clear stage 3-6 of the campaign"},
   };
   for (const auto& [type, n, m, text] : cases) EXPECT_EQ(mxTaskTypeTable.getTaskDesc(type, n, m), text);

@@ -22,6 +22,7 @@ std::vector<std::string> savedNames() {
 
 struct LoginTest : MessagesTest {
   ~LoginTest() override {
+    finishWriting();
     std::remove(accountsFile.c_str());
     for (const char* key : {"userid", "login_token", "ticket", "channel", "passworld", "guid"}) setConfigValue(key, "");
   }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <regex>
 
+#include "engine/button.h"
 #include "engine/encoding.h"
 #include "engine/files.h"
 #include "engine/lists.h"
@@ -16,6 +17,7 @@
 #include "gamecore/player/time_handler.h"
 #include "gamecore/process_table.h"
 #include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/login/msg_login.h"
@@ -236,6 +238,26 @@ TEST_F(MessagesTest, OffersThemesWhenThePassThatWasJustAskedForIsNotOpen) {
     receive("ErrorCode_Ack", R"({"RetCode": 30101})");
     EXPECT_THAT(noted(), ElementsAre(effect));
   }
+}
+
+// Whoever sends him requests for friendship, three a second, must not close his shop before him.
+TEST_F(MessagesTest, WhatANoticeSetsOffLeavesThePlayerHisFinger) {
+  enter("{}");
+  Node& shop = stage().scene().add(make<Button>());
+  shop.place().width = shop.place().height = 100;
+  static_cast<Button&>(shop).onTap([] {});
+  stage().touchDown(shop.middle());
+  receive("GS_Game_SyncMsg_Ntf", R"({"IdList": [)" + numText(MSG_ID("GS_Friends_ApplyList_Req")) + "]}");
+  EXPECT_EQ(requests().size(), 1u);
+  EXPECT_EQ(stage().touched(), &shop);
+  // Nor does what its answer sets off; what he asks for himself makes him wait.
+  const EventToken window = g_GameEventMgr.registerEvent(Event_FriendApply, [] { GS_Friends_List_Req(); });
+  receive("GS_Friends_ApplyList_Ack", "{}");
+  EXPECT_EQ(requests().size(), 1u);
+  EXPECT_EQ(stage().touched(), &shop);
+  GS_Friends_List_Req();
+  EXPECT_FALSE(stage().isTouchEnabled());
+  stage().scene().removeChildren();
 }
 
 // A report that was sent again is answered again, when the stage is no longer the next one.

@@ -49,6 +49,7 @@ struct Social : MessagesTest {
     g_Broadcast.free();
   }
   static void forgetFiles() {
+    finishWriting();
     for (const auto& file : std::filesystem::directory_iterator(writableFolder()))
       if (file.path().filename().string().starts_with("7_")) std::filesystem::remove(file);
   }
@@ -76,7 +77,10 @@ TEST_F(Social, BlockedPlayersStayOutOfNewAndOlderLinesAndOverARestart) {
   chat().onNewChatNtf({line(kWorld, 8, "d"), line(kWorld, 9, "x"), line(kWorld, 8, "e"), line(kPrivate, 9, "x", 7)});
   chat().onHistroyChatNtf(kWorld, {line(kWorld, 8, "c"), line(kWorld, 9, "x"), line(kWorld, 8, "b")});
   EXPECT_EQ(said(kWorld), "bcde");
-  EXPECT_EQ(chat().knownLines(kWorld), 6);  // or the next page would repeat two
+  EXPECT_EQ(chat().askBehind(kWorld), 6);                             // or the next page would repeat two
+  chat().onNewChatNtf({line(kWorld, 8, "f"), line(kWorld, 7, "g")});  // his own comes after the question
+  chat().onHistroyChatNtf(kWorld, {line(kWorld, 8, "b"), line(kWorld, 8, "a")});
+  EXPECT_EQ(said(kWorld), "abcdefg");
   EXPECT_THAT(chat().getChatObjectList(), IsEmpty());
   EXPECT_FALSE(chat().isNoMoreData(kWorld));
   chat().onHistroyChatNtf(kWorld, {});
@@ -120,6 +124,7 @@ TEST_F(Social, HostileLinesAndDamagedFilesTouchNothing) {
   receive("CS_Chat_Receive_Ntf", R"({"ReceiveList": [
       {"ChatType": 4, "RoleBaseInfo": {"RoleId": "../../evil"}, "Content": {"Label": "x"}, "Action": {"Type": 0}},
       {"ChatType": 4, "RoleBaseInfo": {"RoleId": -3}}, {"ChatType": 77}, {"ChatType": -1}, 5]})");
+  finishWriting();
   for (const auto& file : std::filesystem::directory_iterator(writableFolder()))
     EXPECT_FALSE(file.path().filename().string().starts_with("7_")) << file.path();
 

@@ -1,3 +1,4 @@
+#include "fight_rules.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/contests/arena_handler.h"
@@ -13,36 +14,9 @@
 #include "practice/contests/ladder.h"
 #include "practice/fellows.h"
 #include "practice/social/mail.h"
-#include "rules.h"
 
 namespace {
-struct Contests : NewPlayerRules {
-  Contests() { train(player); }
-
-  // He has come as far as the thirtieth fellow, and has his team.
-  void train(Player& who) {
-    const GameData& model = world.get(fellowId(kServer, 30)).data;
-    who.data.HeroList = fromJson<std::vector<HeroInfo>>(toJson(model.HeroList));
-    who.data.BattleLayout.edit().Layout = model.BattleLayout->Layout;
-    who.data.RoleBaseInfo.edit().Level = 60;
-    who.data.ForceInfo.edit().LevelId = 240004;
-    who.give({{EResourceType::Money, EMoneyType::Diamond, 1000}});
-    world.transact([&] { world.edit(who.id()); });
-    enterAnew();
-  }
-
-  // The report of the battle that the last answer has let start.
-  std::string report(bool won) const {
-    json::object request = answer_;
-    const auto info = fromJson<BattleInfo>(request["BattleInfo"]);
-    BattleResult result{.UUID = info.UUID, .BattleType = info.BattleType, .RandomSeed = info.RandomSeed, .Result = won};
-    for (const BattleHeroDetail& hero : info.Self.at(0).HeroList)
-      result.Self.push_back(json::array{hero.HeroId, 1, 0, 0, 0, 0, int(!won)});
-    for (const BattleHeroDetail& hero : info.Enemy.at(0).HeroList)
-      result.Enemy.push_back(json::array{hero.HeroId, 2, 0, 0, 0, 0, int(won)});
-    request["BattleResult"] = toJson(result);
-    return toText(request);
-  }
+struct Contests : FightRules {
   // Whether he would really win it.
   bool wouldWin() const {
     Battle battle(
@@ -189,12 +163,20 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     EXPECT_GT(opponent.RoleBaseInfo.FV, 0.4 * player.data.RoleBaseInfo->FV);
 
   // A promotion leads past those who are no match for him, but not to his equals.
-  for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
+  const auto winSeriesAt = [&](int grade) {
     race.AchieveInfo.GradeId = grade;
     race.FightInfo->RaceState = EGradeRaceState::UpgradSucess;
+  };
+  for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
+    winSeriesAt(grade);
     EXPECT_EQ(ask("GS_GradeRace_UpgradeConfirm_Req"), 0);
     EXPECT_EQ(race.AchieveInfo.GradeId, next);
   }
+  // One that he hasn't seen counts for as much when its season ends.
+  winSeriesAt(11);
+  race.AchieveInfo.FightCount = 9;
+  passDays(31);
+  EXPECT_EQ(race.SelfInfo.SeasonAward.GradeId, 16);
 }
 
 TEST_F(Contests, TheDoorsAdmitOnlyWhatIsOpen) {

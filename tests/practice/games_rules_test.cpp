@@ -7,6 +7,7 @@
 #include "gamelogic/festivals/light_run.h"
 #include "practice/events/schedule.h"
 #include "practice/games/shaft.h"
+#include "practice/social/mail.h"
 #include "rules.h"
 
 using testing::ElementsAre;
@@ -201,6 +202,13 @@ TEST_F(GamesRules, TheClawPaysByItsCoinsAndTheGrandAwardOnce) {
   enterAnew();
   EXPECT_EQ(play("LimitTimeCatcherAward"), 0);
   EXPECT_EQ(play("LimitTimeCatcherAward"), ERefusal::AlreadyTaken);
+
+  // Coins that are still in the machine when it is taken away come back.
+  EXPECT_EQ(play("LimitTimeCatcherCoin", {{"Count", 5}}), 0);
+  passDays(30);
+  std::vector<Award> sent;
+  for (const BoxedMail& mail : player.state<Mailbox>().mails) append(sent, mail.AwardList);
+  EXPECT_THAT(sent, testing::Contains(Award{EResourceType::Money, EMoneyType::CatcherCoin, 5}));
 }
 
 TEST_F(GamesRules, LanternsAreLitFloorByFloorUpToTheChosenPrize) {
@@ -266,9 +274,14 @@ TEST_F(GamesRules, TheCipherBoxKeepsItsCodesSecretAndPaysEachOnce) {
   EXPECT_EQ(play("CipherBox", {{"Cipher", code}}), 0);
   EXPECT_EQ(play("CipherBox", {{"Cipher", code}}), ERefusal::NoAttempts);
   passDays(1);
-  // Found already: it is no right code any more.
-  EXPECT_EQ(play("CipherBox", {{"Cipher", code}}), 0);
-  EXPECT_TRUE(listOf(answer_["AwardList"]).empty());
+  EXPECT_EQ(play("CipherBox", {{"Cipher", code}}), ERefusal::AlreadyTaken);
+  const std::vector<std::string> codes =
+      fromJson<std::vector<std::string>>(listOf(at(at(player.own["cipherCodes"], "ofEvent"), uuid_)));
+  std::string wrong = "1111";
+  while (contains(codes, wrong)) ++wrong.back();
+  const long long gold = owns(EResourceType::Money, EMoneyType::Gold);
+  EXPECT_EQ(play("CipherBox", {{"Cipher", wrong}}), 0);
+  EXPECT_EQ(owns(EResourceType::Money, EMoneyType::Gold), gold + 10'000);
   EXPECT_EQ(owns(EResourceType::Box, 2010002), 1);
   EXPECT_EQ(running(&OperateInfo::CipherBoxList).TargetList[0].Cipher, code);
 }

@@ -18,10 +18,6 @@ struct GrowthRules : NewPlayerRules {
   }
   ~GrowthRules() override { useContent(mxVersionMgr()); }
 
-  static void useContent(const mxVersionMgr& content) {
-    g_VersionMgr = content;
-    g_DataConfig.init();
-  }
   void makeVeteran(Player& who) {
     world.transact([&] { layOver(world.edit(who.id()), readJson("tests/players/veteran.json")); });
   }
@@ -32,6 +28,16 @@ struct GrowthRules : NewPlayerRules {
   }
 };
 }  // namespace
+
+TEST_F(GrowthRules, ANewQualityWakesTheSkillsThatWaitForIt) {
+  for (const int spirit : {5032001, 5032002, 5032003, 5032004}) give(EResourceType::Item, spirit, 20);
+  HeroInfo& raised = *findIn(player.data.HeroList, 4104, &HeroInfo::key);
+  raised.SkillList.front().Level = 0;
+  enterAnew();
+  ASSERT_EQ(ask("GS_Hero_LevelUpgrade_Req", R"({"TemplateId": 4104, "Count": 10})"), 0);
+  ASSERT_EQ(ask("GS_Hero_QualityUpgrade_Req", R"({"TemplateId": 4104})"), 0);
+  EXPECT_EQ(hero(4104).SkillList.front().Level, 1);
+}
 
 TEST_F(GrowthRules, AResetGivesBackExactlyWhatTheRiseHasCost) {
   for (const int spirit : {5032001, 5032002, 5032003, 5032004}) give(EResourceType::Item, spirit, 20);

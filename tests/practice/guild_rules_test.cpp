@@ -29,6 +29,14 @@ struct GuildRules : NewPlayerRules {
   int apply(Player& who, long long id) {
     return askAs(who, "GS_Legion_Apply_Req", R"({"LegionId":)" + numText(id) + "}");
   }
+  // He has the heroes of one of the best.
+  void train(Player& who) {
+    const GameData& model = world.get(fellowId(kServer, 2)).data;
+    who.data.HeroList = fromJson<std::vector<HeroInfo>>(toJson(model.HeroList));
+    who.data.BattleLayout.edit().Layout = model.BattleLayout->Layout;
+    world.transact([&] { world.edit(who.id()); });
+    enterAnew();
+  }
   // The player leads it, and the two others are in it.
   void foundForThree() {
     ASSERT_EQ(ask("GS_Legion_Create_Req", founding("Oath")), 0);
@@ -60,6 +68,10 @@ TEST_F(GuildRules, EveryOfficeMayDoWhatItMayAndNoMore) {
   foundForThree();
   ASSERT_EQ(ask("GS_Legion_OfficialSet_Req", about(second, ELegionOfficial::Adviser)), 0);
   EXPECT_TRUE(isSynced(second, "GS_Legion_Data_Req"));
+  for (const bool isNew : {true, false}) {
+    EXPECT_EQ(askAs(second, "GS_Legion_SignChange_Req", R"({"LegionSign":"Hello"})"), 0);
+    EXPECT_EQ(isSynced(third, "GS_Legion_Data_Req"), isNew) << "nobody is told twice";
+  }
   Player& outsider = addPlayer("Mengde");
   const std::tuple<Player*, std::string_view, std::string, int> steps[] = {
       {&third, "GS_Legion_Kick_Req", about(second), ERefusal::NotAllowed},
@@ -92,6 +104,8 @@ TEST_F(GuildRules, EveryOfficeMayDoWhatItMayAndNoMore) {
   // Who left waits, who was removed doesn't; with its last member a guild is gone.
   EXPECT_EQ(apply(player, id), ERefusal::LeftLegionLately);
   EXPECT_EQ(askAs(second, "GS_Legion_Quit_Req"), 0);
+  for (const char* game : {"GS_LegionAux_Rolling_Req", "GS_LegionAux_RollingEnd_Req", "GS_LegionAux_Dinner_Req"})
+    EXPECT_NE(askAs(second, game), 0) << game;
   EXPECT_EQ(apply(third, id), ERefusal::NoSuchLegion);
   EXPECT_EQ(askAs(third, "GS_Legion_Create_Req", founding("Oath")), 0);
 }
@@ -163,6 +177,7 @@ TEST_F(GuildRules, AddsUpTheDamageOfMembersAndOfNobodyElse) {
     guild.level = 3;
     guild.nextApplicantAt = 0;
   });
+  for (Player* strong : {&player, &second}) train(*strong);
   const long long diamonds = second.count(kDiamonds);
   EXPECT_EQ(askAs(second, "GS_LegionBoss_FightStart_Req", R"({"BuffList":[6001,6001]})"), ERefusal::IllegalRequest);
   ASSERT_EQ(askAs(second, "GS_LegionBoss_FightStart_Req", R"({"BuffList":[6002]})"), 0);
@@ -181,8 +196,10 @@ TEST_F(GuildRules, AddsUpTheDamageOfMembersAndOfNobodyElse) {
   EXPECT_EQ(ask("GS_LegionBoss_SaoDang_Req"), ERefusal::FightFirst);
   ASSERT_EQ(ask("GS_LegionBoss_FightStart_Req"), 0);
   const json::object fight = answer_;
-  EXPECT_EQ(report(player, 1e9, 500'000), ERefusal::BadBattle);
-  answer_ = fight;
+  for (const double dealt : {500'000., 2e9}) {
+    EXPECT_EQ(report(player, 2e9, dealt), ERefusal::BadBattle) << "no team like his deals that much";
+    answer_ = fight;
+  }
   ASSERT_EQ(report(player, 500'000, 500'000), 0);
   EXPECT_EQ(ask("GS_LegionBoss_SaoDang_Req"), 0);
   EXPECT_EQ(ask("GS_LegionBoss_SaoDang_Req"), ERefusal::NoAttempts);

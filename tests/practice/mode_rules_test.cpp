@@ -1,10 +1,13 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/game_rows.h"
+#include "gamecore/domain/world_map_handler.h"
+#include "gamecore/domain/world_tables.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/idle_progress.h"
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/modes/world_boss_handler.h"
+#include "practice/domain/domain.h"
 #include "rules.h"
 
 namespace {
@@ -107,6 +110,7 @@ TEST_F(ModeRules, TheRecordsOfTheWorldBossTellWhoElseHasFought) {
                                         {"Self", json::array{Json(json::array{info.Self[0].HeroList[0].HeroId, 100})}}};
   ASSERT_EQ(askAs(other, "GS_WorldBoss_FightResult_Req", toText(report)), 0);
 
+  live(30);  // some fellows have been watched, one after another
   ASSERT_EQ(ask("GS_WorldBoss_RecordList_Req"), 0);
   const json::array records = listOf(answer_["RecordList"]);
   std::map<long long, double> hurts;
@@ -121,6 +125,18 @@ TEST_F(ModeRules, TheRecordsOfTheWorldBossTellWhoElseHasFought) {
   ASSERT_EQ(ask("GS_WorldBoss_RankList_Req"), 0);
   for (const RankDetail& entry : fromJson<std::vector<RankDetail>>(answer_["RankList"]))
     EXPECT_GE(entry.RankData.Value, hurts[entry.RoleBaseInfo.RoleId]) << "of the whole day";
+}
+
+TEST_F(ModeRules, TheQuizPaysForRightAnswersOnly) {
+  ASSERT_EQ(ask("GS_World_Data_Req"), 0);
+  for (const WorldQuestion& question : std::vector(domainOf(player).AskInfo.QuestionList)) {
+    const int wrong = mxWorldEventAskTable.getRecord(question.QuestionId)->answer % 4 + 1;
+    EXPECT_EQ(ask("GS_WorldEvent_Ask_Req", fillText(R"({"QuestionId": %d, "Answer": %d})", question.QuestionId, wrong)),
+              0);
+  }
+  const long long before = gold();
+  EXPECT_EQ(ask("GS_WorldEvent_AskEnd_Req"), 0);
+  EXPECT_EQ(gold(), before);
 }
 
 TEST_F(ModeRules, ANewDayBringsAttemptsAndAnotherTrialBoss) {

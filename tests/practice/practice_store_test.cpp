@@ -4,6 +4,8 @@
 #include <csignal>
 #include <filesystem>
 
+#include <sys/resource.h>
+
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/guard.h"
@@ -24,10 +26,9 @@ namespace {
 const Award kNoGold{EResourceType::Money, EMoneyType::Gold, 0};
 
 struct SavedGame : GameTables {
-  ~SavedGame() override {
-    for (const char* end : {".db", ".db-wal", ".db.copy", ".db.damaged", ".db.damaged-wal", ".json", ".json.old"})
-      std::filesystem::remove(base + end);
-  }
+  SavedGame() { setUp(); }
+  ~SavedGame() override { std::filesystem::remove_all(folder); }
+  void setUp() const { std::filesystem::create_directory(folder); }
   static Player& addPlayer(World& world, const std::string& name) {
     const std::string guid = world.accounts.add().guid;
     world.transact([&] { world.addPlayer(guid, 12, {.RoleName = name}); });
@@ -38,7 +39,22 @@ struct SavedGame : GameTables {
     EXPECT_THAT([&] { World world(file); }, ThrowsMessage<StoreFault>(AllOf(HasSubstr(why), HasSubstr(file))));
     EXPECT_EQ(readFile(file), before) << why;
   }
-  const std::string base = writableFolder() + "saved", file = base + ".db";
+  // While one lives, the disk takes not a byte.
+  struct FullDisk {
+    FullDisk() { limit(0); }
+    ~FullDisk() { limit(before.rlim_cur); }
+    void limit(rlim_t size) const {
+      const rlimit changed{size, before.rlim_max};
+      setrlimit(RLIMIT_FSIZE, &changed);
+    }
+    const rlimit before = [] {
+      std::signal(SIGXFSZ, SIG_IGN);
+      rlimit now{};
+      getrlimit(RLIMIT_FSIZE, &now);
+      return now;
+    }();
+  };
+  const std::string folder = writableFolder() + "saved/", base = folder + "practice", file = base + ".db";
 };
 }  // namespace
 
@@ -71,32 +87,79 @@ TEST_F(SavedGame, IsNeverReplacedWhenItCannotBeUsed) {
   expectRefused("not a database");
 }
 
-TEST_F(SavedGame, GoesOnFromItsCopyWhenItIsDamaged) {
+// Whatever has become of the saved game and of its copy, a player goes on or is asked, and every byte is still there.
+TEST_F(SavedGame, IsNeverLostWithoutAQuestion) {
   {
     World world(file);
     world.catchUp();
-    EXPECT_FALSE(hasCopy(file)) << "of a game without players";
     addPlayer(world, "Xuande");
     world.catchUp();
-    addPlayer(world, "Mengde");
   }
-  std::string bytes = readFile(file).value();
-  std::fill(bytes.begin() + std::ssize(bytes) / 2, bytes.end() - 100, 'x');
-  for (const std::string& damaged : {bytes, bytes.substr(0, bytes.size() / 3)}) {
-    writeFile(file, damaged);
-    StoreFault::Cause cause{};
+  const std::string saved = readFile(file).value(), copied = readFile(file + ".copy").value();
+  const auto spoilt = [](std::string bytes) {
+    std::fill(bytes.begin() + std::ssize(bytes) / 2, bytes.end() - 100, 'x');
+    return bytes;
+  };
+  using Content = std::optional<std::string>;
+  struct Fate {
+    const char* name;
+    Content save, copy;
+  };
+  const Fate fates[] = {{"sound", saved, copied},
+                        {"damaged", spoilt(saved), spoilt(copied)},
+                        {"cut", saved.substr(0, saved.size() / 3), copied.substr(0, copied.size() / 3)},
+                        {"empty", "", ""},
+                        {"gone", {}, {}}};
+  const auto keptFiles = [this] {
+    std::multiset<std::string> contents;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) contents.insert(*readFile(entry.path()));
+    return contents;
+  };
+  const auto open = [this] {
     try {
-      World world(file);
-    } catch (const StoreFault& fault) { cause = fault.cause; }
-    EXPECT_EQ(cause, StoreFault::Damaged);
-    returnToCopy(file);
-    EXPECT_EQ(readFile(file + ".damaged"), damaged);
-    World world(file);
-    ASSERT_EQ(world.players(12).size(), 1u);
-    EXPECT_GT(addPlayer(world, "Mengde").id(), world.players(12)[0]->id());
+      return World(file).players(12).size();
+    } catch (const StoreFault& fault) {
+      EXPECT_TRUE(fault.isLost()) << fault.what();
+      return size_t(-1);
+    }
+  };
+  LogCapture log;
+  for (const Fate& save : fates)
+    for (const Fate& copy : fates) {
+      SCOPED_TRACE(std::string("save ") + save.name + ", copy " + copy.name);
+      std::filesystem::remove_all(folder);
+      setUp();
+      if (save.save) writeFile(file, *save.save);
+      if (copy.copy) writeFile(file + ".copy", *copy.copy);
+      const auto before = keptFiles();
+      const bool isNew = !save.save && !copy.copy, isSound = save.save == saved;
+      EXPECT_EQ(open(), isSound ? 1 : isNew ? 0 : -1);
+      if (isSound || isNew) continue;
+
+      EXPECT_EQ(keptFiles(), before);
+      EXPECT_EQ(hasSoundCopy(file), copy.copy == copied);
+      {
+        const FullDisk disk;
+        (hasSoundCopy(file) ? returnToCopy : beginAnew)(file);
+      }
+      EXPECT_EQ(keptFiles(), before);
+      EXPECT_EQ(open(), copy.copy == copied ? 1 : 0);
+    }
+}
+
+TEST_F(SavedGame, WaitsForRoomOnTheDisk) {
+  {
+    const FullDisk disk;
+    EXPECT_THROW(World{file}, StoreFault);
   }
-  std::filesystem::remove(file);
-  EXPECT_THROW(World{file}, StoreFault) << "a new game would take the copy, too";
+  {
+    World world(file);  // and not what is left of one
+    addPlayer(world, "Xuande");
+    const FullDisk disk;
+    EXPECT_THROW(addPlayer(world, "Mengde"), StoreFault);
+  }
+  const FullDisk disk;
+  EXPECT_EQ(World(file).players(12).size(), 1u);
 }
 
 // The days go on, whichever of them can't be read, and nothing is told twice.

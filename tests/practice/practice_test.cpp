@@ -5,6 +5,7 @@
 #include "engine/lists.h"
 #include "engine/net/network.h"
 #include "engine/settings.h"
+#include "gamebase/base_wnd.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/social/player_card.h"
 #include "gamelogic/login/msg_login.h"
@@ -33,6 +34,8 @@ class PracticeTest : public GameTables {
     g_WsMsgHandler = std::make_unique<mxWsMsgHandler>();
   }
   ~PracticeTest() override {
+    g_Windows.freeAllExistWin();  // an answer may have opened one
+    g_Windows.updateExistWinTable(0);
     g_WsMsgHandler.reset();
     g_HttpMsgHandler.reset();
     g_Login.reset();
@@ -43,8 +46,7 @@ class PracticeTest : public GameTables {
     g_NativeLogin = {};
     g_Services = {};
     server.reset();
-    std::remove(file.c_str());
-    removeCopy(file);
+    for (const char* end : {"", ".copy"}) std::remove((file + end).c_str());
   }
 
   void startServer(int port = 0) {

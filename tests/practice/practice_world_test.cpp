@@ -194,6 +194,33 @@ TEST_F(PracticeWorld, KnowsWeeksAndMonths) {
   EXPECT_EQ(dayOf(seasonOf(leapDay - 28).StartTm), leapDay - 28);
 }
 
+// Where summer time ends, where half hours count, and where a day has no midnight.
+TEST_F(PracticeWorld, DaysFollowTheClockOnTheWall) {
+  const char* const home = std::getenv("TZ");
+  const std::optional<std::string> before = home ? std::optional<std::string>(home) : std::nullopt;
+  const auto live = [](const char* zone) {
+    zone ? setenv("TZ", zone, 1) : unsetenv("TZ");
+    tzset();
+  };
+  for (const char* zone : {"CET-1CEST,M3.5.0,M10.5.0/3", "IST-5:30", "<-04>4<-03>,M9.1.0/0,M4.1.0/0"}) {
+    live(zone);
+    std::map<Day, double> hours;
+    for (double time = 1'700'000'000; time < 1'732'000'000; time += 1800) {
+      const Day day = dayOf(time);
+      hours[day] += 0.5;
+      EXPECT_TRUE(startOf(day) <= time && time < startOf(day + 1)) << zone << ' ' << time;
+      EXPECT_EQ(dayOf(startOf(day)), day) << zone;
+      EXPECT_EQ(hourOf(startOf(day, 5)), 5) << zone;
+    }
+    hours.erase(hours.begin());
+    hours.erase(std::prev(hours.end()));
+    const bool hasSummer = zone[0] != 'I';
+    for (const double length : {23, 25})
+      EXPECT_EQ(std::ranges::count(hours | std::views::values, length), hasSummer) << zone;
+  }
+  live(before ? before->c_str() : nullptr);
+}
+
 TEST_F(PracticeWorld, PullsBackADayThatAWrongClockHasLeftInTheFuture) {
   for (const double days : {3000., -3000., -0.5, 1.5}) {
     player.data.DiscountList = {{1, 1}};
@@ -263,6 +290,37 @@ TEST_F(PracticeWorld, MailWaitsForWhoIsAwayAndPaysOnce) {
   EXPECT_EQ(ask("GS_Mail_Read_Req", R"({"MailId":100})"), ERefusal::IllegalRequest);
 }
 
+// A box full of mails whose pieces no table knows any more, and a new day that writes to him.
+TEST_F(PracticeWorld, NothingKeepsAPlayerFromANewDay) {
+  const Award lost{EResourceType::Talisman, 987'654, 1};
+  std::vector<BoxedMail>& mails = player.state<Mailbox>().mails;
+  mails.clear();
+  mails.resize(100);
+  for (BoxedMail& mail : mails) {
+    mail.ExpireTime = 2e9;
+    mail.AwardList = {lost, kGold};
+  }
+  enterAnew();
+  const long long gold = player.count(kGold);
+  EXPECT_NO_THROW(world.transact([&] { sendMail(world, player.id(), {.temp = 3, .awards = {kGold}}); }));
+  enterAnew();
+  EXPECT_EQ(ask("GS_Mail_GetAllAward_Req"), 0);
+  EXPECT_EQ(player.count(kGold), gold + 101 * 500);
+
+  // A feature that refuses is left out alone, with what it has begun.
+  const Feature first, refusing, last;
+  std::vector<const Feature*> done;
+  letFeatures(
+      world, {&first, &refusing, &last}, [&] { world.edit(player.id()).give({kGold}); },
+      [&](const Feature& feature) {
+        world.edit(player.id()).give({kGold});
+        refuseIf(&feature == &refusing, ERefusal::NoRow);
+        done.push_back(&feature);
+      });
+  EXPECT_EQ(player.count(kGold), gold + (101 + 3) * 500);
+  EXPECT_THAT(done, testing::ElementsAre(&first, &first, &last));
+}
+
 TEST_F(PracticeWorld, FightsOnOtherTermsAndKeepsTheLatestReports) {
   const BattleTeam lent = makePlayerTeam(world.get(fellowId(kServer, 1)).data);
   const std::string first = fight(70, {.rounds = 8, .endTm = 5, .team = lent, .buffs = {{7001, 1, 0, 3}}});
@@ -308,9 +366,21 @@ TEST_F(PracticeWorld, AttemptsAreSoldOnlyWhereTheirModeIsOpen) {
   give(EResourceType::Money, EMoneyType::Diamond, 100'000);
   for (const Feature* feature : features)
     for (const Rule& rule : feature->rules) {
-      if (!rule.request.ends_with("BuyCombat_Req")) continue;
+      if (!rule.request.ends_with("BuyCombat_Req") && !rule.request.ends_with("AttackBuy_Req")) continue;
       EXPECT_NE(ask(rule.request, R"({"Count": 1, "TrialType": 1})"), 0) << rule.request;
     }
+
+  // A Sunday that ends its month, late: the Devil has gone, the season pauses and the week is settled.
+  becomeVeteran();
+  constexpr const char* kClosing[] = {"GS_WorldBoss_BuyCombat_Req", "GS_GradeRace_SelectBuyCombat_Req",
+                                      "GS_Bloody_AttackBuy_Req"};
+  constexpr Day kLastSunday = 19722;  // 31 December 2023
+  for (const double hour : {12., 23.75}) {
+    passDays((startOf(kLastSunday, hour) - calendarTime()) / kSecondsPerDay);
+    player.data.BloodyBaseInfo.edit().AttackNum = 0;
+    for (const char* request : kClosing)
+      EXPECT_EQ(ask(request, R"({"Count": 1})"), hour < 20 ? 0 : int(ERefusal::NotOpenNow)) << request;
+  }
 }
 
 // Attempts, claims and prices: whatever a request asks for, it can't be had again and again for nothing.
@@ -361,8 +431,7 @@ TEST_F(PracticeWorld, AClockThatWasAheadLeavesNoMomentThatIsFarAway) {
       } catch (const Refusal&) {}
     });
   }
-  const std::set<std::string> told{"guild.log.time", "guild.strikes.time", "guild.members.hurtAt",
-                                   "chatChannel.lines.ChatTm"};  // when it happened
+  const std::set<std::string> told{"chatChannel.lines.ChatTm"};  // when it was said
   const std::function<void(const Json&, const std::string&)> look = [&](const Json& value, const std::string& path) {
     if (const auto* const record = value.if_object())
       for (const auto& [key, field] : *record) look(field, path + '.' + std::string(key));

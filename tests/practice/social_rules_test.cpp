@@ -218,6 +218,13 @@ TEST_F(SocialRules, FellowsAskWhoLearnsOfFriendsAndNamesAreFoundHoweverTyped) {
   }
 }
 
+TEST_F(SocialRules, WhoAsksAgainIsNotHeardAgain) {
+  EXPECT_EQ(about(other, "GS_Friends_Apply_Req", player.id()), 0);
+  EXPECT_TRUE(isSynced(player, "GS_Friends_ApplyList_Req"));
+  EXPECT_EQ(about(other, "GS_Friends_Apply_Req", player.id()), 0);
+  EXPECT_THAT(notices, IsEmpty());
+}
+
 TEST_F(SocialRules, FellowsFillTheListUpToEveryLimit) {
   std::vector<long long> fellows = regularFellows(kServer);
   const long long oneMore = fellows.back();
@@ -238,7 +245,7 @@ TEST_F(SocialRules, FellowsFillTheListUpToEveryLimit) {
 }
 
 TEST_F(SocialRules, EveryBoardIsPeopledAndPaysEachAwardOnce) {
-  for (int kind = 1; kind <= ERankType::HeroSoul; ++kind) {
+  for (const int kind : kRankBoards) {
     ASSERT_EQ(ask("GS_Rank_List_Req", fillText(R"({"RankType": %d})", kind)), 0) << kind;
     const auto board = fromJson<RankBoard>(answer_);
     ASSERT_GE(board.RankList.size(), 20) << kind;

@@ -181,7 +181,7 @@ TEST_F(TradeRules, EachGrowthGiftIsOfferedOnceAndForADayButNeverOnTheFirst) {
   }
   buy(508001);
   EXPECT_EQ(order(508001), ERefusal::SoldOut);
-  passDays(1.01);
+  clock.skipDays(1.01);  // before anything has cleared it away
   EXPECT_EQ(order(503001), ERefusal::SoldOut);
 }
 

@@ -9,8 +9,8 @@ inline Player& addPlayer(World& world, int serverId, const std::string& name) {
   Player* added = nullptr;
   world.transact([&] {
     added = &world.addPlayer("guid of " + name, serverId, {.RoleName = name, .AvatarId = 1, .HeadId = 2105});
-    passPlayerTime(world, *added);
   });
+  world.transact([&] { passPlayerTime(world, *added); });
   world.setOnline(added->id(), true);
   return *added;
 }

@@ -3,6 +3,7 @@
 #include "company.h"
 #include "engine/lists.h"
 #include "gamebase/message_table.h"
+#include "gamebase/version.h"
 #include "gamecore/social/chat_record.h"
 #include "player.h"
 #include "practice/rules.h"
@@ -12,6 +13,11 @@ class NewPlayerRules : public PlayerTest {
   NewPlayerRules() {
     world.takeNotices();
     enterAnew();
+  }
+  // Back to mxVersionMgr() before the test ends.
+  static void useContent(const mxVersionMgr& content) {
+    g_VersionMgr = content;
+    g_DataConfig.init();
   }
   // Somebody in the game, on the same server.
   Player& addPlayer(const std::string& name) { return ::addPlayer(world, kServer, name); }

@@ -20,9 +20,12 @@
 #include <set>
 
 #include "drive/proofreader.h"
+#include "engine/button.h"
 #include "engine/lists.h"
+#include "engine/progress_bar.h"
+#include "evening.h"
+#include "gamebase/color.h"
 #include "gamebase/screen_fit.h"
-#include "gamebase/time_text.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/main/screens.h"
 #include "in_game.h"
@@ -37,6 +40,7 @@ class Tour : public InGame {
   struct How {
     double seconds = 0.5;                // from its opening until it stands
     std::vector<std::string> excused{};  // faults with one of these in their line are meant: "中文", "is cut off"
+    std::vector<std::string> passing{};  // the same of what comes and goes: there may be none at that moment
   };
   struct Stop {
     std::string name;  // the window's class, and after a blank what else tells the stop
@@ -74,7 +78,8 @@ class Tour : public InGame {
     g_Windows.freeAllExistWin();
     if (shots) return;
     std::ranges::for_each(stops, [this](const Stop& stop) { expectNoIdleExcuse(stop); });
-    leaveOpenOverMidnight(stops);
+    for (const Stop& stop : stops)
+      if (g_MainScene->isRunning()) leaveOpenOverMidnight(stop);  // some are shown at the gate, and some lead there
   }
 
  private:
@@ -113,9 +118,9 @@ class Tour : public InGame {
     for (const std::string& line : log.lines)
       if (line.starts_with("warning: ")) faults.push_back(line);
     for (const std::string& fault : faults) {
-      const auto excuse =
-          findIf(stop.how.excused, [&](const std::string& meant) { return fault.find(meant) != fault.npos; });
-      if (!excuse) ADD_FAILURE() << title << ": " << fault;
+      const auto isMeant = [&](const std::string& meant) { return fault.find(meant) != fault.npos; };
+      const auto excuse = findIf(stop.how.excused, isMeant);
+      if (!excuse && std::ranges::none_of(stop.how.passing, isMeant)) ADD_FAILURE() << title << ": " << fault;
       if (excuse) needed_.insert(stop.name + ": " + *excuse);
     }
   }
@@ -129,102 +134,85 @@ class Tour : public InGame {
   // ---- A night
 
   using Lines = std::multiset<std::string>;
-  // What a player reads there, and what is marked; without the clocks.
+  // What a player sees there that may be of the day: texts without their clocks, marks, dim buttons, bars.
   static void addLines(Node& node, Lines& lines) {
     if (!node.visible || node.opacity <= 0) return;
-    // Neither what heroes say nor how other players fare is of the day.
-    if (node.name == "tip_talk") return;
+    // Neither the idle battle, nor what heroes say, nor how other players fare is of the day.
+    if (node.name == "nodeHero" || node.name == "tip_talk" || node.name == "btnRank") return;
     if (std::ranges::any_of(node.children(), [](const auto& child) { return child->name == "btnPlayer"; })) return;
     if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
-      lines.insert(withoutTimes(label->text()));
+      lines.insert(withoutTimes(label->text()) + (label->style().fill == FONT_COLOR_RED ? " in red" : ""));
+    if (auto* const bar = dynamic_cast<ProgressBar*>(&node))
+      lines.insert(node.name + " is filled to " + numText(int(bar->percentage())));
+    if (auto* const button = dynamic_cast<Button*>(&node); button && (button->isGray() || !button->isEnabled()))
+      lines.insert(node.name + " is dim");
     if (node.name == "point" || node.name == "new") lines.insert(node.parent()->name + " is marked");
     for (const auto& child : node.children()) addLines(*child, lines);
   }
+  Lines openedAnew(const Stop& stop) {
+    const std::vector<Ref<mxBaseWnd>> used = g_Windows.shown();
+    backToMain();
+    for (const auto& wnd : used)
+      if (!wnd->isShow()) wnd->freeDestroy();
+    stop.open();
+    until(windowOf(stop));
+    wait(std::max(0.5, stop.how.seconds));
+    return linesOf(stop);
+  }
   static Lines linesOf(const Stop& stop) {
     Lines lines;
-    if (!isShown(windowOf(stop))) return lines;
-    mxBaseWnd& wnd = *g_Windows.findExistWin(windowOf(stop));
-    Node* const timeLeft = wnd.find("lbEventTime");
-    if (!timeLeft || textOf(*timeLeft) != getPassTime1(0)) addLines(wnd, lines);  // else it is over
+    if (isShown(windowOf(stop))) addLines(*g_Windows.findExistWin(windowOf(stop)), lines);
     return lines;
   }
-  Lines openAnew(const Stop& stop) {
-    backToMain();
-    return comes(stop) ? linesOf(stop) : Lines();
-  }
 
-  bool comes(const Stop& stop) {
+  // A window that is open while a new day begins must then show what it would if it were opened anew. The evening
+  // before, the player has used some of everything; in the morning he has more, and a higher VIP level.
+  void leaveOpenOverMidnight(const Stop& stop) {
+    if (!isOfTheDay(stop)) return;
     try {
-      stop.open();
-      until(windowOf(stop));
-      wait(std::max(0.5, stop.how.seconds));
-    } catch (const std::exception&) { return false; }  // its event may be over
-    return isShown(windowOf(stop));
+      spendTheDay(driver.player(), kEvening);
+      g_SendRequest("GS_Game_Data_Req", json::object());
+      openedAnew(stop);
+      rise(driver.player());
+      passDays(kEvening / kSecondsPerDay);
+      wait(1.1);
+      const Lines left = linesOf(stop);
+      if (left.empty()) return;  // it has closed by itself
+      const Lines anew = openedAnew(stop);
+      Lines old, fresh;
+      std::ranges::set_difference(left, anew, std::inserter(old, old.end()));
+      std::ranges::set_difference(anew, left, std::inserter(fresh, fresh.end()));
+      EXPECT_EQ(old, fresh) << stop.name << " sleeps through midnight; the second is what it shows when opened anew";
+    } catch (const Failure& failure) { ADD_FAILURE() << stop.name << " at night: " << failure.what(); }
   }
-
-  // A window that is open while a new day begins must then show what it would if it were opened anew. All of them lie
-  // upon each other meanwhile; a second look at the same one waits for the next midnight.
-  void leaveOpenOverMidnight(const std::vector<Stop>& stops) {
-    std::vector<Evening> open;
-    for (const Stop& stop : stops) {
-      const auto isSame = [&](const Evening& other) { return windowOf(*other.stop) == windowOf(stop); };
-      if (std::ranges::any_of(open, isSame)) seeNextDay(std::exchange(open, {}));
-      if (!g_MainScene->isRunning()) return;  // some are shown at the gate, and some lead there
-      if (open.empty()) {
-        backToMain();
-        passDays((nextRefresh() - calendarTime() - kBeforeMidnight) / kSecondsPerDay);
-      }
-      if (comes(stop) && !g_GameStateMachine->isFighting()) open.push_back({&stop, linesOf(stop)});
-      g_Windows.hide("mxCombatWnd");  // it stays under the result of a fight, and what follows stands in the city again
-    }
-    seeNextDay(std::move(open));
-  }
+  static constexpr double kEvening = 300;
 
   // These change with something else than the day.
   static bool isOfTheDay(const Stop& stop) {
     constexpr std::string_view others[] = {
-        "mxLoginWnd",               // stands before the game
-        "qnBloodyBalanceWnd",       // what has just come out
-        "qnBloodyRankWnd",          // how other players fare
-        "qnGoldenTouchWnd strike",  // what has just come out
-        "qnGradeLogWnd",            // counts a fight that another stop has left
-        "qnHolidayTaskWnd",         // the day that he has chosen, not the newest
+        "mxAccountWnd",             // each look at the login is that of a new guest
+        "mxCombatWnd",              // a battle goes on
+        "mxLoginWnd",               // as mxAccountWnd
+        "qnArenaRankUpWnd",         // how other players fare
+        "qnDecompose_hero",         // opening it ticks and unticks
+        "qnForceSweepWnd",          // opening it is another sweep
+        "qnGradeLoseWnd saved",     // what that fight has left
+        "qnGradeMatchWnd",          // opponents are drawn
         "qnIdleAwardWnd",           // gathers by the minute
+        "qnLegionBossRankWnd",      // a guild's day is the calendar's
         "qnLegionMemberWnd",        // how other players fare
         "qnLegionNoWnd",            // how guilds fare
-        "qnMainWnd theme",          // a choice is given up when something of his changes
-        "qnMowenDecomposeWnd",      // the same
-        "qnNoviceTask",             // the day that he has chosen
-        "qnRankListWnd",            // how other players fare
-        "qnTechChangeWnd",          // a choice is given up
-        "qnTipPlayerWnd",           // how other players fare
+        "qnLegionRollingWnd",       // opening it is another spin
+        "qnMessageNewBoxWnd",       // a question stays as it was asked
+        "qnOperateWnd_RedBag",      // wishes fly by
+        "qnOperate_LimitTimeHero",  // its event is made up, and gone with the next state
+        "qnRoleCreateWnd",          // names are drawn
+        "qnShowVipLevelUpWnd",      // the level that has been reached
+        "qnVipHeroAwardWnd",        // opening it is another draw
+        "qnWorldBossRebornWnd",     // counts down
     };
     return std::ranges::none_of(others, [&](std::string_view other) { return stop.name.starts_with(other); });
   }
-
-  struct Evening {
-    const Stop* stop;
-    Lines lines;
-  };
-  void seeNextDay(std::vector<Evening> open) {
-    // What changes by itself, or because another window has been opened, has nothing to do with the day.
-    std::erase_if(open, [](const Evening& evening) { return linesOf(*evening.stop) != evening.lines; });
-    passDays(kBeforeMidnight / kSecondsPerDay);
-    wait(1.1);
-    for (Evening& evening : open) evening.lines = linesOf(*evening.stop);
-    for (const auto& [stop, left] : open) {
-      if (!g_MainScene->isRunning()) return;
-      const Lines anew = openAnew(*stop), again = openAnew(*stop);
-      // A stop that shows nothing any more was of an event that has ended.
-      if (left.empty() || anew.empty() || left == anew || anew != again || !isOfTheDay(*stop)) continue;
-      Lines old, fresh;
-      std::ranges::set_difference(left, anew, std::inserter(old, old.end()));
-      std::ranges::set_difference(anew, left, std::inserter(fresh, fresh.end()));
-      ADD_FAILURE() << stop->name << " sleeps through midnight: " << testing::PrintToString(old) << ", opened anew "
-                    << testing::PrintToString(fresh);
-    }
-  }
-  static constexpr double kBeforeMidnight = 300;
 
   LookUpGuard lookUps_;
 

@@ -78,7 +78,9 @@ TEST_F(Tour, EventsOfOnePage) {
       {"qnOperateWnd_Scratch", [] { showOperateScratchWnd(uuidOf(&OperateInfo::ScratchCardList)); }},
       {"qnOperate_CipherBox", [] { showOperateCipherBoxWnd(uuidOf(&OperateInfo::CipherBoxList)); }, {.seconds = 1}},
       // The wishes are in all languages, and fly out of the screen.
-      {"qnOperateWnd_RedBag", [] { showOperateRedBagWnd(uuidOf(&OperateInfo::BarrageCmdList)); }, {5, {"lbSlogan"}}},
+      {"qnOperateWnd_RedBag",
+       [] { showOperateRedBagWnd(uuidOf(&OperateInfo::BarrageCmdList)); },
+       {.seconds = 5, .passing = {"lbSlogan"}}},
       {"qnOperate_DailyActive", [] { showOperateDailyActiveWnd(uuidOf(&OperateInfo::DailyActiveList)); }},
       {"qnOperate_DoubleDrop", [] { showOperateDoubleDropWnd(uuidOf(&OperateInfo::DoubleDropList)); }, {.seconds = 1}},
       {"qnOperate_LimitTimeHero", [&] { featuring(2009); }, {.seconds = 1}},

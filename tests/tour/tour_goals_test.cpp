@@ -60,6 +60,9 @@ TEST_F(Tour, Season) {
       {"qnBarWnd season", [] { showBarWnd(EBarTab::Season); }},
       {"qnBarPoolWnd season", [] { showBarPoolWnd(EBarTab::Season); }},
   });
+  // The heroes of June have the longest names.
+  change(R"({"data": {"SeasonInfo": {"SeasonHero": [{"DrawType": 1, "Id": 6}]}}})");
+  visit({{"qnSeasonWnd June", [] { showSeasonWnd(); }}});
 }
 
 TEST_F(Tour, Newcomers) {

@@ -1,5 +1,8 @@
+#include "engine/settings.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
+#include "gamecore/events/operate_tables.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/notices/screens.h"
 #include "tour.h"
 
@@ -10,7 +13,13 @@ TEST_F(Tour, Notices) {
       setStringValueByKey("permmision_ret", answer);
     };
   };
-  visit({{"qnSubjectWnd", showSubjectWnd},
+  // It comes once a day, and is looked at in each language.
+  const auto greet = [] {
+    for (const SubjectRow& banner : subjectTable->list)
+      setConfigValue(numText(g_Self->getPlayerId()) + "_Greeting_" + numText(banner.stringTableId), "");
+    showSubjectWnd();
+  };
+  visit({{"qnSubjectWnd", greet},
          {"qnAcccountAwardWnd", showAccountAwardWnd},
          {"qnAccountDelWnd", showAccountDelWnd},
          {"mxAppUpdateTip", showAppUpdateWnd},

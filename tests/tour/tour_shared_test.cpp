@@ -4,6 +4,7 @@
 #include "gamecore/goods/batch_goods.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/more_fights.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/main/screens.h"
 #include "tour.h"
@@ -42,8 +43,8 @@ TEST_F(Tour, SharedPopups) {
       {"qnAwardMuchWnd few", [] { showAwardMuchWnd(awardsOf(7)); }},
       {"qnLockTipWnd", [] { showLockTipWnd(EFuncType::Bloody); }},
       {"qnLockTipWnd pass", [] { showUpgradeLockTipWnd(); }},
-      {"qnBuyCombatWnd", [] { showBuyCombatWnd(EBuyType::E_Arena, 2, 10); }},
-      {"qnBuyCombatWnd grade", [] { showBuyCombatWnd(EBuyType::E_Grade, 9, 10); }},
+      {"qnBuyCombatWnd", [] { offerMoreFights(EBuyType::E_Arena); }},
+      {"qnBuyCombatWnd grade", [] { offerMoreFights(EBuyType::E_Grade); }},
       {"qnItemBatchWnd money", [] { showItemBatchWnd(EBatchType::E_LimitTimeHero, 3); }},
       {"qnItemBatchWnd mine",
        [] {

@@ -38,6 +38,7 @@ TEST_F(Tour, TeamSetup) {
          {"qnMultEditWnd",
           [this] {
             showMultEditWnd();
+            wait(0.1);
             hold("place2/card", 0.6);
           }},
          {"qnMultEditLayoutWnd", [] { showMultEditLayoutWnd(2); }},

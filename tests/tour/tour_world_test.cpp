@@ -74,7 +74,7 @@ TEST_F(Tour, TrialsAndTower) {
   });
   change(R"({"data": {"PataInfo": {"Level": 0}}})");
   // The floors go on above the edge: he climbs to them.
-  visit({{"qnPataWnd foot", [] { execLink("pata"); }, {.excused = {"btnPlayers lies beyond the edge"}}}});
+  visit({{"qnPataWnd foot", [] { execLink("pata"); }, {.passing = {"btnPlayers lies beyond the edge"}}}});
 }
 
 TEST_F(Tour, WorldBoss) {

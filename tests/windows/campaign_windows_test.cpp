@@ -107,6 +107,8 @@ TEST_F(CampaignWindows, StagesAreChosenFoughtAndSwept) {
   log.lines.clear();
   tap("btnTen");
   EXPECT_FALSE(hasSent("GS_Force_SaoDang_Req"));
+  showLevelWnd(20006);
+  EXPECT_FALSE(sees("btnSweep")) << "without its three stars";
 }
 
 TEST_F(CampaignWindows, ThePreviewOfASpecialStageOpensTheTeamWithoutItsWindow) {
@@ -133,7 +135,7 @@ TEST_F(CampaignWindows, TheEndOfTheCampaignCountsAllItsStagesAndAnEmptyRecordNon
   enterAt(360009, 80);
   const mxForceHandler& force = *g_Self->kForceHandler;
   EXPECT_EQ(force.getPassLevelsByForceId(36), 9);
-  EXPECT_TRUE(shows(36));
+  EXPECT_TRUE(shows(36) && !sees("lbHint")) << "nothing is left to unlock";
   g_GameData.edit().ForceInfo.set({});
   EXPECT_FALSE(force.getForceCanFightSweep(10001).passed);
   EXPECT_FALSE(force.getForceCanFightSweep(10002).canFight);

@@ -201,3 +201,15 @@ TEST_F(City, EveryEntryOfAVeteranLeadsSomewhere) {
     EXPECT_FALSE(g_MainScene->isOnlyMainVisible()) << entry;
   }
 }
+
+TEST_F(City, HeroesAndCountersAnswerWhereverTheyAreTouched) {
+  enter(kVeteran);
+  comeHome();
+  press("btnHero");
+  EXPECT_TRUE(sees("words/tip_talk"));
+  for (const auto& [slot, window] : {std::pair{"diamond", "qnVipShopWnd"}, {"tili", "qnGetWayWnd"}}) {
+    comeHome();
+    press(slot + std::string("/amount"));
+    EXPECT_EQ(top(), window);
+  }
+}

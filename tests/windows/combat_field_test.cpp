@@ -268,21 +268,6 @@ TEST_F(Battlefield, OnlyTheAttackerAndHisTargetsStandBeforeTheDark) {
   EXPECT_EQ(dark.opacity, 0);
 }
 
-TEST_F(Battlefield, TheDarkLiesOnTheLandscapeBesideTheFrameToo) {
-  struct Side final : Node {
-    void draw(Canvas&, const Paint&) override { std::exchange(stage().landscape, nullptr)({}); }
-  } side;
-  const auto brightness = [&] {
-    stage().landscape = [](const Affine&) { canvas().fill({}, {0, 0, 9, 9}, rgb(0xffffff), 1); };
-    watched.draw();
-    return int(Shot(side).at(4, 4).r);
-  };
-  EXPECT_EQ(brightness(), 255);
-  field.dim(&hero);
-  wait(0.1);
-  EXPECT_LT(brightness(), 120);
-}
-
 TEST_F(Battlefield, ItComesBackToRestAfterAShake) {
   const Vec2 rest = figure(hero).worldOf({});
   field.shake();

@@ -89,6 +89,7 @@ TEST_F(EventRoads, ExchangesRemindTradeAndFillTheirChests) {
   tap("btnOk");
   backTo("qnOperateWnd_Exchange");
   EXPECT_EQ(read("lbLimit"), "0/1");
+  EXPECT_FALSE(control<Button>("btnExchange").isEnabled());
   tap("btnExchange#2");
   EXPECT_EQ(toast(), text(10485));
   tap("chest1/btnItem");

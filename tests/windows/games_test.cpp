@@ -105,6 +105,12 @@ TEST_F(Games, ThePuzzleIsPlayedLeftAndFoundAgain) {
   wait(0.2);
   EXPECT_EQ(read("lbActScore"), read("lbHistory"));
 
+  const long long gold = owned(EMoneyType::Gold);
+  press("btnAward");
+  press("listTargets/btnClaim");
+  EXPECT_EQ(owned(EMoneyType::Gold), gold + 20'000);
+  closeAllBut("qnFusionEnterWnd");
+
   const FusionBoard::Saved left = std::exchange(savedBoard(), {});  // as after a restart
   openPuzzle();
   EXPECT_EQ(savedBoard(), left);
@@ -144,10 +150,11 @@ TEST_F(Games, ThePuzzleEndsWhenNothingMergesAndNoChargeIsLeft) {
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold + 20'000);
 }
 
-TEST_F(Games, AWrongCipherIsToldAndBringsNothing) {
+TEST_F(Games, AWrongCipherIsToldAndBringsItsAward) {
   startEvents(driver, {"CipherBox"});
   onServer([](Player& player) {
-    for (CipherTarget& target : player.data.OperateInfo.edit().CipherBoxList.at(0).TargetList) target.State = 1;
+    Json& codes = player.own["cipherCodes"].get_object()["ofEvent"].get_object().begin()->value();
+    codes = json::array{"1112"};
   });
   showOperateCipherBoxWnd(uuidOf(&OperateInfo::CipherBoxList));
   wait(0.5);
@@ -155,7 +162,7 @@ TEST_F(Games, AWrongCipherIsToldAndBringsNothing) {
   tap("btnCheck");
   wait(0.3);
   EXPECT_EQ(toast(), text(13040));
-  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold);
+  EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Gold), gold + 10'000);
   shot("cipher");
 }
 

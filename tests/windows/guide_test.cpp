@@ -189,6 +189,7 @@ TEST_F(Guide, ShowsEachModeOnceFromTheCity) {
     EXPECT_FALSE(g_Guide->execFirstEntry(func)) << lastRequest;
     if (g_CombatSystem->battle()) g_CombatSystem->finish();
   }
+  EXPECT_FALSE(sees("place1/next")) << "the idle road still shows the stage that has just been beaten as the next";
 }
 
 TEST_F(Guide, BeginsInsideAModeThatThePlayerFindsByHimself) {

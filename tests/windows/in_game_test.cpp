@@ -30,6 +30,26 @@ TEST_F(InGame, AVeteranBringsHisTeam) {
   EXPECT_EQ(g_Self->getName(), "Wanderer");
 }
 
+TEST_F(InGame, TheDriverTouchesAsAFingerDoes) {
+  enter();
+  Node& city = *g_Windows.top();
+  const auto add = [&](const char* name, float length) {
+    auto& button = city.add(make<Button>(), 99);
+    button.name = name;
+    button.position = {360, 740};
+    button.place().width = button.place().height = length;
+    button.onTap([&button] { button.remove(); });
+  };
+  add("broad", 90);
+  tap("broad");
+  EXPECT_FALSE(sees("broad"));
+  for (const float length : {0.f, 12.f}) {
+    add("point", length);
+    EXPECT_THROW(tap("point"), Failure) << length;
+    control("point").remove();
+  }
+}
+
 TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
   addLayoutSource("misprints", R"(
     <column>
@@ -40,11 +60,13 @@ TEST(Proofreader, FindsWhatAPlayerCouldNotRead) {
       <text width="90" lines="3">A congratulation</text>
       <row ground="kit/strip" width="200" height="50"><text lines="0">One line after the other, more than there is room for</text></row>
       <text visible="no">stringTable.1</text>
+      <touch name="btnNowhere" ground="kit/pill" width="90" height="90"/>
     </column>)");
   const InLanguage english(ELanguageType::en);
-  EXPECT_THAT(proofread(*LayoutReaderLoad("misprints")),
-              ElementsAre(HasSubstr("shows a key"), HasSubstr("is not translated"), HasSubstr("is cut off"),
-                          HasSubstr("breaks a word"), HasSubstr("leaves its box")));
+  EXPECT_THAT(
+      proofread(*LayoutReaderLoad("misprints")),
+      ElementsAre(HasSubstr("shows a key"), HasSubstr("is not translated"), HasSubstr("is cut off"),
+                  HasSubstr("breaks a word"), HasSubstr("leaves its box"), HasSubstr("btnNowhere does nothing")));
 }
 
 TEST_F(InGame, WhoRoamsFindsBackInAfterALogOut) {

@@ -132,9 +132,14 @@ TEST_F(Mirage, ARecruitFightsAloneAndTheFallenStayOutUntilTheyAreRevived) {
   play("key back\nwait 0.3");
   EXPECT_EQ(mirage().getHeroData(recruit)->HPPct, 0);
 
+  goTo(Site::Enemy1);
+  EXPECT_EQ(toast(), text(13060));
+  EXPECT_TRUE(sees("lbFallen"));
+
   const std::string revive = "tap btnRevive\nwait 0.3\ntap btnYellow\nwait 0.3";
   play("tap btnHeroes/button\nwait 0.3\n" + revive + "\nuntil window qnGetWayWnd\nkey back");
   change(R"({"give": [[3, 4080401, 1]]})");
   play(revive);
   EXPECT_EQ(mirage().getHeroData(recruit)->HPPct, 100);
+  EXPECT_FALSE(sees("lbFallen"));
 }

@@ -111,6 +111,7 @@ TEST_F(WorldModes, ATrialBossIsFoughtOnHisDayAndSwept) {
   tap("boss" + numText(boss) + "/btnFight");
   tap("btnFight");
   wait(0.3);
+  EXPECT_FALSE(control<Button>("btnRight").isEnabled()) << "beyond the last layer that is open";
   tap("btnSweep");
   EXPECT_FALSE(hasSent("GS_TrialBoss_SaoDang_Req"));
   tap("btnFight");

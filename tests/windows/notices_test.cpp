@@ -26,6 +26,8 @@ TEST_F(Notices, BannersShowInTheirTimeByTheServersClock) {
   wait(0.5);
   tap("btnKnow");
   EXPECT_FALSE(isShown("qnSubjectWnd")) << "the fifth never shows";
+  showSubjectWnd();
+  EXPECT_FALSE(isShown("qnSubjectWnd")) << "once a day";
 }
 
 TEST_F(Notices, ThePhonesAnswerAboutPermissionsIsTakenOnce) {

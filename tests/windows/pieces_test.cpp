@@ -25,7 +25,7 @@ const Award gold{EResourceType::Money, EMoneyType::Gold, 5'000'000}, pills{EReso
 
 class AllPieces : public Wnd<AllPieces> {
  public:
-  static constexpr WndTraits traits{.layout = "all_pieces"};
+  static constexpr WndTraits traits{.layout = "all_pieces", .follows = true};
   static void open() {
     addLayoutSource("all_pieces", R"(
       <popup>

@@ -113,12 +113,35 @@ TEST_F(Results, NewLevelsFillTheBarAndAreCelebratedOverTheVictory) {
   showBalance();
   wait(0.1);
   EXPECT_EQ(read("lbCurLv"), "72");
-  EXPECT_FALSE(sees("btnTouchTest"));  // a finger that is still tapping must not wipe it away
   wait(1.7);
   EXPECT_NEAR(victory().at<ProgressBar>("barExp").percentage(), 80, 10);
   play("tap btnTouchTest\nuntil closed qnShowLevelUpWnd\nwait 1");
   EXPECT_NEAR(victory().at<ProgressBar>("barExp").percentage(), 25, 1);
   EXPECT_EQ(g_Windows.top(), &victory());
+}
+
+TEST_F(Results, ATouchMeantForTheBattleClosesNothing) {
+  const auto goOnTouching = [this] {
+    for (int touch = 0; touch < 8; ++touch) {
+      for (const Vec2 card : {Vec2{100, 150}, {360, 150}, {620, 150}, {360, 8}}) touchAt(card);
+      wait(0.1);
+    }
+  };
+  endBattle(COMBAT_TYPE_LEGIONBOSS, kFail);
+  const std::pair<void (*)(), const char*> results[] = {{showBalance, "qnBalanceLoseWnd"},
+                                                        {showWorldBossBalance, "qnWorldBossBalanceWnd"}};
+  for (const auto& [open, window] : results) {
+    open();
+    goOnTouching();
+    EXPECT_TRUE(isShown(window));
+    open();
+    play("key back");
+    EXPECT_FALSE(isShown(window)) << "the back key is pressed for this window only";
+  }
+  endBattle(COMBAT_TYPE_FORCE, kWin, {{EResourceType::Hero, 2014, 1}});
+  wait(0.1);
+  goOnTouching();
+  EXPECT_EQ(top(), "qnBarGetHeroCardWnd");
 }
 
 TEST_F(Results, AVictoryIsSharedWhenTheChatIsFree) {

@@ -10,6 +10,9 @@ struct DamagedGame : testing::Test {
     Driver driver(client);
     work(driver);
   }
+  static void run(Driver& driver, const std::string& script) {
+    for (const Command& command : readScript(script)) driver.run(command);
+  }
   static void waitForBox(Driver& driver, const std::string& box) {
     driver.waitFor(box, [&] { return g_Windows.isShown(box); });
     driver.wait(1);
@@ -21,27 +24,44 @@ struct DamagedGame : testing::Test {
 };
 }  // namespace
 
-TEST_F(DamagedGame, GoesOnFromItsCopyAtATouch) {
-  play([](Driver& driver) { driver.enter(kVeteran); });
-  std::string bytes = readFile(file).value();
-  std::fill(bytes.begin() + std::ssize(bytes) / 2, bytes.end() - 100, 'x');
-  writeFile(file, bytes);
+TEST_F(DamagedGame, LetsThePlayerInFromItsCopyWithoutAPassword) {
   play([](Driver& driver) {
-    waitForBox(driver, "qnMessageNewBoxWnd");
-    driver.tap("btnYellow");
-    driver.waitFor("the login", [] { return g_Windows.isShown("mxLoginWnd"); });
-    EXPECT_EQ(driver.world().players(12).size(), 1);
+    Account& account = driver.world().accounts.add();
+    account.name = "liubei";
+    account.setPassword("peach");
+    run(driver, R"(until window mxAccountWnd
+                   wait 1
+                   type inputName liubei
+                   type inputPwd peach
+                   tap btnLogin
+                   until closed mxAccountWnd
+                   wait 2)");
+    driver.world().transact([&] { driver.world().addPlayer(account.guid, 12, {.RoleName = "Xuande"}); });
+    driver.wait(3);  // for the copy
   });
+  // Twice: the copy that took the place of the save is copied, too.
+  for (const bool isEmptied : {false, true}) {
+    writeFile(file, isEmptied ? "" : readFile(file)->substr(0, 20'000));
+    play([](Driver& driver) {
+      waitForBox(driver, "qnMessageNewBoxWnd");
+      driver.tap("btnYellow");
+      run(driver, R"(until window mxLoginWnd
+                     wait 4
+                     tap btnLogin
+                     until window qnMainWnd
+                     wait 3)");
+    });
+  }
 }
 
-TEST_F(DamagedGame, BeginsAnewWhereThereIsNoCopyAndElseLeavesItAlone) {
-  writeFile(file, std::string(5000, 'x'));
+TEST_F(DamagedGame, BeginsAnewWhereItsCopyIsDamagedTooAndElseLeavesItAlone) {
+  for (const char* end : {"", ".copy"}) writeFile(file + end, std::string(5000, 'x'));
   play([](Driver& driver) {
     waitForBox(driver, "qnMessageNewBoxWnd");
     driver.tap("btnYellow");
     driver.waitFor("the login", [] { return g_Windows.isShown("mxLoginWnd"); });
   });
-  EXPECT_EQ(readFile(file + ".damaged")->size(), 5000);
+  for (const char* end : {".old", ".copy.old"}) EXPECT_EQ(readFile(file + end), std::string(5000, 'x'));
 
   {
     const PracticeServer other(0, file);

@@ -75,7 +75,7 @@ TEST_F(InSettings, ClosingGoesBackOneStepAndTheBackKeyAllTheWay) {
 
 TEST_F(InSettings, VolumesAndHintsAreKeptAtOnce) {
   press("btnSound");
-  press("music/slider");
+  touchAt(middleOf("music/slider"));
   EXPECT_NEAR(toInt(getConfigValue(CONFIG_KEY_MUSIC_VALUE)), 50, 1);
   EXPECT_EQ(getConfigValue(CONFIG_KEY_EFFECT_VALUE), "100");
   press("tipTalk/toggle");

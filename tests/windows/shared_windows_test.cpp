@@ -1,4 +1,5 @@
 // The popups that every feature uses, and the links between features.
+#include "gamebase/count_text.h"
 #include "gamebase/layout.h"
 #include "gamebase/layout_source.h"
 #include "gamebase/screen_fit.h"
@@ -10,9 +11,11 @@
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/trade/vip_tables.h"
 #include "gamelogic/bag/screens.h"
 #include "gamelogic/common/link_helper.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/common/more_fights.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/settings/screens.h"
 #include "in_game.h"
@@ -158,6 +161,8 @@ TEST_F(SharedWindows, MoneyCountsUpWhileItIsSeen) {
   const Ref<Node> hidden = bar.detach();
   setMoney(EMoneyType::Gold, 500);
   EXPECT_EQ(shown(), "500");
+  change("{}");
+  EXPECT_EQ(shown(), formatMoney(double(owned(EMoneyType::Gold)))) << "as Vigor comes back: with the whole state";
 }
 
 TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
@@ -185,6 +190,20 @@ TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
     EXPECT_EQ(isShown("qnBuyCombatWnd"), count == 0);
     wait(0.2);
   }
+}
+
+TEST_F(SharedWindows, APopupFollowsThePlayersStateAndKeepsHisChoice) {
+  change(R"({"data": {"ArenaInfo": {"BuyCombat": 1}, "RoleBaseInfo": {"VipLevel": 1}}})");
+  offerMoreFights(EBuyType::E_Arena);
+  play("wait 0.2\ntap btnAdd");
+  const auto left = [](int vip, int bought) { return text(10515, mxVipTable.getRecord(vip)->arenaBuy - bought); };
+  EXPECT_EQ(read("lbLeft"), left(1, 1));
+  change(R"({"data": {"ArenaInfo": {"BuyCombat": 0}, "RoleBaseInfo": {"VipLevel": 12}}})");
+  EXPECT_EQ(read("lbLeft"), left(12, 0));
+  EXPECT_EQ(read("stepper/lbCount"), "2");
+  setMoney(EMoneyType::Diamond, kArenaBaseTable->buyDiamond);
+  g_GameEventMgr.sendEvent(Event_Update_Data);
+  EXPECT_EQ(read("stepper/lbCount"), "1") << "no more than he can pay for";
 }
 
 TEST_F(SharedWindows, MoneyIsBoughtInBatchesAfterAQuestion) {

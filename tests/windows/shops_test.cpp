@@ -98,6 +98,24 @@ TEST_F(Shopping, ASourceLeadsToItsGoods) {
   EXPECT_TRUE(isShown("qnShopBuyConfirmWnd"));
 }
 
+TEST_F(Shopping, AModesShopBeginsWithItsGoods) {
+  enter(kVeteran);
+  constexpr std::pair<EShopType, EMoneyType> modes[] = {{EShopType::Shop4, EMoneyType::Pata},
+                                                        {EShopType::Shop4, EMoneyType::Bgz},
+                                                        {EShopType::Shop3, EMoneyType::Arena},
+                                                        {EShopType::Shop3, EMoneyType::Legion}};
+  for (const auto& [shop, money] : modes) {
+    const long long before = owned(money);
+    showShopWnd(shop, money);
+    wait(0.3);
+    press("btnGoods#1");
+    tap("btnBuy");
+    letAwardsPass();
+    EXPECT_LT(owned(money), before) << money;
+    play("key back\nwait 0.3");
+  }
+}
+
 TEST_F(Shopping, TheGoldenTouchGetsDearerAndEnds) {
   enter();
   execLink("exchangeGold");

@@ -42,7 +42,7 @@ TEST_F(Tavern, ANewPlayerDrawsForFreeAndThenBuys) {
   tap("btnAgain");
   until("qnBarMoneyWnd");
   wait(0.3);
-  EXPECT_EQ(read("one/btnBuy"), "100");
+  EXPECT_EQ(read("one/btnBuy") + " " + read("ten/btnBuy"), "100 2,000");
   tap("one/btnBuy");
   wait(1);
   EXPECT_EQ(read("one/btnBuy"), "200");

@@ -72,7 +72,7 @@ void openBoxes(SensiblePlayer& he) {
 }
 
 void claimRankings(SensiblePlayer& he) {
-  for (int kind = 1; kind <= ERankType::HeroSoul; ++kind) {
+  for (const int kind : kRankBoards) {
     int taken = 0;
     for (const RankAwardState& board : he.data().RankAwardInfo->RankAward)
       if (board.RankType == kind) taken = int(board.GainList.size());

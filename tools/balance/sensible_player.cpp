@@ -30,8 +30,8 @@ SensiblePlayer::SensiblePlayer(int seed) {
   clock_.advance(startOf(firstOfNextMonth(today()) + seed % 7, kEveningHour) - calendarTime());
   world_.transact([&] {
     player_ = &world_.addPlayer("sensible", kServer, {.RoleName = "Xuande", .AvatarId = 1, .HeadId = 2105});
-    passPlayerTime(world_, *player_);
   });
+  world_.transact([&] { passPlayerTime(world_, *player_); });
 }
 
 void SensiblePlayer::playDay() {

@@ -2,10 +2,12 @@
 
 Each maker beside this file writes some of the files under config/. Run them after a change and commit what they wrote:
     python3 tools/data/all.py
+With --check nothing is written: a file that is not what its maker makes is named.
 """
 import json
 import math
 import os
+import sys
 
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..")
 
@@ -22,8 +24,17 @@ def _text(value):
     return json.dumps(value, ensure_ascii=False)
 
 
+def _check(path, text):
+    with open(path, encoding="utf-8") as file:
+        if file.read() != text:
+            maker = os.path.basename(sys.argv[0])
+            sys.exit(f"{os.path.basename(path)} is not what {maker} makes: change the maker, then run tools/data/all.py")
+
+
 def _write(path, text):
     path = os.path.join(ROOT, path + ".json")
+    if "--check" in sys.argv:
+        return _check(path, text)
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with open(path, "w", encoding="utf-8") as file:
         file.write(text)

@@ -1,5 +1,7 @@
 #include "driver.h"
 
+#include <algorithm>
+#include <array>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -13,6 +15,7 @@
 #include "finder.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
+#include "gamebase/hasty_touches.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/local_battle.h"
 #include "gamelogic/combat/screens.h"
@@ -52,9 +55,11 @@ bool isShown(const std::string& window) {
   return wnd && wnd->isShow();
 }
 
-bool belongsTo(const Node* inner, const Node& outer) {
-  while (inner && inner != &outer) inner = inner->parent();
-  return inner != nullptr;
+// A finger on a phone covers more than this.
+bool isTooSmall(const Node& control) {
+  constexpr float fingertip = 24;
+  const Vec2 extent = control.worldOf({control.size.w, control.size.h}) - control.worldOf({});
+  return std::abs(extent.x) < fingertip || std::abs(extent.y) < fingertip;
 }
 
 void startBattle(const std::string& path) {
@@ -70,7 +75,8 @@ void startBattle(const std::string& path) {
 void Driver::awaitAnswer() {
   const auto isAwaited = [this] {
     return g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->isConnecting() ||
-           (g_WsMsgHandler->wndCircle.isShow() && g_WsMsgHandler->isConnected() && !(badLine_ && badLine_->isSilent()));
+           ((g_WsMsgHandler->wndCircle.isShow() || g_WsMsgHandler->isWaitingQuietly()) &&
+            g_WsMsgHandler->isConnected() && !(badLine_ && badLine_->isSilent()));
   };
   for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) {
     waitForNetwork(0.001);
@@ -101,17 +107,28 @@ void Driver::waitFor(const std::string& what, const std::function<bool()>& test)
   }
 }
 
+// A finger seldom comes down in the very middle, and each time elsewhere.
+Vec2 Driver::aimAt(const Node& node) {
+  static constexpr float farthest = 20;
+  constexpr std::array aims{Vec2{-0.2f, 0.1f}, Vec2{0.25f, -0.15f}, Vec2{0.1f, 0.25f}, Vec2{-0.15f, -0.25f}};
+  const Vec2 aim = aims[size_t(taps_++) % aims.size()];
+  const auto aside = [](float part, float length) { return std::clamp(part * length, -farthest, farthest); };
+  return node.worldOf({node.size.w / 2 + aside(aim.x, node.size.w), node.size.h / 2 + aside(aim.y, node.size.h)});
+}
+
 void Driver::tap(const std::string& path) {
   frame();  // what has just been shown finds its place
-  waitFor("touches to be taken", [] { return stage().isTouchEnabled(); });
+  waitFor("touches to be taken",
+          [] { return stage().isTouchEnabled() && !(g_Windows.top() && isIgnoringTouches(*g_Windows.top())); });
   Node& node = control(path);
   const Ref<Node> keep(&node);
-  const Vec2 at = node.middle();
+  const Vec2 at = aimAt(node);
   const Finger finger(at);
   const Node* const touched = stage().touched();
-  if (!belongsTo(touched, node) && !belongsTo(&node, touched ? *touched : node))
-    throw Failure(path + " is covered by " + (touched && !touched->name.empty() ? touched->name : "something"));
   if (!touched) throw Failure(path + " takes no touch");
+  if (!touched->isWithin(node) && !node.isWithin(*touched))
+    throw Failure(path + " is covered by " + (touched->name.empty() ? "something" : touched->name));
+  if (isTooSmall(*touched)) throw Failure(path + " is too small for a finger");
   // In the same frame: a request that the client sends by itself would take the touch away.
   stage().touchUp(at);
   frame();

@@ -5,12 +5,14 @@
 #include <string>
 
 #include "engine/clock.h"
+#include "engine/geometry.h"
 #include "gamemain/client.h"
 #include "script.h"
 
 class BadLine;
 class Player;
 class World;
+class Node;
 
 // An expectation that did not hold. The text says what was there instead.
 struct Failure : std::runtime_error {
@@ -46,6 +48,7 @@ class Driver {
 
  private:
   void train(const std::string& variant);
+  Vec2 aimAt(const Node& node);
   void awaitAnswer();
   bool obey();
   void goIn(bool again);
@@ -62,5 +65,5 @@ class Driver {
   ManualClock clock_;
   std::string playerFile_;
   BadLine* badLine_ = nullptr;  // the client's connection, while he roams the rough way
-  int answerWaits_ = 0;
+  int answerWaits_ = 0, taps_ = 0;
 };

@@ -5,6 +5,7 @@
 //   build/drive FILE --language fr        on a device in that language; its pictures end in .fr.png
 //   build/drive FILE --version v3.0       with the content of a later release
 //   build/drive FILE --screen 720x1280    on a screen of that size
+//   build/drive FILE --sides 600          in a window that shows so much more at each side
 //
 //   enter tests/players/veteran.json      first line only: past the login windows; without a file as a new player
 //   training                              the same: the training ground, without a server; "training test" its twin
@@ -43,6 +44,7 @@ namespace {
 struct Options {
   std::string script, folder, language, version = mxVersionMgr().getCurVersion();
   std::string screen = "720x1480";
+  int sides = 0;
   int from = 0;  // the line to go on at, after a restart
 };
 
@@ -57,6 +59,8 @@ Options readOptions(const std::vector<std::string>& words) {
       options.version = words[++i];
     else if (words[i] == "--screen" && i + 1 < words.size())
       options.screen = words[++i];
+    else if (words[i] == "--sides" && i + 1 < words.size())
+      options.sides = optionNumber("--sides", words[++i], 0, 10000);
     else if (words[i] == "--from" && i + 1 < words.size())
       options.from = optionNumber("--from", words[++i]);
     else if (options.script.empty() && !words[i].starts_with("--"))
@@ -68,20 +72,23 @@ Options readOptions(const std::vector<std::string>& words) {
   return options;
 }
 
-CanvasOptions canvasOf(std::string_view screen) {
+CanvasOptions canvasOf(const Options& options) {
+  const std::string_view screen = options.screen;
   const size_t by = screen.find('x');
   const auto length = [](std::string_view text) { return optionNumber("--screen WIDTHxHEIGHT", text, 100, 10000); };
   return {.width = length(screen.substr(0, by)),
           .height = length(by == screen.npos ? "" : screen.substr(by + 1)),
+          .sides = options.sides,
           .headless = true};
 }
 
 // A start is only a true one in a process of its own.
 [[noreturn]] void restart(const char* program, const Options& options, int line) {
   const std::string from = std::to_string(line);
+  const std::string sides = std::to_string(options.sides);
   execl(program, program, options.script.c_str(), "--folder", options.folder.c_str(), "--from", from.c_str(),
         "--language", options.language.c_str(), "--version", options.version.c_str(), "--screen",
-        options.screen.c_str(), nullptr);
+        options.screen.c_str(), "--sides", sides.c_str(), nullptr);
   std::perror("restart");
   std::exit(1);
 }
@@ -129,7 +136,7 @@ int main(int count, char** arguments) {
   const bool ownFolder = options.folder.empty() || options.folder.starts_with("/tmp/drive_");
   if (options.folder.empty()) options.folder = "/tmp/drive_" + std::to_string(getpid());
   setWritableFolder(options.folder);
-  if (!openCanvas(canvasOf(options.screen))) return 1;
+  if (!openCanvas(canvasOf(options))) return 1;
   int result = 0;
   try {
     if (const int line = play(readScript(*text), options)) restart(arguments[0], options, line);

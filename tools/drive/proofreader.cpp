@@ -103,6 +103,11 @@ const char* faultOf(Label& label) {
   return overrun(label, inkOf(label));
 }
 
+// Without a face of its own it is no button to the eye, such as the portrait of somebody who has no card.
+bool looksLikeMore(const Button& button) {
+  return button.ground() && button.touchable && button.isEnabled() && !button.hasDeed();
+}
+
 void read(Node& node, const std::string& above, std::vector<std::string>& faults) {
   if (!node.visible || node.opacity <= 0) return;
   const std::string path = node.name.empty() ? above : above + "/" + node.name;
@@ -111,12 +116,9 @@ void read(Node& node, const std::string& above, std::vector<std::string>& faults
   if (auto* const rich = dynamic_cast<RichLabel*>(&node))
     if (const char* const fault = overrun(*rich, {0, rich->size.h / 2, rich->textSize().w, 0}))
       faults.push_back(path + " " + fault);
+  if (const auto* const button = dynamic_cast<Button*>(&node); button && looksLikeMore(*button))
+    faults.push_back(path + " does nothing");
   for (const auto& child : node.children()) read(*child, path, faults);
-}
-
-bool isWithin(const Node* inner, const Node& outer) {
-  while (inner && inner != &outer) inner = inner->parent();
-  return inner;
 }
 
 bool scrolls(const Node& node) {
@@ -128,7 +130,7 @@ bool scrolls(const Node& node) {
 std::string obstacleAt(const Button& button, Vec2 point) {
   if (point.x < 0 || point.y < 0 || point.x > screen().w || point.y > screen().h) return "beyond the edge";
   for (const Ref<Node>& touched : stage().nodesAt(point)) {
-    if (isWithin(touched.get(), button) || isWithin(&button, *touched)) return "";
+    if (touched->isWithin(button) || button.isWithin(*touched)) return "";
     if (!touched->passesTouches) return "under " + (touched->name.empty() ? "something" : touched->name);
   }
   return "";

@@ -6,7 +6,7 @@
 #include "engine/node.h"
 
 // A line for each text in sight that is cut off, breaks a word, leaves its box or the screen, shows a key or a
-// placeholder, or is Chinese in another language.
+// placeholder, or is Chinese in another language; and one for each button that does nothing.
 std::vector<std::string> proofread(Node& window);
 
 // A line for each button in sight of which a good part lies beyond the edge of the screen or under something else that

@@ -27,6 +27,7 @@ using asio::ip::tcp;
 
 namespace {
 constexpr size_t longestRequest = 1 << 20;
+constexpr size_t longestHeader = 60'000;  // a field of 64 KB throws where only the game's guard can catch it
 constexpr size_t fullestOutbox = 8 << 20;
 
 struct Peer {
@@ -87,7 +88,7 @@ struct LocalServer::Impl : std::enable_shared_from_this<Impl> {
     try {
       beast::flat_buffer buffer;
       beast::http::request_parser<beast::http::string_body> parser;
-      parser.header_limit(longestRequest);
+      parser.header_limit(longestHeader);
       parser.body_limit(longestRequest);
       stream.expires_after(std::chrono::seconds(30));
       stream.socket().set_option(tcp::no_delay(true));

@@ -1,5 +1,7 @@
 #include "gamecore/combat/battle.h"
 
+#include "gamecore/combat/skill.h"
+
 namespace {
 constexpr int DIM_FRAMES = 6 * 60, LEGEND_DIM_FRAMES = 8 * 60;
 constexpr double BALL_ENERGY = 10;
@@ -217,7 +219,7 @@ void Battle::resumeExclude(const mxHero& hero) {
 
 void Battle::heroDied(mxHero& hero) {
   focus.heroDied(hero);
-  if (left.legend.isEmpty() || hero.templateId() == 404 || hero.templateId() == 405) return;
+  if (left.legend.isEmpty() || !hero.unit.leavesEnergy) return;
   if ((hero.forceType == ForceType::Left && !isPvP()) || !isSucceedRate(400)) return;
   balls_.push_back({.number = ++ballCount_, .side = hero.forceType, .energy = BALL_ENERGY, .ready = now() + BALL_TIME});
   view.energyBall(ballCount_, hero.forceType, {hero.fixPosition.x, hero.fixPosition.y + 50});

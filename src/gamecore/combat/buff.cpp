@@ -2,6 +2,7 @@
 #include "gamecore/combat/buff.h"
 
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/hook.h"
 
 namespace {
 double amountOf(const Amount& amount, const Buff& buff) {
@@ -155,6 +156,7 @@ void Buff::begin() {
     change(def.terms[i], *this, applied[i], true);
   }
   if (def.begin) def.begin(*this);
+  tell(hero, &Hook::buff, *this, true);
 }
 
 void Buff::end() {
@@ -164,7 +166,9 @@ void Buff::end() {
     const Term& term = def.terms[i];
     if (!term.keep && term.kind != Term::Show && term.kind != Term::GainMp) change(term, *this, applied[i], false);
   }
-  if (def.end && !hero.isGone) def.end(*this);
+  if (hero.isGone) return;
+  if (def.end) def.end(*this);
+  tell(hero, &Hook::buff, *this, false);
 }
 
 bool Buff::isEnd() const {

@@ -1,5 +1,6 @@
 #include "engine/log.h"
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/skill.h"
 
 // ---- Walks: they see the buffs that were there when they began, each once, and none that has gone since ----
 
@@ -51,7 +52,7 @@ Buff* mxBuffSystem::give(EBuff buff, mxHero* attacker, mxHero& hero, double valu
 }
 
 Buff* mxBuffSystem::createBuff(mxHero* attacker, mxHero& hero, int buffId, double param1, double param2, int turns) {
-  if (hero.templateId() == 404 || hero.isGone) return nullptr;
+  if (!hero.unit.takesBuffs || hero.isGone) return nullptr;
   const auto* row = BattleTables::find(battle_.tables.buffs, buffId);
   if (!row) warnOnce("buffid is not exist: " + numText(buffId));
   if (!row || (row->bossImmune == 1 && hero.isBigBoss())) return nullptr;

@@ -36,7 +36,8 @@ bool calcViolent(const Cast& cast, const mxHero& target) {
   if (betweenPlayers(attacker, target))
     rate += (attacker.fv > target.fv ? 50 : 0) - (attacker.vip < target.vip ? 50 : 0);
   rate = std::clamp(rate, 0.0, 300.0);
-  if (attacker.isPhysicHero() && target.hook(Hook::hanxiandiSkill3)) rate *= 1.5;
+  for (const Skill* skill : target.hooked)
+    if (const auto factor = skill->def.hook->violentFactor) rate *= factor(attacker);
   if (isHaveFormationSkill8(attacker, target)) rate += 100;
   if (attacker.is(EBuff::Kanpo)) rate += 200;
   if (attacker.isPhysicHero() && target.is(EBuff::Mowen40005)) {
@@ -92,7 +93,8 @@ bool calcImmune(mxHero* attacker, mxHero& target, Skill* skill, int attackType) 
     return true;
   }
   if (!target.is(EBuff::Yikong)) return false;
-  if (skill && target.hook(Hook::yujiSkill3)) {
+  const auto answers = [](const Skill* hooked) { return hooked->def.hook->answersVoid; };
+  if (skill && std::ranges::any_of(target.hooked, answers)) {
     target.lastAttacker = attacker;
     skill->addEvadedHit(target);
   }

@@ -103,5 +103,3 @@ int getCombatFormationLine(float y);
 int getLineZOrder(float y);
 // The order in which heroes cover each other: lower rows in front, the right side above the left.
 int getHeroZOrder(ForceType side, int slot);
-// How far from its target an attacker of this look stands when it strikes with that skill.
-int getBeattackOffset(int avatarId, int skillSeqIndex);

@@ -37,7 +37,7 @@ void mxCombatPlayer::initHeros(int section) {
   battle_.view.wave(forceType, section);
   const BattleTeam& wave = teamList[static_cast<size_t>(section - 1)];
   for (const BattleHeroDetail& detail : wave.HeroList) {
-    if (!isGridSlot(detail.Index) || detail.TemplateId == 404 || detail.TemplateId == 406) continue;
+    if (!isGridSlot(detail.Index) || unitOf(detail.TemplateId).waits) continue;
     if (!BattleTables::find(battle_.tables.heroes, detail.TemplateId)) {
       warnOnce("no such hero: templateId=" + numText(detail.TemplateId));
       continue;

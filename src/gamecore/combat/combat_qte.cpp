@@ -6,7 +6,6 @@
 namespace {
 constexpr int FOCUS_ROUNDS = 3;
 constexpr int QTE_PLAYER_LEVEL = 5;
-constexpr int NO_QTE_TEMPLATE = 3015;
 constexpr double RING_TIME = 1.2, FIRST_RING_FACTOR = 2.2 / 1.2;
 constexpr double GREAT_FROM = 0.5, PERFECT_FROM = 1.0;  // of the ring's own time
 }  // namespace
@@ -35,9 +34,7 @@ mxHero* mxCombatQte::getQteTarget() {
 }
 
 void mxCombatQte::checkQte(mxHero& attacker, mxHero& target, Skill& skill, double damage) {
-  if (battle_.record.PlayerLevel < QTE_PLAYER_LEVEL || !attacker.canExecQte || skill.hitCount > 1 ||
-      attacker.templateId() == NO_QTE_TEMPLATE)
-    return;
+  if (battle_.record.PlayerLevel < QTE_PLAYER_LEVEL || !attacker.canExecQte || skill.hitCount > 1) return;
   const int round = battle_.round.getCurRound();
   if (attacker.lastQteLeftRound == round && target.isSame(attacker.qteTarget)) {
     attacker.comboQte();

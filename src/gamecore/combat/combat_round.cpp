@@ -83,20 +83,10 @@ void mxCombatRound::nextRound() {
   battle_.left.legend.newRound(curRound_);
   battle_.right.legend.newRound(curRound_);
   battle_.focus.newRound();
-  reviveBossGuard();
+  battle_.forEachHero([](mxHero& hero) {
+    if (hero.unit.newRound) hero.unit.newRound(hero);
+  });
   if (std::exchange(needRefresh_, false)) generateSeqTable();
-}
-
-// While the tyrant lives, one of his fallen men gets up with every round.
-void mxCombatRound::reviveBossGuard() {
-  const mxHero* boss = getHeroByIndex(battle_, ForceType::Right, 5);
-  if (!boss || boss->isDie() || boss->templateId() != 401) return;
-  for (mxHero* hero : battle_.right.heros) {
-    if (!hero->isDie() || hero->templateId() != 405) continue;
-    hero->setCurrState(HeroState::Enter);
-    hero->addHp(hero, hero->maxHp);
-    return;
-  }
 }
 
 void mxCombatRound::update() {

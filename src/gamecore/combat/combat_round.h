@@ -34,7 +34,6 @@ class mxCombatRound {
   mxHero* getCurRoundAttackHero();
   void updateCurrRound();
   bool curRoundIsOver() const;
-  void reviveBossGuard();
 
   Battle& battle_;
   bool started_ = false, needRefresh_ = false;

@@ -25,7 +25,7 @@ double calcExtraDamage(double d, Cast& cast, mxHero& target) {
   mxHero& attacker = cast.hero;
   const auto& dealt = attacker.dealt;
   const auto& taken = target.taken;
-  if (attacker.diaochanDamageToMe > 0) d += std::exchange(attacker.diaochanDamageToMe, 0);
+  if (attacker.nextDamageAbs > 0) d += std::exchange(attacker.nextDamageAbs, 0);
   const size_t kind = attacker.isPhysicHero() ? 0 : 1;
   const Scope scope = attacker.isPhysicHero() ? Scope::Physic : Scope::Magic;
   d += d * (dealt[scope] - (1 - taken[scope])) + (attacker.dealtAbs[kind] - target.takenAbs[kind]) / cast.def.sections;
@@ -63,49 +63,20 @@ double calcPvPPowerAdd(double d, const mxHero& attacker, const mxHero& target) {
   return d * (1 + (attacker.fv > target.fv ? 0.1 : 0) - (attacker.vip < target.vip ? 0.1 : 0));
 }
 
-// ---- Single heroes ----
-
-double calcHeroDamage(double d, Cast& cast, mxHero& target, bool violent) {
-  mxHero& attacker = cast.hero;
-  mxBuffSystem& buffs = cast.battle.buffs;
-  const int sections = cast.def.sections;
-  for (Hook hook : {Hook::guanfengSkill3, Hook::huangzhongSkill3, Hook::guanyuSkill3}) {
-    const Skill* skill = violent ? attacker.hook(hook) : nullptr;
-    if (!skill) continue;
-    d = std::max(skill->terms(target).heighten(d, sections), 1.0);
-    buffs.give(EBuff::Xuruo, &attacker, target);
-  }
-  if (const Skill* skill = attacker.hook(Hook::huaxiongSkill4); skill && target.isType(EHeroType::INT))
-    d = std::max(skill->terms(target).heighten(d, sections), 1.0);
-  if (const Skill* skill = attacker.hook(Hook::pangdeSkill4); skill && attacker.getHpPercent() < 50) {
-    d = skill->terms(target).heighten(d, sections);
-    buffs.give(EBuff::Xuruo, &attacker, target);
-    cast.battle.view.skillIcon(attacker, skill->skillId, 0);
-  }
-  if (const Skill* skill = target.hook(Hook::pangde2Skill4); skill && target.getHpPercent() < 50) {
-    d = skill->terms(target).lessen(d, sections);
-    buffs.give(EBuff::Zhanli, &target, attacker);
-    cast.battle.view.skillIcon(target, skill->skillId, 0);
-  }
-  d = std::max(d, 1.0);
-  if (const Skill* skill = attacker.hook(Hook::xusheng2Skill2); skill && attacker.xusheng2Zitai == 2)
-    d = skill->terms(target).heighten(d, sections);
-  return d;
-}
+// ---- What follows from it ----
 
 // The target strikes back with a part of what it takes.
 void calcFanTan(double d, mxHero& attacker, mxHero& target, int sections) {
   Battle& battle = target.battle;
-  const auto reflect = [&](const Skill* hook, bool holds) {
-    if (!hook || !holds) return;
-    const double back = std::max(std::min(hook->terms(target).of(d) / sections, target.maxHp * 0.2), 1.0);
+  for (const Skill* skill : target.hooked) {
+    const auto reflects = skill->def.hook->reflects;
+    if (!reflects || !reflects(attacker)) continue;
+    const double back = std::max(std::min(skill->terms(target).of(d) / sections, target.maxHp * 0.2), 1.0);
     const double done = calcHitValue(nullptr, attacker, back, EAttackType::Physic);
     if (battle.combatType() != COMBAT_TYPE_WORLDBOSS && battle.combatType() != COMBAT_TYPE_LEGIONBOSS)
       target.damageStat += std::floor(done);
     showBubble(target, ECombatBubble::FanTan);
-  };
-  reflect(target.hook(Hook::xiahoudunSkill3), attacker.is(EBuff::Xuruo) || attacker.is(EBuff::Suoding));
-  reflect(target.hook(Hook::caorenSkill4), attacker.isPhysicHero());
+  }
 }
 
 // A VIT hero gathers MP from the blows it takes.
@@ -116,6 +87,13 @@ void restoreMp(mxHero& hero, double hpBefore) {
 double absorbedOf(double before, double after) { return before - after > 1 ? before - after : 0; }
 
 // ---- What a hit that lands does ----
+
+bool refusesDamage(const mxHero& hero) {
+  return std::ranges::any_of(hero.hooked, [&hero](const Skill* skill) {
+    const auto refuses = skill->def.hook->refuses;
+    return refuses && refuses(hero);
+  });
+}
 
 struct Blow {
   double value, absorbed;
@@ -156,7 +134,7 @@ double apply(Cast& cast, mxHero& target, Blow blow) {
 
   restoreMp(target, before);
   battle.qte.checkQte(attacker, target, skill, total);
-  if (attacker.forceType == target.forceType && attacker.hook(Hook::sunhaoSkill3)) attacker.sunhaoStore.add(total * 2);
+  tell(attacker, &Hook::hits, target, total);
   if (attacker.firstDamageBuff > 0 && std::exchange(attacker.firstDamageFlag, false))
     if (const auto* row = BattleTables::find(battle.tables.buffs, attacker.firstDamageBuff))
       battle.buffs.createBuff(&attacker, target, row->id, row->param1, row->param2, row->round);
@@ -176,7 +154,7 @@ Hit calcDamage(Cast& cast, mxHero& target) {
   Hit hit{cast, target};
   if (cast.def.clearsShields) battle.buffs.clearHeroShield(target);
   hit.result = EDamageResult::Immune;
-  if (target.hook(Hook::bosszhangjiaoSkill3) && battle.getLivedHeroCount(target.forceType) > 1) {
+  if (refusesDamage(target)) {
     showBubble(target, ECombatBubble::Immune);
     return hit;
   }
@@ -205,8 +183,12 @@ Hit calcDamage(Cast& cast, mxHero& target) {
   d = calcExtraDamage(d, cast, target);
   if (isHaveFormationSkill8(attacker, target)) d = std::max(d * 1.2, 1.0);
   if (attacker.is(EBuff::Guwu)) d = std::max(d * (1 + attacker.layers(EBuff::Guwu) * 0.1), 1.0);
-  d = calcHeroDamage(d, cast, target, violent);
-  d = calcAllReduce({d, &attacker, target, sections, violent});
+  d = calcAllReduce({.value = d,
+                     .attacker = &attacker,
+                     .target = target,
+                     .sections = sections,
+                     .violent = violent,
+                     .isStrike = true});
   d = std::max(d * (isHaveFormationSkill9(&attacker, target) ? 0.8 : 1), 1.0);
   d = std::max(calcPvPPowerAdd(d, attacker, target), floor);
 

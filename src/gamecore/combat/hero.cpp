@@ -8,16 +8,9 @@
 namespace {
 constexpr double ATTR_LIMIT = 1e12;  // what a record may claim
 
-// The pips of heroes that collect them; others never run out of room.
-int energyLimitOf(int avatarId) {
-  static constexpr struct {
-    int avatar, count;
-  } limits[] = {{1001, 5},  {1017, 12},  {10181, 4}, {2001, 3}, {2002, 3}, {20021, 3}, {20131, 5},
-                {2014, 10}, {20141, 10}, {2015, 3},  {3003, 5}, {3005, 3}, {3008, 5},  {30081, 5},
-                {3014, 5},  {30171, 10}, {4012, 3},  {4013, 8}, {4015, 8}};
-  for (const auto& limit : limits)
-    if (limit.avatar == avatarId) return limit.count;
-  return 1000;
+bool isBossOfLegion(int combatType, bool isBoss) { return isBoss && combatType == COMBAT_TYPE_LEGIONBOSS; }
+bool isBossOfWorld(int combatType, ForceType side) {
+  return side == ForceType::Right && combatType == COMBAT_TYPE_WORLDBOSS;
 }
 }  // namespace
 
@@ -36,17 +29,18 @@ mxHero::mxHero(Battle& battle, ForceType side, const BattleHeroDetail& detail, d
       forceType(side),
       detail(detail),
       attrFactor(factor > 0 ? factor : 1),
-      record(*BattleTables::find(battle.tables.heroes, detail.TemplateId)) {
+      record(*BattleTables::find(battle.tables.heroes, detail.TemplateId)),
+      unit(unitOf(detail.TemplateId)) {
   avatarId_ = detail.AvatarId > 0 ? detail.AvatarId : record.avatarId > 0 ? record.avatarId : detail.TemplateId;
   position = fixPosition = getCombatHeroPos(side, slot());
-  isHaveDamageStat = detail.TemplateId < 404 || detail.TemplateId > 406;
-  energy.maxCount = energyLimitOf(avatarId_);
+  isHaveDamageStat = !unit.serves;
+  canExecQte = unit.opensRing;
+  energy.maxCount = pipsOf(avatarId_).most;
   taken.fill(1);
   if (battle.combatType() == COMBAT_TYPE_LOCALTEST)
     readNpcAttributes();
   else
     readAttributes();
-  zuociStore.max = 6 * attr(EAttrType::MagicAttack);
 }
 mxHero::~mxHero() = default;
 
@@ -55,10 +49,8 @@ bool mxHero::isBigBoss() const {
   return hasBossState() &&
          (battle.combatType() == COMBAT_TYPE_LEGIONBOSS || battle.combatType() == COMBAT_TYPE_WORLDBOSS);
 }
-bool mxHero::isLegionBoss() const { return hasBossState() && battle.combatType() == COMBAT_TYPE_LEGIONBOSS; }
-bool mxHero::isWorldBoss() const {
-  return forceType == ForceType::Right && battle.combatType() == COMBAT_TYPE_WORLDBOSS;
-}
+bool mxHero::isLegionBoss() const { return isBossOfLegion(battle.combatType(), hasBossState()); }
+bool mxHero::isWorldBoss() const { return isBossOfWorld(battle.combatType(), forceType); }
 
 // ---- Attributes ----
 
@@ -78,13 +70,13 @@ void mxHero::readAttributes() {
 }
 
 double hpInBattle(double hp, int combatType, ForceType side, bool isBoss) {
-  const int type = combatType;
-  if ((isBoss && type == COMBAT_TYPE_LEGIONBOSS) || (side == ForceType::Right && type == COMBAT_TYPE_WORLDBOSS))
-    return BOSS_HP;
-  if (isPvPCombatType(type)) return 2 * hp;
+  if (isBossOfLegion(combatType, isBoss) || isBossOfWorld(combatType, side)) return BOSS_HP;
+  if (isPvPCombatType(combatType)) return 2 * hp;
   if (!isBoss) return hp;
-  if (isCombatTypeTrialBoss(type)) return 3 * hp;
-  return type == COMBAT_TYPE_FORCE || type == COMBAT_TYPE_IDLE || isCombatTypeTrial(type) ? 2 * hp : hp;
+  if (isCombatTypeTrialBoss(combatType)) return 3 * hp;
+  const bool isDoubled =
+      combatType == COMBAT_TYPE_FORCE || combatType == COMBAT_TYPE_IDLE || isCombatTypeTrial(combatType);
+  return isDoubled ? 2 * hp : hp;
 }
 
 // Battles built on the device: the rows of soldiers of that level and type.
@@ -137,7 +129,7 @@ void mxHero::loadSkill() {
       continue;
     const SkillDef* def = findSkillDef(entry.SkillId);
     if (def)
-      skillList.push_back(std::make_unique<Skill>(*this, *def, entry.SkillId, levelOf(entry.SkillId)));
+      learn(std::make_unique<Skill>(*this, *def, entry.SkillId, levelOf(entry.SkillId)));
     else if (entry.SkillId > 0)
       warnOnce("invalid skillId = " + numText(entry.SkillId));
   }
@@ -154,8 +146,9 @@ Skill* mxHero::skill(int index) const {
   return nullptr;
 }
 
-Skill* mxHero::hook(Hook hook) const {
-  for (const auto& skill : skillList)
-    if (skill->def.hook == hook) return skill.get();
-  return nullptr;
+// A strange record can give it the same skill under two numbers: the rules ask only one of them.
+Skill& mxHero::learn(std::unique_ptr<Skill> skill) {
+  const Hook* const hook = skill->def.hook;
+  if (hook && !findIn(hooked, hook, [](const Skill* known) { return known->def.hook; })) hooked.push_back(skill.get());
+  return *skillList.emplace_back(std::move(skill));
 }

@@ -1,8 +1,11 @@
 // One fighter of a battle: what it is, how it stands, and every change that rules, skills and buffs make to it. It
 // never draws; what happens to it is told to the battle's view.
 #pragma once
+#include <any>
 #include <array>
 #include <bitset>
+#include <map>
+#include <typeindex>
 
 #include "gamecore/combat/battle_info.h"
 #include "gamecore/combat/battle_tables.h"
@@ -12,7 +15,7 @@
 
 class Battle;
 struct SkillDef;
-enum class Hook;
+struct Unit;
 enum class Trigger;
 
 // ---- Modifiers. Whoever adds one takes the same amount back. ----
@@ -61,7 +64,7 @@ struct ShieldPool {
 
 // ---- Counters that skills fill and spend ----
 struct HeroEnergy {
-  int count = 0, maxCount = 1000;
+  int count = 0, maxCount = 0;  // see Pips
   bool visible = false;
   void add(int n = 1) { count = std::min(count + n, maxCount); }
   bool full() const { return count >= maxCount; }
@@ -99,6 +102,7 @@ class mxHero {
   BattleHeroDetail detail;
   const double attrFactor;
   const BattleTables::Hero& record;
+  const Unit& unit;
 
   // ---- Who it is ----
   int slot() const { return detail.Index; }
@@ -170,13 +174,13 @@ class mxHero {
   void addDefend(std::initializer_list<Scope> kinds, Terms terms);
   double violentPercent = 0, violentAbs = 0;  // on critical damage
   bool nextMustViolent = false;
+  double nextDamageAbs = 0;  // on the next hit
   double cureExtraPercent = 0, cureExtraMp = 0, killExtraMp = 0;
   double buffRoundHpAdd = 0, buffRoundMpAdd = 0, formationRoundHpPoint = 0;
   int skill0TargetType = -1, skill0TargetSelfType = -1;  // overrides of the normal attack, -1 for none
   double skill0DamageRatio = 0, skill0SelfDamageRatio = 0, skill0AddMp = 0;
   int firstDamageBuff = 0, firstDefendBuff = 0;
   bool firstDamageFlag = true;
-  bool mowen40012Armed = false;
 
   // ---- Shields ----
   EnumArray<Pool, ShieldPool> pools;
@@ -189,11 +193,13 @@ class mxHero {
   HeroEnergy energy;
   HeroEnergyCaopi energyCaopi;
   HeroEnergySunhao energySunhao;
-  DamageStore zuociStore, sunjianStore{0, 1}, sunhaoStore{0, 1}, diaochanStore, bossDongzhuoStore{0, 100};
-  double diaochanDamageToMe = 0;
-  bool sunjianDiyun = false;
-  int xusheng2Zitai = 0;  // stance: 1 guards, 2 attacks
-  bool yujiSkill1Execed = false;
+  const DamageStore* bar = nullptr;  // what the special bar over it shows
+  // What the file of a unit keeps for this hero, in a struct of its own.
+  template <class Kept>
+  Kept& own() const {
+    std::any& kept = own_[typeid(Kept)];
+    return kept.has_value() ? *std::any_cast<Kept>(&kept) : kept.emplace<Kept>();
+  }
 
   // ---- Statistics ----
   double damageStat = 0, behitStat = 0, cureStat = 0;
@@ -204,7 +210,8 @@ class mxHero {
   // ---- Skills and turns ----
   std::vector<std::unique_ptr<Skill>> skillList;
   Skill* skill(int index) const;  // its own skill of that index, or none
-  Skill* hook(Hook hook) const;   // a skill that the shared rules ask about, or none
+  std::vector<Skill*> hooked;     // those that the shared rules ask: see hook.h
+  Skill& learn(std::unique_ptr<Skill> skill);
   Skill* bigSkill = nullptr;
   Skill* curSkill = nullptr;
   bool roundEnded = false;
@@ -241,6 +248,8 @@ class mxHero {
   Vec2 getBeattackPosition(const mxHero& attacker, int skillSeqIndex) const;
   std::string_view getIdleWeakSequence() const;
   std::string_view showSequence = ANIMATION_SEQUENCE_SHOW, reviveSequence = ANIMATION_SEQUENCE_IDLE;
+  std::string_view behitSequence = ANIMATION_SEQUENCE_BEHIT;
+  std::string_view idleSequence{};                       // for a hero who has another one, and never looks weak
   void play(std::string_view sequence, Ticks into = 0);  // once, then back to the idle or weak loop
   void idle();
   void playBehit(int effectId, bool shake);
@@ -283,6 +292,7 @@ class mxHero {
   std::bitset<BUFF_MARKS> marks_;
   int guwu_ = 0, baonu_ = 0, rende_ = 0, yunlv_ = 0;
   double buffMaxHpAdd_ = 0;
+  mutable std::map<std::type_index, std::any> own_;
   Skill* lineSource_ = nullptr;
   std::vector<int> mySkillSequence_;
   int curSkillSequenceIndex_ = -1;

@@ -1,5 +1,6 @@
 // A hero's HP, MP, shields, marks and modifiers.
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/hook.h"
 #include "gamecore/combat/skill.h"
 
 namespace {
@@ -22,14 +23,7 @@ int mxHero::getMsPercent() const {
   return total > 1 ? percentOf(left, total) : 0;
 }
 
-int mxHero::getZcPercent() const {
-  if (is(EBuff::ZuociSoul)) return zuociStore.percent();
-  if (sunjianDiyun) return sunjianStore.percent();
-  if (energySunhao.visible) return sunhaoStore.percent();
-  if (diaochanStore.max != 0 && hook(Hook::diaochanSkill3)) return diaochanStore.percent();
-  if (bossDongzhuoStore.max != 0 && hook(Hook::bossdongzhuoSkill3)) return bossDongzhuoStore.percent();
-  return 0;
-}
+int mxHero::getZcPercent() const { return bar ? bar->percent() : 0; }
 
 double mxHero::addHp(mxHero* by, double value, bool violent, Floating floating, double absorbed) {
   value = sane(value);
@@ -71,18 +65,15 @@ double mxHero::addHp(mxHero* by, double value, bool violent, Floating floating, 
 
   if (heals || !is(EBuff::ZuociSoul)) {
     curHp = std::clamp(curHp + value, 0.0, maxHp);
-    if (!heals && sunjianDiyun) sunjianStore.add((absorbed - value) * 0.5);
     if (isDie()) curMp = 0;
   }
-  if (!isDie() && mowen40012Armed && getHpPercent() < 30) {
+  if (!heals) tell(*this, &Hook::loses, absorbed - value);
+  if (!isDie() && is(EBuff::Mowen40012) && getHpPercent() < 30) {
     battle.view.mowen(*this, EBuff::Mowen40012);
-    mowen40012Armed = false;
+    mark(EBuff::Mowen40012, false);
     battle.buffs.give(EBuff::ImmuneAll, this, *this);
   }
-  if (!heals) {
-    value = std::floor(value - absorbed);
-    if (is(EBuff::ZuociSoul)) zuociStore.add(-value);
-  }
+  if (!heals) value = std::floor(value - absorbed);
   battle.view.hpChanged(*this, by, value, kind, floating);
   return value;
 }

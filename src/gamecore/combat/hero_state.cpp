@@ -169,7 +169,7 @@ Vec2 mxHero::getBeattackPosition(const mxHero& attacker, int skillSeqIndex) cons
 std::string_view mxHero::getIdleWeakSequence() const {
   if (isMirrored()) return ANIMATION_SEQUENCE_WEAK;
   if (is(EBuff::ZhangchunhuaDark)) return ANIMATION_SEQUENCE_SKILL1_2;
-  if (avatarId_ == 30171) return xusheng2Zitai == 1 ? ANIMATION_SEQUENCE_IDLE2 : ANIMATION_SEQUENCE_IDLE;
+  if (!idleSequence.empty()) return idleSequence;
   return is(EBuff::Hunmi) || getHpPercent() < 30 ? ANIMATION_SEQUENCE_WEAK : ANIMATION_SEQUENCE_IDLE;
 }
 
@@ -184,7 +184,7 @@ void mxHero::idle() {
 void mxHero::playBehit(int effectId, bool shake) {
   if (isExecBigSkilling() || is(EBuff::ZhangchunhuaDark) || is(EBuff::Yikong) || is(EBuff::ZuociSoul)) return;
   resume();
-  play(avatarId_ == 30171 && xusheng2Zitai == 1 ? ANIMATION_SEQUENCE_BLOCK : ANIMATION_SEQUENCE_BEHIT);
+  play(behitSequence);
   if (effectId) battle.view.effect(*this, effectId, 0);
   if (shake) battle.view.shake();
 }

@@ -13,7 +13,7 @@
 #undef COMBAT_FILE
 
 namespace {
-using Units = std::map<int, std::span<const SkillDef>>;
+using Units = std::map<int, const Unit*>;
 Units readUnits() {
   Units units;
   for (UnitRows rows : {
@@ -21,7 +21,7 @@ Units readUnits() {
 #include "gamecore/combat/units.inc"
 #undef COMBAT_FILE
        })
-    for (const Unit& unit : rows) units.emplace(unit.id, unit.skills);
+    for (const Unit& unit : rows) units.emplace(unit.id, &unit);
   return units;
 }
 
@@ -41,7 +41,14 @@ std::unordered_map<int, const BuffDef*> readBuffs() {
   return buffs;
 }
 
-constexpr int FIRST_COSTUME = 10000;  // its hero's id and one more digit; without a file it fights as he does
+constexpr int FIRST_COSTUME = 10000;  // its hero's id and one more digit
+
+// A costume without a file fights as its hero does.
+const Unit* unitOrHero(int id) {
+  auto found = allUnits().find(id);
+  if (found == allUnits().end() && id >= FIRST_COSTUME) found = allUnits().find(id / 10);
+  return found == allUnits().end() ? nullptr : found->second;
+}
 
 // For units that have no file: a strike, a heavier one on full energy, a third one between them.
 constexpr SkillDef plain[] = {{.aim = front, .act = melee<8_f>},
@@ -53,18 +60,29 @@ constexpr SkillDef plain[] = {{.aim = front, .act = melee<8_f>},
 }  // namespace
 
 const SkillDef* findSkillDef(int skillId) {
-  const auto& units = allUnits();
   if (skillId <= 0) return nullptr;
-  auto found = units.find(skillId / 10);
-  if (found == units.end() && skillId >= FIRST_COSTUME * 10) found = units.find(skillId / 100);
-  const std::span<const SkillDef> skills = found == units.end() ? std::span(plain) : found->second;
+  const Unit* const unit = unitOrHero(skillId / 10);
+  const std::span<const SkillDef> skills = unit ? unit->skills : plain;
   const auto index = static_cast<size_t>(skillId % 10);
   return index < skills.size() ? &skills[index] : nullptr;
 }
 
+const Unit& unitOf(int id) {
+  static constexpr Unit none{};
+  const auto found = allUnits().find(id);
+  return found == allUnits().end() ? none : *found->second;
+}
+const Pips& pipsOf(int avatarId) {
+  const Unit* const unit = unitOrHero(avatarId);
+  return unit ? unit->pips : unitOf(0).pips;
+}
+int getBeattackOffset(int avatarId, int skillSeqIndex) {
+  return skillSeqIndex >= 0 && skillSeqIndex < 5 ? unitOf(avatarId).distances[static_cast<size_t>(skillSeqIndex)] : 0;
+}
+
 std::vector<int> unitsWithSkills() {
   std::vector<int> ids;
-  for (const auto& [id, skills] : allUnits()) ids.push_back(id);
+  for (const auto& [id, unit] : allUnits()) ids.push_back(id);
   return ids;
 }
 

@@ -4,6 +4,7 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/cast.h"
 #include "gamecore/combat/formula.h"
+#include "gamecore/combat/hook.h"
 
 namespace {
 // A skill without a row fights with the strength of a plain one.
@@ -81,7 +82,7 @@ bool Skill::run(Cast* from, const SkillDef* form, int argument) {
 
   cast->number_ = ++lead.runs_;
   lead.actioning_ = true;
-  lead.until_ = hero.battle.now() + static_cast<Ticks>(rules.timeout * TICKS_PER_SECOND);
+  lead.until_ = hero.timeline.time(hero.battle.now()) + static_cast<Ticks>(rules.timeout * TICKS_PER_SECOND);
   hero.startLine(line, lead);
   return true;
 }
@@ -93,7 +94,7 @@ bool Skill::isNeedExecDeathSkill() {
 }
 
 bool Skill::isActioning() {
-  if (actioning_ && hero.battle.now() >= until_) {
+  if (actioning_ && hero.timeline.time(hero.battle.now()) >= until_) {
     actioning_ = false;
     warnOnce("skill did not end: skillId=" + numText(skillId));
   }
@@ -120,7 +121,7 @@ void Skill::checkHitedTargetPassiveSkill() {
   const Heroes hited = std::exchange(hited_, {});
   for (mxHero* target : hited) {
     target->execPassiveSkill(target->isDie() ? Trigger::DeathAttack : Trigger::Beattacked);
-    if (target->energySunhao.visible) target->energySunhao.add();
+    tell(*target, &Hook::attacked);
     if (index == 0 && hero.is(EBuff::Mowen40004) && battle.isSucceedRate(100)) {
       battle.view.mowen(hero, EBuff::Mowen40004);
       target->addMp(-target->curMp);

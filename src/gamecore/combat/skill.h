@@ -7,55 +7,18 @@
 
 class Cast;
 struct Hit;
+struct Hook;
 struct Skill;
 
 enum class Trigger { None, InitShow, Beattacked, DeathAttack };
 
-// Skills that the shared rules ask their hero for. What each does there stands beside the rule.
-enum class Hook {
-  None,
-  guanfengSkill3,
-  huangzhongSkill3,
-  guanyuSkill3,
-  huaxiongSkill3,
-  huaxiongSkill4,
-  pangdeSkill4,
-  pangde2Skill4,
-  xusheng2Skill2,
-  xiahoudunSkill3,
-  caorenSkill3,
-  caorenSkill4,
-  simayiSkill3,
-  sunjianSkill3,
-  daqiaoSkill3,
-  xiaoqiaoSkill3,
-  zhouyuSkill3,
-  menghuoSkill3,
-  liubeiSkill4,
-  liushanSkill3,
-  jiaxuSkill4,
-  diaochanSkill3,
-  hanxiandiSkill3,
-  hanxiandiSkill4,  // a critical hit on him sets the skill's `count` to 1
-  yujiSkill3,
-  zhangzhaoSkill3,
-  shixieSkill2,
-  bosslvbuSkill4,
-  chengyu1Skill4,
-  zhurong1Skill4,
-  sunhaoSkill3,
-  sunquanSkill3,
-  bosszhangjiaoSkill3,
-  bossdongzhuoSkill3
-};
-
 struct SkillDef {
   Aim aim{};                        // whom it is for; heroes picked so are `targets`
   Trigger trigger = Trigger::None;  // what starts a passive; skills without one run in turns or through others
-  Hook hook = Hook::None;
-  std::string_view sequence{};  // the motion, where it is not the one of the skill's index
-  Ticks length = 0;             // of the motion, where recover() is to wait for something else
-  bool rises = true;            // the row's rise effect shows at the start, `riseAfter` later
+  const Hook* hook = nullptr;       // what it changes in the shared rules: see hook.h
+  std::string_view sequence{};      // the motion, where it is not the one of the skill's index
+  Ticks length = 0;                 // of the motion, where recover() is to wait for something else
+  bool rises = true;                // the row's rise effect shows at the start, `riseAfter` later
   Ticks riseAfter = 0;
   bool lifts = true;         // its targets are lit up from the start, on the dimmed field
   bool once = false;         // once per life
@@ -64,7 +27,7 @@ struct SkillDef {
   bool arc = false;          // missiles fly in an arc
   bool showsEnergy = false;  // the hero's counter is seen
   int sections = 1;          // hits that share the damage of one
-  double timeout = 9;        // seconds after which nobody waits for it any more
+  double timeout = 9;        // seconds of its hero after which nobody waits for it any more
 
   int raisedBy = 0;  // the passive that strengthens its terms
   bool (*raisedWhen)(const Skill&, const mxHero& target) = nullptr;
@@ -85,10 +48,24 @@ struct SkillDef {
   void (*part)(Cast&) = nullptr;     // writes steps into the timeline of another skill
 };
 
-// A unit's skills by index.
+// The points that a hero gathers on his card, for a skill that `showsEnergy`.
+struct Pips {
+  int most = 1000;
+  std::string_view picture = "energy";  // in image/qn_combat/console
+};
+
+// A unit's skills by index, and what else the rules know of it.
 struct Unit {
   int id = 0;
-  std::span<const SkillDef> skills;
+  std::span<const SkillDef> skills{};
+  std::array<short, 5> distances{};  // from its target, as it strikes with each skill: by looks, as the pips
+  Pips pips{};
+  bool opensRing = true;     // its hits can begin a reaction
+  bool serves = false;       // a boss's man: the statistics leave him out
+  bool waits = false;        // enters when his boss calls him
+  bool leavesEnergy = true;  // for a legend, when it falls
+  bool takesBuffs = true;
+  void (*newRound)(mxHero&) = nullptr;  // a round of its wave begins
 };
 // The units that a file of units/ gives.
 using UnitRows = std::span<const Unit>;
@@ -96,6 +73,10 @@ using UnitRows = std::span<const Unit>;
 // The row of a skill id; null for a skill that nobody has. Units without a file of their own fight with plain strikes.
 const SkillDef* findSkillDef(int skillId);
 std::vector<int> unitsWithSkills();  // the ids of all that have a file
+const Unit& unitOf(int id);          // without a file a plain one
+const Pips& pipsOf(int avatarId);
+// How far from its target an attacker of this look stands when it strikes with that skill.
+int getBeattackOffset(int avatarId, int skillSeqIndex);
 
 // One skill of one hero in one battle.
 struct Skill {
@@ -147,7 +128,7 @@ struct Skill {
   bool actioning_ = false;
   mutable bool asksAnother_ = false;  // for its terms, just now
   int runs_ = 0;                      // timelines started by it and on its behalf
-  Ticks until_ = 0;
+  Ticks until_ = 0;                   // by the time of its hero, who may stand still while others perform
   Heroes hited_;
   int limitRound_ = -1, limitCount_ = 0;
 };

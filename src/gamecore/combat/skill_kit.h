@@ -16,7 +16,9 @@
 //       {.trigger = Trigger::Beattacked, .when = hasAttacker, .act = strikeBack},
 //       {.once = true, .part = mend},
 //   };
-//   constexpr Unit units[] = {{2012, example}};  // its id in tools/data/units.txt; a row for each that fights so
+//   constexpr Unit units[] = {{2012, example, {100}}};  // its id in tools/data/units.txt, and how far from its target
+//   it
+//                                                      // stands with each skill; a row for each that fights so
 //   UnitRows exampleUnits() { return units; }    // for units/example.cpp: the build finds the file
 //
 // Index 0 is the normal attack, 1 the big skill, 2 the second active skill, 3 and 4 passives. A hero has only those it
@@ -58,11 +60,12 @@
 //   DeathAttack and `once` is also started by the round, which asks its `when` again and again: no chances there.
 // - `init` runs when the hero is built, for what holds from the beginning.
 //
-// Hooks
+// Passives that change the shared rules
+// - `.hook = &menghuoSkill3` names what the rules ask for while its hero has that skill: a change of the damage that he
+//   takes or deals, an answer to what happens to him. hook.h lists the parts; a `constexpr Hook` stands above the
+//   table.
 // - The skills of one hero find each other by index: c.has(3), hero.skill(3), skill.of(3, target) for its terms.
-// - The shared rules find a skill by name, hero.hook(Hook::menghuoSkill3), and do the rest themselves: the row only
-//   says `.hook = Hook::menghuoSkill3`. skill.h lists the names; search for one to see what it does (formula.cpp,
-//   reduce.cpp, buffs/). What those rules keep for single heroes, stores and stances, stands in hero.h.
+// - What a hero keeps beyond the counters below is a struct of his file: hero.own<Sunjian>().store (see sunjian).
 //
 // Numbers
 // - skill.record is what the game's data give at its level: a ratio and an amount (Terms). `raisedBy = 4` strengthens
@@ -81,6 +84,7 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/cast.h"
 #include "gamecore/combat/formula.h"
+#include "gamecore/combat/hook.h"
 
 using enum EBuffMembers::EBuff;
 
@@ -312,6 +316,17 @@ Terms perLostHp(const Skill& s, const mxHero&) {
 }
 // The skill runs in the place of another.
 inline bool forAnother(const Skill& s, const mxHero&) { return s.source != &s; }
+
+// ---- For hooks ----
+
+template <EBuff state>
+void answersWith(mxHero& hero, mxHero& other) {
+  hero.battle.buffs.give(state, &hero, other);
+}
+// The critical hits of its hero are worse, and weaken.
+template <int at>
+inline constexpr DamageChange weakensByCriticals{
+    .place = at, .when = isViolent, .also = [](const Damage& d) { answersWith<Xuruo>(*d.attacker, d.target); }};
 
 // ---- Whole skills ----
 

@@ -7,6 +7,7 @@ void Timeline::pause(Ticks now) {
 void Timeline::resume(Ticks now) {
   if (!isPaused()) return;
   start_ += now - pausedAt_;
+  stood_ += now - pausedAt_;
   pausedAt_ = NEVER;
 }
 
@@ -17,11 +18,14 @@ void Timeline::runStep() {
 }
 
 void BattleClock::play(Timeline& timeline, Ref<Line> line) {
+  if (timeline.isPaused()) {  // the new line has all of its time before it
+    timeline.resume(now_);
+    timeline.pause(now_);
+  }
   timeline.line_ = std::move(line);
   timeline.next_ = 0;
   timeline.start_ = now_;
   timeline.order_ = ++order_;
-  if (timeline.isPaused()) timeline.pausedAt_ = now_;
   if (!std::exchange(timeline.listed_, true)) running_.push_back({&timeline, nullptr, nullptr});
 }
 

@@ -29,6 +29,7 @@ class Timeline {
   void pause(Ticks now);
   void resume(Ticks now);
   bool isPaused() const { return pausedAt_ != NEVER; }
+  Ticks time(Ticks now) const { return (isPaused() ? pausedAt_ : now) - stood_; }  // it stands still with the line
   bool isRunning() const { return line_ && next_ < line_->steps.size(); }
 
  private:
@@ -38,7 +39,7 @@ class Timeline {
 
   Ref<Line> line_;
   size_t next_ = 0;
-  Ticks start_ = 0, pausedAt_ = NEVER;
+  Ticks start_ = 0, pausedAt_ = NEVER, stood_ = 0;
   int order_ = 0;
   bool listed_ = false;
 };

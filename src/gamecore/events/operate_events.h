@@ -205,6 +205,7 @@ struct CipherTarget {
   ::Award Award;
   FIELDS(Cipher, State, Award)
 };
+inline Award awardForWrongCipher() { return coins(EMoneyType::Gold, 10'000); }
 struct CipherBox : OperateEvent {
   int Count{}, LimitNum{};  // tries made and allowed
   std::vector<CipherTarget> TargetList;

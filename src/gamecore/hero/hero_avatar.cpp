@@ -3,16 +3,9 @@
 #include "engine/random.h"
 #include "engine/sprite.h"
 #include "gamebase/audio_system.h"
-#include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/look_tables.h"
 
 namespace {
-// An id that names no hero is an avatar's own, or a portrait: the large picture of an avatar.
-int avatarOf(int id) {
-  const HeroRow* hero = mxHeroTable.getRecord(id);
-  return hero ? hero->avatarId : id % 100 == 0 ? id / 100 : id;
-}
-
 constexpr float kShortest = 0.5f;  // what is over sooner is no performance
 }  // namespace
 

@@ -28,6 +28,12 @@ void liftHuds(std::vector<HeroAvatarRow>& rows) {
   for (HeroAvatarRow& row : rows) row.hudOffsetY += 22;
 }
 
+bool isPortrait(int id) { return id % 100 == 0 && !mxHeroTable.getRecord(id); }
+int avatarOf(int id) {
+  const HeroRow* const hero = mxHeroTable.getRecord(id);
+  return hero ? hero->avatarId : isPortrait(id) ? id / 100 : id;
+}
+
 DelayedSound HeroSounds::getSound(int avatarId, std::string_view sequence) const {
   for (const HeroSoundRow& row : getRecords(avatarId))
     if (row.sequenceName == sequence) return {row.sound, row.soundFrame / 30.0};

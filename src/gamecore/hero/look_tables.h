@@ -25,6 +25,10 @@ struct HeroAvatarRow {
 void liftHuds(std::vector<HeroAvatarRow>& rows);
 extern Table<HeroAvatarRow> mxHeroAvatarTable;
 
+// The looks of a hero, by his id. Other ids are an avatar's own, or 100 times one: a portrait, its large picture.
+int avatarOf(int id);
+bool isPortrait(int id);
+
 struct HeroSoundRow {
   int avatarId{};
   std::string sequenceName, sound;

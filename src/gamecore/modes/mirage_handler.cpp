@@ -26,6 +26,10 @@ const MirageHero* mxMirageHandler::getHeroData(int heroTid) const {
   return findIn(MirageHeroList, heroTid, &MirageHero::TemplateId);
 }
 
+bool mxMirageHandler::haveAllFallen() const {
+  return !MirageHeroList.empty() && std::ranges::all_of(MirageHeroList, [](auto& hero) { return hero.HPPct <= 0; });
+}
+
 void mxMirageHandler::updateServerFormation(const std::vector<MirageHero>& team) {
   slots = {};
   for (const MirageHero& hero : team)

@@ -14,6 +14,7 @@ class mxMirageHandler {
   void updateMirageInfoData(const Json& mirageInfo);  // posts nothing
   void updateMirageHeroList(std::vector<MirageHero> heroes);
   const MirageHero* getHeroData(int heroTid) const;
+  bool haveAllFallen() const;
 
   void updateServerFormation(const std::vector<MirageHero>& team);
   void save();

@@ -79,4 +79,5 @@ class mxSetHandler {
   const DailyMark Fusion{"_Fusion"};
   // Offers that come by themselves when he enters the game.
   const DailyMark NoviceOffer{"_NoviceOffer"}, GrowthOffer{"_GrowthOffer"};
+  const DailyMark Greeting{"_Greeting_"};  // a banner, by its text
 };

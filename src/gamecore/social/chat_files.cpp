@@ -21,7 +21,7 @@ std::vector<Entry> readList(const std::string& name) {
 
 template <class Entry>
 void writeList(const std::string& name, const std::vector<Entry>& entries) {
-  writeFile(pathOf(name), toText(toJson(entries)));
+  writeLater(pathOf(name), toText(toJson(entries)));
 }
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "engine/lists.h"
 #include "gamebase/bubble.h"
@@ -63,7 +64,8 @@ mxChatHandler::Channel* mxChatHandler::publicChannel(int channel) {
   return isPublic ? &channels_[size_t(channel)] : nullptr;
 }
 
-int mxChatHandler::knownLines(int channel) const {
+int mxChatHandler::askBehind(int channel) {
+  if (Channel* const asked = publicChannel(channel)) asked->saidSinceAsked = 0;
   return channelOf(channel).lines.size() + channelOf(channel).blocked;
 }
 
@@ -86,14 +88,20 @@ bool mxChatHandler::takeLine(const ChatRecord& line, bool isHistory) {
 }
 
 void mxChatHandler::onNewChatNtf(const std::vector<ChatRecord>& lines) {
-  for (const ChatRecord& line : lines)
+  for (const ChatRecord& line : lines) {
+    // What he writes himself the server hears after the question.
+    Channel* const channel = publicChannel(line.ChatType);
+    if (channel && channel->saidSinceAsked && !(isOwnLine(line) && line.isText())) ++*channel->saidSinceAsked;
     if (takeLine(line, false))
       for (const auto& observer : observers()) observer->OnChatNtf(line);
+  }
 }
 
 void mxChatHandler::onHistroyChatNtf(int channel, const std::vector<ChatRecord>& lines) {
-  if (Channel* const asked = publicChannel(channel)) asked->isNoMoreData |= lines.empty();
-  for (const ChatRecord& line : lines) takeLine(line, true);
+  Channel* const asked = publicChannel(channel);
+  if (asked) asked->isNoMoreData |= lines.empty();
+  const size_t known = asked ? std::exchange(asked->saidSinceAsked, {}).value_or(0) : 0;
+  for (const ChatRecord& line : lines | std::views::drop(known)) takeLine(line, true);
   refreshObservers();
 }
 

@@ -31,7 +31,9 @@ class mxChatHandler {
   void onNewChatNtf(const std::vector<ChatRecord>& lines);
   void onHistroyChatNtf(int channel, const std::vector<ChatRecord>& lines);  // the newest first
   const ChatLines& getChatDatasByType(int channel) const { return channelOf(channel).lines; }
-  int knownLines(int channel) const;  // the blocked ones too: older lines begin behind them
+  // For the request of older lines, which begin behind those that are known, the blocked ones too. What is said until
+  // the answer comes moves them on: so many of its lines are known already.
+  int askBehind(int channel);
   bool isNoMoreData(int channel) const { return channelOf(channel).isNoMoreData; }
   void forgetLegion();             // he has another guild now, or none
   bool notifyChat_legion = false;  // somebody of the guild has written
@@ -77,6 +79,7 @@ class mxChatHandler {
   struct Channel {
     ChatLines lines;
     int blocked = 0;
+    std::optional<size_t> saidSinceAsked{};  // none when no answer is awaited
     bool isNoMoreData = false;
   };
   const Channel& channelOf(int channel) const;

@@ -33,7 +33,7 @@ namespace {
 constexpr double kChangeAllPause = 5;
 
 void offerArenaFights() {
-  if (g_GameData->ArenaInfo) offerMoreFights(EBuyType::E_Arena, g_GameData->ArenaInfo->BuyCombat);
+  if (g_GameData->ArenaInfo) offerMoreFights(EBuyType::E_Arena);
 }
 
 // Whoever stands below the player is swept, not fought.
@@ -69,7 +69,8 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
   qnArenaWnd() {
     button("attempts/btnAdd", offerArenaFights);
     button("btnRule", [] { showRuleWnd(RuleType_Arena); });
-    button("btnShop", [] { attempt({unlocked(EFuncType::Shop3)}, [] { showShopWnd(EShopType::Shop3); }); });
+    button("btnShop",
+           [] { attempt({unlocked(EFuncType::Shop3)}, [] { showShopWnd(EShopType::Shop3, EMoneyType::Arena); }); });
     button("btnRankAward", showArenaRankAwardWnd);
     button("btnRecord", showArenaRecordWnd);
     whileShown({Event_Update_BaseInfo}, [this] { refreshRoleInfo(); });

@@ -30,7 +30,7 @@ class qnArtifactUpWnd : public Wnd<qnArtifactUpWnd, mxTabWnd> {
     button("btnPrevious", [this] { turn(-1); });
     button("btnNext", [this] { turn(1); });
     button("btnLevel", [this] { onLevelUp(); });
-    whileShown({Event_Update_Item}, [this] { doSelectTab(); });
+    whileShown({Event_Update_Item, Event_Update_Data}, [this] { doSelectTab(); });
     whileShown({Event_Artifact_Data_Ack}, [this] { onAnswer(); });
   }
 

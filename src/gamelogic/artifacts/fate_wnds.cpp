@@ -14,7 +14,7 @@ class qnArtifaceFateWnd : public Wnd<qnArtifaceFateWnd> {
   static constexpr WndTraits traits{.layout = "artifactFate", .keep = ERetainLevel::Lv2, .full = true};
 
   qnArtifaceFateWnd() {
-    whileShown({Event_Artifact_Data_Ack, Event_Update_Item}, [this] { list_.refresh(); });
+    whileShown({Event_Artifact_Data_Ack, Event_Update_Item, Event_Update_Data}, [this] { list_.refresh(); });
   }
 
   void refresh() {

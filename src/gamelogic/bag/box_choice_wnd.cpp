@@ -16,7 +16,7 @@
 
 class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
  public:
-  static constexpr WndTraits traits{.layout = "boxopen", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "boxopen", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnBagBoxPreview() {
     at<Label>("lbTitle").setText(text(11678));
@@ -27,8 +27,9 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
 
   void refresh(int boxId, const std::vector<Award>& awards) {
     boxId_ = boxId;
-    selectList_.clear();
     openViewNum_ = int(std::min<long long>(g_Self->kBoxHandler->getResourceBoxByType(boxId), kMostBoxesAtOnce));
+    if (isFollowing()) return showCount();
+    selectList_.clear();
     // Half a row more shows that the list goes on.
     list_.place().height = kRowPitch * std::min(std::ceil(float(awards.size()) / float(list_.columns)), 2.5f);
     list_.place().changed();

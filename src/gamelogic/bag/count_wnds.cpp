@@ -29,7 +29,7 @@ Award priceOf(const Row* row) {
 
 class CountWnd : public mxBaseWnd {
  public:
-  static constexpr WndTraits traits{.layout = "bag_count", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "bag_count", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
  protected:
   CountWnd(std::string winName, const WndTraits& own) : mxBaseWnd(std::move(winName), own) {
@@ -42,7 +42,7 @@ class CountWnd : public mxBaseWnd {
     showHead(at("head"), stack.type, stack.id);
     at<Label>("lbOwned").setText(text(11053) + foramatCurrency(stack.count));
     at<Button>("btnOk").setTitle(action);
-    count_.start(std::min(count, most), most);
+    isFollowing() ? count_.limit(most) : count_.start(std::min(count, most), most);
   }
   const Award& stack() const { return stack_; }
 

@@ -56,7 +56,7 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     button("btnGetWay", [this] { showGetWayWnd(entry_.type, entry_.id); });
     button("btnShare", [this] { shareEquip(entry_.key); });
     button("btnSell", [this] { showBagItemSellWnd(entry_.type, entry_.id); });
-    whileShown({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Money},
+    whileShown({Event_Update_Item, Event_Update_Equip, Event_Update_Hero, Event_Update_Money, Event_Update_Data},
                [this] { onUpdateItem(); });
   }
 

@@ -22,6 +22,7 @@
 #include "gamelogic/bloody/screens.h"
 #include "gamelogic/bloody/shop.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/hero/screens.h"
@@ -251,7 +252,7 @@ class qnBloodyConfirmWnd : public Wnd<qnBloodyConfirmWnd> {
   }
 
   void refresh() {
-    at<Label>("lbDiamond").setText(numText(kBloodyBaseTable->attack.foodRetain));
+    markPrice(at<Label>("lbDiamond"), diamonds(kBloodyBaseTable->attack.foodRetain));
     at<Label>("lbFood").setText(formatMoney(bloodyRun().Food));
   }
 };

@@ -4,7 +4,6 @@
 #include "engine/progress_bar.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/slots.h"
-#include "gamebase/ui_effect.h"
 #include "gamecore/modes/boss_hurt.h"
 #include "gamelogic/common/item.h"
 
@@ -28,7 +27,6 @@ void popAwards(Node& place, const std::vector<Award>& awards, float wait) {
     turn += step;
   });
   place.stopActions();
-  place.run(blocking(sequence({delay(wait + turn), call([any = !awards.empty()] {
-                                 if (any) g_Audio.playSound(AudioDefine::UI_EQUIP_UPGRADE);
-                               })})));
+  if (awards.empty()) return;
+  place.run(sequence({delay(wait + turn), call([] { g_Audio.playSound(AudioDefine::UI_EQUIP_UPGRADE); })}));
 }

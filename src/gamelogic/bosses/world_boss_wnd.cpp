@@ -92,7 +92,8 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     const auto [seconds, label] = devil().getWorldBossLeftTm();
     at<Label>("lbTime").setText(label + SprintfHHMMSS(seconds));
     btnFight_.setGray(!devil().isWorldBossTime());
-    btnSweep_.setGray(!devil().isWorldBossTime() || devil().getAttempts().left() <= 0);
+    const bool hasFought = g_GameData->WorldBossInfo->MaxHurt > 0;  // a sweep repeats the day's best fight
+    btnSweep_.setGray(!devil().isWorldBossTime() || !hasFought || devil().getAttempts().left() <= 0);
   }
 
  private:
@@ -117,8 +118,8 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     showBossStage(at("boss"), row->bossShow, resourceView(EResourceType::Hero, row->bossShow).name);
     showAwards(at("drops"), row->awardShow, {.count = false});
     const WorldBossRow* const next = mxWorldBossTable.getRecord(detail.BossId + 1);
-    const WorldBossRow& lasting = next ? *next : *row;
-    at<Label>("lbDays").setText(text(10180, lasting.openMaxDay - lasting.openMinDay));
+    const auto daysOf = [](const WorldBossRow& boss) { return boss.openMaxDay - boss.openMinDay + 1; };
+    at<Label>("lbDays").setText(next ? text(10180, daysOf(*next)) : text(11178, daysOf(*row)));
     at<Scenery>("scenery").show(sceneryOf(PlannedFight{COMBAT_TYPE_WORLDBOSS, 0, detail.BossId}.chooseScene()));
   }
 

@@ -58,8 +58,8 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
     at<Label>("lbTitle").setText(numText(chapter) + " " + chapterName(chapter));
     at<Label>("lbLevel").setText(stageNumber(level_->id));
     at<Label>("lbPlace").setText(stageName(*level_));
-    const bool isAhead = chapter > 1 && chapter >= force().getCurForceLevelId().chapter;
-    at<Label>("lbHint").setText(isAhead ? row->desc.str() : "");
+    const bool opensMore = chapter > 1 && !force().isForcePass(chapter);
+    at<Label>("lbHint").setText(opensMore ? row->desc.str() : "");
     showDrops(at("drops"), level_->awardList);
     for (int place = 1; place <= kPlaces; ++place) placeNode(place).visible = false;
     for (int i = 1; i <= stages; ++i) showStage(placeNode(placeOf(i, stages)), levels[size_t(i) - 1]);

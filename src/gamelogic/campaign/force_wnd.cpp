@@ -71,7 +71,7 @@ class qnForceWnd : public MainPage {
     at<Label>("lbChapter").setText(chapterTitle(chapterId_));
     at<Label>("lbTitle").setText(chapterName(chapterId_));
     at<Label>("lbHint").setText(row->desc);
-    at("hint").visible = chapterId_ >= currentChapter() && !row->desc.empty();
+    at("hint").visible = !force().isForcePass(chapterId_) && !row->desc.empty();
     showLandscape();
 
     const ForceTarget& target = g_GameData->ForceInfo->ForceTarget;

@@ -117,7 +117,7 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
   // Outside a guild the answer would say that there is nothing older, also of the one that he joins later.
   void reqChatData() {
     if (isOutsideGuild()) return;
-    CS_Chat_Data_Req(currTab(), chat().knownLines(currTab()));
+    CS_Chat_Data_Req(currTab(), chat().askBehind(currTab()));
   }
 
   // ---- Writing ----

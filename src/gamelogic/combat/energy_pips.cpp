@@ -1,17 +1,10 @@
 #include "gamelogic/combat/energy_pips.h"
 
-#include "engine/lists.h"
+#include "gamecore/combat/skill.h"
 #include "gamelogic/combat/console_kit.h"
 
 namespace {
 constexpr int kPips = 5;
-
-constexpr std::pair<int, std::string_view> kByAvatar[] = {
-    {1001, "energy_jianyi"},   {1017, "energy_xunyou"},   {10181, "energy_chengyu1"},    {2001, "energy_liubei"},
-    {2002, "energy_wuhun"},    {20021, "energy_wuhun"},   {20131, "energy_zhurong1"},    {2014, "energy_longdan"},
-    {20141, "energy_longdan"}, {2015, "energy_jiangwei"}, {3003, "energy_sunce"},        {3005, "energy_lvmeng"},
-    {3008, "enery_zhouyu"},    {30081, "enery_zhouyu"},   {3014, "enery_sunshangxiang"}, {30171, "enery_xushengsp"},
-    {4012, "energy_yinlv"},    {4013, "energy_congyi"},   {4015, "energy_shuijing"}};
 
 // A hero has at most one of these counters.
 struct Counter {
@@ -22,8 +15,7 @@ Counter counterOf(const mxHero& hero) {
   if (hero.energyCaopi.visible) return {"energy_caopi", hero.energyCaopi.count(), kPips};
   if (hero.energySunhao.visible) return {"energy_sunhao", hero.energySunhao.baoli, kPips};
   if (!hero.energy.visible) return {};
-  const auto known = findIn(kByAvatar, hero.avatarId(), &std::pair<int, std::string_view>::first);
-  return {known ? known->second : "energy", hero.energy.count, hero.energy.maxCount};
+  return {pipsOf(hero.avatarId()).picture, hero.energy.count, hero.energy.maxCount};
 }
 
 // Go stones and tempers have a picture for each state.

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/json.h"
 
+class mxBaseWnd;
 struct LocalTeams;
 struct ResultInfo;
 
@@ -12,7 +13,7 @@ void showCombatFocus();
 void showNewBossWnd(int heroTid);
 
 // ---- Battles on the device
-void showCombatTrainWnd(const LocalTeams* teams = nullptr);  // without teams: as the last visit left it
+mxBaseWnd& showCombatTrainWnd(const LocalTeams* teams = nullptr);  // without teams: as the last visit left it
 void showCombatTestWnd();
 
 // ---- After a battle

@@ -4,13 +4,20 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
 #include "gamebase/count_text.h"
+#include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/arena_tables.h"
+#include "gamecore/contests/bgz_handler.h"
 #include "gamecore/contests/bgz_tables.h"
+#include "gamecore/contests/bloody_handler.h"
 #include "gamecore/contests/bloody_tables.h"
 #include "gamecore/contests/grade_handler.h"
+#include "gamecore/guild/legion_records.h"
 #include "gamecore/guild/legion_tables.h"
+#include "gamecore/modes/pata_handler.h"
 #include "gamecore/modes/pata_tables.h"
+#include "gamecore/modes/trial_handler.h"
 #include "gamecore/modes/trial_tables.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
@@ -35,28 +42,37 @@ constexpr int kMostGradeFights = 5;  // at a time
 struct Offer {
   int price;  // of one
   std::function<void(int count)> send;
-  int VipRow::*most = nullptr;  // for a day, where the VIP level decides it
+  int bought = 0, most = 0;  // today
 };
 
 Offer offerOf(EBuyType mode, int param) {
+  const VipRow* const row = mxVipTable.getRecord(g_Self->getVipLevel());
+  const VipRow vip = row ? *row : VipRow();
+  const auto ofMode = [](const Attempts& attempts, int price, std::function<void(int count)> send) {
+    return Offer{price, std::move(send), attempts.bought, attempts.buyLimit};
+  };
   switch (mode) {
     case EBuyType::E_Pata:
-      return {kPataBaseTable->combat.buyCost, GS_Pata_BuyCombat_Req, &VipRow::pataBuy};
+      return ofMode(g_Self->kPataHandler->getAttempts(), kPataBaseTable->combat.buyCost, GS_Pata_BuyCombat_Req);
     case EBuyType::E_Trial:
-      return {kTrialBaseTable->combat.buyCost, [param](int count) { GS_Trial_BuyCombat_Req(param, count); },
-              &VipRow::trialBuy};
-    case EBuyType::E_Bgz:
-      return {kBgzBaseTable->combat.buyCost, GS_Bgz_BuyCombat_Req, &VipRow::bgzBuy};
-    case EBuyType::E_LegionBoss:
-      return {kLegionBaseTable->boss.buyDiamond, GS_LegionBoss_BuyCombat_Req};
+      return ofMode(g_Self->kTrialHandler->getAttempts(param), kTrialBaseTable->combat.buyCost,
+                    [param](int count) { GS_Trial_BuyCombat_Req(param, count); });
     case EBuyType::E_WorldBoss:
-      return {kWorldBossBaseTable->buyCost, GS_WorldBoss_BuyCombat_Req, &VipRow::worldBoss};
-    case EBuyType::E_Bloody:
-      return {kBloodyBaseTable->attack.buyCost, GS_Bloody_AttackBuy_Req};
+      return ofMode(g_Self->kWorldHandler->getAttempts(), kWorldBossBaseTable->buyCost, GS_WorldBoss_BuyCombat_Req);
+    case EBuyType::E_Bgz:
+      return {kBgzBaseTable->combat.buyCost, GS_Bgz_BuyCombat_Req, g_GameData->BgzInfo->BuyCombat, vip.bgzBuy};
     case EBuyType::E_Arena:
-      return {kArenaBaseTable->buyDiamond, GS_Arena_BuyCombat_Req, &VipRow::arenaBuy};
-    case EBuyType::E_Grade:
-      return {g_GameData->GradeRaceInfo->SelfInfo.SelectCost, GS_GradeRace_SelectBuyCombat_Req};
+      return {kArenaBaseTable->buyDiamond, GS_Arena_BuyCombat_Req, g_GameData->ArenaInfo->BuyCombat, vip.arenaBuy};
+    case EBuyType::E_LegionBoss:
+      return {kLegionBaseTable->boss.buyDiamond, GS_LegionBoss_BuyCombat_Req,
+              g_GameData->LegionInfo->BossInfo.BuyCombat, kLegionBaseTable->boss.dailyBuyNum};
+    case EBuyType::E_Bloody:
+      return {kBloodyBaseTable->attack.buyCost, GS_Bloody_AttackBuy_Req, g_GameData->BloodyBaseInfo->AttackNum,
+              g_GameData->BloodyBaseInfo->AttackMax};
+    case EBuyType::E_Grade: {
+      const GradeSelfInfo& fights = g_GameData->GradeRaceInfo->SelfInfo;
+      return {fights.SelectCost, GS_GradeRace_SelectBuyCombat_Req, fights.SelectBuy, vip.gradeSelectBuy};
+    }
     default:
       return {};
   }
@@ -65,7 +81,7 @@ Offer offerOf(EBuyType mode, int param) {
 
 class qnBuyCombatWnd : public Wnd<qnBuyCombatWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "buycombat", .popIn = true};
+  static constexpr WndTraits traits{.layout = "buycombat", .popIn = true, .follows = true};
 
   qnBuyCombatWnd() {
     button("btnOk", [this] { onConfirm(); });
@@ -73,12 +89,13 @@ class qnBuyCombatWnd : public Wnd<qnBuyCombatWnd> {
 
   void refresh(EBuyType mode, int bought, int most, int param) {
     offer_ = offerOf(mode, param);
+    if (isFollowing()) bought = offer_.bought, most = offer_.most;
     const int left = offer_.send ? std::max(0, most - bought) : 0;
     const bool isGrade = mode == EBuyType::E_Grade;
     at("lbGradeNote").visible = isGrade;
     at<Label>("lbLeft").setText(mode == EBuyType::E_Bloody ? "" : text(10515, left));
     const int choice = mostForDiamonds(offer_.price, isGrade ? std::min(left, kMostGradeFights) : left);
-    count_.start(std::min(1, choice), choice);
+    isFollowing() ? count_.limit(choice) : count_.start(std::min(1, choice), choice);
   }
 
  private:
@@ -101,12 +118,10 @@ void showAttempts(Node& attempts, int made, int allowed) {
   attempts.at<Label>("lbAttempts").setText(text(11141) + outOf(std::max(0, allowed - made), allowed));
 }
 
-void offerMoreFights(EBuyType mode, int bought, int trialType) {
-  const Offer offer = offerOf(mode, trialType);
-  const VipRow* const vip = mxVipTable.getRecord(g_Self->getVipLevel());
-  if (!vip || !offer.most) return;
+void offerMoreFights(EBuyType mode) {
+  const Offer offer = offerOf(mode, 0);
   if (affordDiamonds(offer.price).holds)
-    showBuyCombatWnd(mode, bought, vip->*offer.most, trialType);
+    showBuyCombatWnd(mode, offer.bought, offer.most);
   else
     showVipWnd();
 }

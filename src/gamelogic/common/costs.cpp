@@ -64,7 +64,7 @@ void markPrice(Label& label, const Award& cost, bool onSale) {
   label.setText(priceText(cost));
 }
 
-void markPrice(Button& button, const Award& cost) {
-  button.setTitleStyle(priceStyle(button.titleStyle(), cost, true));
+void markPrice(Button& button, const Award& cost, bool onSale) {
+  button.setTitleStyle(priceStyle(button.titleStyle(), cost, onSale));
   button.setTitle(priceText(cost));
 }

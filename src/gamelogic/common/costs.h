@@ -22,4 +22,4 @@ void showPrice(Node& strip, const Award& cost);
 // What a button or a card asks, whose picture tells the money: red when the player can't pay it, unless it is sold out.
 // Nothing is "Free".
 void markPrice(Label& label, const Award& cost, bool onSale = true);
-void markPrice(Button& button, const Award& cost);
+void markPrice(Button& button, const Award& cost, bool onSale = true);

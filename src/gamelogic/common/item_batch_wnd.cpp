@@ -12,6 +12,7 @@
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/new_day.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attempt.h"
@@ -47,9 +48,11 @@ constexpr Kind kinds[]{
 
 class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "itembatch", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "itembatch", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   void refresh(const Kind& kind, int count, const BatchGoods& goods) {
+    const bool isNewDay = day_.isNew();
+    if (isFollowing() && isNewDay && !kind.money) return hide();  // the offer behind it has changed
     kind_ = &kind;
     goods_ = goods;
     goods_.awards.resize(std::min(goods.awards.size(), kind.awardsShown));
@@ -60,7 +63,7 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
     if (kind.money) return startMoney(count);
     showAwards(at("awards"), goods_.awards, {.name = true});
     if (is(EBatchType::E_TimeShop)) count = mostForDiamonds(goods.price, goods.left.value_or(9999));
-    count_.start(is(EBatchType::E_EndlessExchange) ? count : 1, count);
+    isFollowing() ? count_.limit(count) : count_.start(is(EBatchType::E_EndlessExchange) ? count : 1, count);
   }
 
  private:
@@ -74,7 +77,7 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
     showAwards(at("awards"), {coins(kind_->money, owned)}, {.name = true});
     qnItem(at("awards")).setItemNumber(formatMoney(owned));  // also when it is none
     at<Label>("lbLimit").setText(text(10449, left, most));
-    count_.start(std::min(wanted, left), left);
+    isFollowing() ? count_.limit(left) : count_.start(std::min(wanted, left), left);
   }
 
   Award price() const {
@@ -111,6 +114,7 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
     });
   }
 
+  NewDay day_;
   const Kind* kind_ = kinds;
   BatchGoods goods_;
   CountStepper count_{at("stepper"), [this] { refreshNum(); }};

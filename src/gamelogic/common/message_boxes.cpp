@@ -89,12 +89,12 @@ class qnMessageNewBoxWnd : public QuestionWnd<qnMessageNewBoxWnd> {
   Button& btnRed_ = button("btnRed", [this] { answer(red_); });
 };
 
-void showMessageBoxWnd(const std::string& text, Handler confirm, const std::string& title) {
-  openWnd<qnMessageBoxWnd>(text, std::move(confirm), title);
+mxBaseWnd& showMessageBoxWnd(const std::string& text, Handler confirm, const std::string& title) {
+  return openWnd<qnMessageBoxWnd>(text, std::move(confirm), title);
 }
-void showMessageNewBoxWnd(const std::string& text, const std::string& hint, Handler yellow,
-                          const std::string& yellowTitle, Handler red, const std::string& redTitle) {
-  openWnd<qnMessageNewBoxWnd>(text, hint, std::move(yellow), yellowTitle, std::move(red), redTitle);
+mxBaseWnd& showMessageNewBoxWnd(const std::string& text, const std::string& hint, Handler yellow,
+                                const std::string& yellowTitle, Handler red, const std::string& redTitle) {
+  return openWnd<qnMessageNewBoxWnd>(text, hint, std::move(yellow), yellowTitle, std::move(red), redTitle);
 }
 void showUnDiamondBoxWnd(Handler yellow, Handler red) {
   auto& box = showWnd<qnMessageNewBoxWnd>();

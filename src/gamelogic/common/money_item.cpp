@@ -31,16 +31,17 @@ void addGlint(Node& icon) {
 }
 // What leads nowhere doesn't give way under the finger.
 void takeTaps(Node& item, bool on) {
-  if (auto* const button = dynamic_cast<Button*>(item.find("btnTip"))) button->setEnabled(on);
+  if (auto* const button = dynamic_cast<Button*>(&item)) button->setEnabled(on);
 }
 }  // namespace
 
 mxMoneyItem::mxMoneyItem(Node& node, int moneyType) : node_(node) {
-  for (const GameEvent event :
-       {Event_Update_Money, Event_Update_VipActivity, Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
+  for (const GameEvent event : {Event_Update_Money, Event_Update_Data, Event_Update_VipActivity,
+                                Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
     events_.push_back(g_GameEventMgr.registerEvent(event, [this] { onWealthChanged(isOnStage(node_)); }));
-  for (const char* name : {"btnTip", "btnAdd"})
-    if (auto* button = dynamic_cast<Button*>(node.find(name))) button->onTap([this] { onMoneyTip(); });
+  // The whole of it is a button, whatever its name.
+  for (Node* const part : {&node, node.find("btnAdd")})
+    if (auto* const button = dynamic_cast<Button*>(part)) button->onTap([this] { onMoneyTip(); });
   addGlint(node.at("icon"));
   if (Node* const sale = node.find("sale")) mxUIEffect::createArrowMoveAction(*sale, 5, 2);
   refreshMoneyItem(moneyType);

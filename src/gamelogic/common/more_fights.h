@@ -6,4 +6,4 @@ class Node;
 
 void showAttempts(Node& attempts, int made, int allowed);
 // Up to what the player's VIP level allows for a day. Whoever can't pay for one is taken to the diamond shop.
-void offerMoreFights(EBuyType mode, int bought, int trialType = 0);
+void offerMoreFights(EBuyType mode);

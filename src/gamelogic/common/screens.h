@@ -12,6 +12,7 @@
 ENUM(EBuyType, E_Pata = 1, E_Trial, E_Bgz, E_LegionBoss, E_FriendsBoss, E_WorldBoss, E_Minemelee, E_Bloody, E_Arena,
      E_Grade);
 
+class mxBaseWnd;
 struct ActSkillInfo;
 struct BatchGoods;
 struct FormationRow;
@@ -19,9 +20,9 @@ struct HeroFashionRow;
 struct SoulHeroInfo;
 
 // ---- Shared popups
-void showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> yellow,
-                          const std::string& yellowTitle = {}, std::function<void()> red = {},
-                          const std::string& redTitle = {});
+mxBaseWnd& showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> yellow,
+                                const std::string& yellowTitle = {}, std::function<void()> red = {},
+                                const std::string& redTitle = {});
 void showUnDiamondBoxWnd(std::function<void()> yellow, std::function<void()> red = {});
 void showExitGameWnd();
 void showAwardFoldWnd(const std::vector<Award>& awards);  // uncovered one by one

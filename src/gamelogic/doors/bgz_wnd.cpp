@@ -29,11 +29,12 @@ class qnBgzWnd : public Wnd<qnBgzWnd> {
   qnBgzWnd() {
     at<Scenery>("scenery").show(sceneryOf(kScene));
     for (int door = 1; door <= kBgzDoors; ++door) button("btnDoor" + numText(door), [door] { onFight(door); });
-    button("btnAddNum", [] { offerMoreFights(EBuyType::E_Bgz, info().BuyCombat); });
+    button("btnAddNum", [] { offerMoreFights(EBuyType::E_Bgz); });
     button("btnTask", showBgzXiansuoWnd);
     button("btnPreview", showBgzPreviewWnd);
     button("btnRule", [] { showRuleWnd(RuleType_Bgz); });
-    button("btnShop", [] { attempt({unlocked(EFuncType::Shop4)}, [] { showShopWnd(EShopType::Shop4); }); });
+    button("btnShop",
+           [] { attempt({unlocked(EFuncType::Shop4)}, [] { showShopWnd(EShopType::Shop4, EMoneyType::Bgz); }); });
     whileShown({Event_Update_BgzInfo, Event_Update_Data}, [this] { refreshDetail(); });
     whileShown({Event_Update_BgzPassAward}, [this] { onPassAwardAck(); });
     registerEvent(Event_GS_Bgz_FightPreview_Ack,

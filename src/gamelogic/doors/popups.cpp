@@ -21,7 +21,7 @@
 
 class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "bgz_xiansuo", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "bgz_xiansuo", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnBgzXiansuoWnd() {
     button("btnBribery", [] { attempt({need(cluesLeft() > 0, 10233), afford({price()})}, GS_Bgz_OpenClue_Req); });
@@ -30,7 +30,7 @@ class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
 
   void refresh() {
     for (int step = 0; const auto& marker : steps_.children()) showClue(*marker, info().clueOf(step++));
-    lastMapClue_ = info().MapClue;
+    if (!isFollowing()) lastMapClue_ = info().MapClue;  // a new one is still to burst
     at<Label>("lbNum").setText(text(11602) + outOf(cluesLeft(), cluesAllowed()));
     showPrice(at("price"), price());
     at("price").visible = price().count > 0;

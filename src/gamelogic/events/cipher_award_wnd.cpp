@@ -18,7 +18,7 @@ class qnCipherBoxAwardWnd : public Wnd<qnCipherBoxAwardWnd> {
   void refresh(std::vector<CipherTarget> codes) {
     std::ranges::stable_sort(codes, {}, &CipherTarget::State);
     const int wrong = int(codes.size());
-    codes.push_back({.Cipher = {}, .Award = coins(EMoneyType::Gold, 10'000)});
+    codes.push_back({.Cipher = {}, .Award = awardForWrongCipher()});
     at<ListView>("listCodes").fill(std::move(codes), [wrong](Node& row, const CipherTarget& code, int index) {
       row.at<Box>("card").setGround(rowGround(index == wrong));
       row.at<Label>("lbNumber").setText(numText(index + 1));

@@ -1,5 +1,6 @@
 #include "gamelogic/events/msg_operate.h"
 
+#include "engine/lists.h"
 #include "gamebase/bubble.h"
 #include "gamebase/text.h"
 #include "gamecore/events/operate_handler.h"
@@ -82,7 +83,7 @@ void GS_Operate_ScratchCardReset_Req(const std::string& uuid) {
   send("GS_Operate_ScratchCardReset_Req", {{"UUID", uuid}});
 }
 void GS_Operate_CipherBox_Req(const std::string& uuid, const std::string& cipher) {
-  send("GS_Operate_CipherBox_Req", {{"UUID", uuid}, {"Cipher", cipher}});
+  send("GS_Operate_CipherBox_Req", {{"UUID", uuid}, {"Cipher", cipher}}, {{"cipher", cipher}});
 }
 void GS_Operate_BarrageCmd_Req(const std::string& uuid, int lang) {
   send("GS_Operate_BarrageCmd_Req", {{"UUID", uuid}, {"Lang", lang}});
@@ -127,9 +128,12 @@ namespace {
 Steps eventsChanged(std::string_view list, GameEvent event = Event_Update_Operate) {
   return {change, store(list), post(event)};
 }
-// Only a right code brings anything.
+// Only a right code is no secret any more.
 void tellWrongCipher(const Answer& answer) {
-  if (fromJson<std::vector<Award>>(at(answer.record, "AwardList")).empty()) g_Bubble.bubbleInfo(text(13040));
+  const std::string tried = answer.asked("cipher");
+  for (const CipherBox& box : operateInfo().CipherBoxList)
+    if (contains(box.TargetList, tried, &CipherTarget::Cipher)) return;
+  g_Bubble.bubbleInfo(text(13040));
 }
 void forgetEndedEvents() { g_Self->kNewTagHandler->checkActListTag(); }
 

@@ -16,6 +16,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/set_handler.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/row_ground.h"
@@ -150,7 +151,7 @@ class qnOperateWnd_TimeShop : public Wnd<qnOperateWnd_TimeShop, EventWnd<LimitTi
       qnItem(cell.at("goods")).refreshAward(goods);
       cell.at<Label>("lbName").setText(view.name);
       setColorName(cell.at<Label>("lbName"), isSoldOut ? int(EQuality::White) : view.quality);
-      cell.at<Label>("lbPrice").setText(formatMoney(offer.pay.front().count));
+      markPrice(cell.at<Label>("lbPrice"), offer.pay.front(), !isSoldOut);
       cell.at<Label>("lbLimit").setText(offer.limit.text());
       cell.at("limit").visible = offer.limit.most != 0;
       auto& buy = cell.at<Button>("btnBuy");

@@ -10,6 +10,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/events/event_wnd.h"
 #include "gamelogic/events/msg_operate.h"
@@ -38,7 +39,7 @@ class qnOperateWnd_Scratch : public Wnd<qnOperateWnd_Scratch, EventWnd<ScratchCa
                                     [id = event.PropsId] { showGetWayWnd(EResourceType::Props, id); });
     at("lbFree").visible = event.ResetDiamond == 0;
     at("resetPrice").visible = event.ResetDiamond != 0;
-    at<Label>("lbResetPrice").setText("×" + numText(event.ResetDiamond));
+    markPrice(at<Label>("lbResetPrice"), diamonds(event.ResetDiamond));
     btnReset_.setGray(!isScratched(event));
 
     std::bitset<kScratchCards> winning;

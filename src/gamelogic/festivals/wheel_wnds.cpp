@@ -13,6 +13,7 @@
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/screens.h"
@@ -31,8 +32,8 @@ int wheelCost(const LimitVipHero& event, int draws) {
 }
 
 void showWheelCosts(Node& wnd, const LimitVipHero& event) {
-  wnd.at<Label>("drawOne/lbCost").setText("×" + numText(wheelCost(event, 1)));
-  wnd.at<Label>("drawTen/lbCost").setText("×" + numText(wheelCost(event, 10)));
+  markPrice(wnd.at<Label>("drawOne/lbCost"), coins(EMoneyType::LimitVipHero, wheelCost(event, 1)));
+  markPrice(wnd.at<Label>("drawTen/lbCost"), coins(EMoneyType::LimitVipHero, wheelCost(event, 10)));
 }
 
 // Tickets that he lacks are offered for diamonds.

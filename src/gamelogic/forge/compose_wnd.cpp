@@ -23,7 +23,7 @@ class qnComposeWnd : public Wnd<qnComposeWnd> {
     closeOutside(at("panel"));
     button("btnCompose", [this] { onCompose(); });
     for (const auto& slot : at("materials").children()) mxUIEffect::createArrowMoveAction(slot->at("compose"), 5, 1);
-    whileShown({Event_Update_Item}, [this] { refreshDetail(count_.count()); });
+    whileShown({Event_Update_Item, Event_Update_Data}, [this] { refreshDetail(count_.count()); });
   }
 
   void refresh(const ItemRow& item, int wanted) {
@@ -80,8 +80,10 @@ class qnComposeWnd : public Wnd<qnComposeWnd> {
   void onCompose() const {
     const int count = count_.count();
     const auto compose = [id = item_->id, count] { GS_Bag_ItemCompose_Req(id, count); };
-    attempt({afford(materialsFor(count), 10726)},
-            [&] { count < wanted_ ? showMessageBoxWnd(text(10727, count), compose) : compose(); });
+    attempt({afford(materialsFor(count), 10726)}, [&] {
+      if (count >= wanted_) return compose();
+      showMessageBoxWnd(text(10727, count), compose);
+    });
   }
 
   const ItemRow* item_ = nullptr;

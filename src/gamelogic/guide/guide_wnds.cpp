@@ -2,6 +2,7 @@
 #include "engine/cutout_layer.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/hasty_touches.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/player/guide_talk_table.h"
 #include "gamecore/player/self_role.h"
@@ -130,6 +131,8 @@ class qnGuideTalkWnd : public Wnd<qnGuideTalkWnd> {
   }
 
  private:
+  void onShow() override { ignoreHastyTouches(*this); }
+
   static int tagOf(int avatar, float side) { return int(side) * avatar; }
 
   // An avatar and his place among nine: three rows from the front, three in each.

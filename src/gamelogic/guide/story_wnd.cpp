@@ -1,4 +1,5 @@
-// The opening story: five scenes on the stage, three lines in the dark, and the curtain closes, to open on the player.
+// The opening story: five scenes on the stage, three lines in the dark, and an eye opens on the player. In the theatre
+// its lids are the curtain, which closes here and opens there.
 #include "engine/text_layout.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/ui_animation.h"
@@ -7,7 +8,7 @@
 
 namespace {
 constexpr int kStoryActs = 5, kStoryLines = 3;
-constexpr float kStoryLength = 670.f / 30, kLinesLength = 200.f / 30;
+constexpr float kStoryLength = 670.f / 30, kEyeWaits = 100.f / 30, kEyeTakes = 100.f / 30;
 
 std::string_view getSubWords(std::string_view text, size_t count) {
   std::string_view rest = text;
@@ -15,9 +16,9 @@ std::string_view getSubWords(std::string_view text, size_t count) {
   return text.substr(0, text.size() - rest.size());
 }
 
-// Types what the label says. Languages that need many letters are typed faster: the curtain does not wait.
+// Types what the label says. Languages that need many letters are typed faster: the eye does not wait.
 Ref<Action> typing(Label& label) {
-  constexpr float perCharacter = 0.065f, longest = 1.3f;
+  constexpr float perCharacter = 0.065f, longest = 0.9f;
   const std::string content = label.text();
   const size_t count = characterCount(content);
   return tween(std::min(float(count) * perCharacter, longest), [&label, content, count](Node&, float t) {
@@ -59,11 +60,11 @@ class qnGuideLabelWnd : public Wnd<qnGuideLabelWnd> {
       lines.push_back(delay(1));
     }
     run(sequence(std::move(lines)));
-    after(kLinesLength, [this] {
-      auto& curtain = at<mxUIAnimation>("curtain");
-      curtain.visible = true;
-      curtain.setAnimation("animation");
-      after(curtain.getAnimDuration("animation"), [this] {
+    after(kEyeWaits, [this] {
+      auto& eye = at<mxUIAnimation>("nodeEye");
+      eye.visible = true;
+      eye.setAnimation("animation_2");
+      after(kEyeTakes, [this] {
         hide();
         showRoleCreateWnd();
       });

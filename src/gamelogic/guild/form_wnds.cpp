@@ -94,17 +94,19 @@ void hideNavigation() { g_Store->GameCallSDKFunction("hideNavigation", "", ""); 
 
 class qnLegionCreateWnd : public Wnd<qnLegionCreateWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "legion_create", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "legion_create", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnLegionCreateWnd() {
     button("btnCreate", [this] { onCreate(); });
   }
 
   void refresh() {
+    showPrice(at("price"), diamonds(kLegionBaseTable->createDiamond));
+    if (isFollowing()) return;
     const std::vector<int>& icons = kLegionBaseTable->icon.iconList;
     if (const size_t drawn = size_t(commonRandom().range(0, 9)); drawn < icons.size())
       looks_.refreshLegionIcons(icons[drawn]);
-    showPrice(at("price"), diamonds(kLegionBaseTable->createDiamond));
   }
 
  private:

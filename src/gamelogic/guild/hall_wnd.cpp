@@ -40,7 +40,8 @@ class qnLegionWnd : public Wnd<qnLegionWnd> {
     for (const HallActivity& activity : kHallActivities)
       button(activity.button, [func = activity.func] { openHallActivity(func); });
     button("btnDonate", showLegionDonateWnd);
-    button("btnShop", [] { attempt({unlocked(EFuncType::Shop3)}, [] { showShopWnd(EShopType::Shop3); }); });
+    button("btnShop",
+           [] { attempt({unlocked(EFuncType::Shop3)}, [] { showShopWnd(EShopType::Shop3, EMoneyType::Legion); }); });
     button("btnChat", [] { onChat(EChatType::ELegion); });
     for (const char* name : {"btnManage", "btnEmblem"}) button(name, [] { showLegionMenuWnd(); });
     setUpNotice();

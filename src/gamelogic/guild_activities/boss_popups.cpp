@@ -26,7 +26,8 @@
 
 class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "legion_bossbuff", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "legion_bossbuff", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnLegionBossBuffWnd() {
     button("btnFight", [this] {
@@ -38,7 +39,7 @@ class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
   }
 
   void refresh() {
-    select_.clear();
+    if (!isFollowing()) select_.clear();
     refreshSel();
   }
 
@@ -51,7 +52,7 @@ class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
   void refreshSel() {
     fillSlots(at("buffs"), kLegionBaseTable->boss.combatBuff, [this](Node& card, const LegionBase::CombatBuff& buff) {
       const bool isChosen = contains(select_, buff.buffId);
-      card.at<Label>("lbPrice").setText(numText(buff.costDiamond));
+      markPrice(card.at<Label>("lbPrice"), diamonds(buff.costDiamond));
       card.at("chosen").visible = isChosen;
       auto& touch = card.at<Button>("btnBuff");
       touch.setGround(rowGround(false, isChosen));

@@ -93,7 +93,7 @@ class qnIdleAwardWnd : public Wnd<qnIdleAwardWnd> {
 
 class qnIdleFastWnd : public Wnd<qnIdleFastWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "idle_fast", .popIn = true};
+  static constexpr WndTraits traits{.layout = "idle_fast", .popIn = true, .follows = true};
 
   qnIdleFastWnd() {
     registerEvent(Event_GS_Idle_FastGain_Ack, [this] { hide(); });
@@ -113,7 +113,7 @@ class qnIdleFastWnd : public Wnd<qnIdleFastWnd> {
 
 class qnIdleFastAwardWnd : public Wnd<qnIdleFastAwardWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "idle_fastaward"};
+  static constexpr WndTraits traits{.layout = "idle_fastaward", .follows = true};
 
   qnIdleFastAwardWnd() {
     closeOutside(at("panel"));
@@ -121,15 +121,20 @@ class qnIdleFastAwardWnd : public Wnd<qnIdleFastAwardWnd> {
   }
 
   void refresh(const std::vector<Award>& awards) {
-    const auto [left, limit] = g_Self->kIdleHandler->getFastGains();
-    at<Label>("lbHint").setText(left > 0 ? text(10411, left, limit) : "");
-    showFastPrice(*this);
-    btnGet_.setTitle(left > 0 ? getLayoutTextTable("再次加速") : text(10442));
+    showOffer();
+    if (isFollowing()) return;
     showAwardGrid(at<ListView>("listAwards"), awards);
     g_Audio.playSound(AudioDefine::UI_AWARD);
   }
 
  private:
+  void showOffer() {
+    const auto [left, limit] = g_Self->kIdleHandler->getFastGains();
+    at<Label>("lbHint").setText(left > 0 ? text(10411, left, limit) : "");
+    showFastPrice(*this);
+    btnGet_.setTitle(left > 0 ? getLayoutTextTable("再次加速") : text(10442));
+  }
+
   Button& btnGet_ =
       button("btnGet", [this] { g_Self->kIdleHandler->getFastGains().left > 0 ? buyFastGain() : hide(); });
 };

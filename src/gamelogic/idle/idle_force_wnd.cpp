@@ -76,12 +76,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
     frames_ = 0;
     dark_.visible = false;
     g_Guide->execGuide(GUIDE_STEP_IDLE, 1);
-    const IdleLevel next = g_Self->kIdleHandler->getCurLevelId();
-    at<Label>("lbTitle").setText(text(12920, getNumberBig(next.chapter)));
-    at("btnFight").visible = next.open;
-    at("btnGoto").visible = !next.open;
-    view_.refresh();
-    refreshIdleStages(map_);
+    refreshRoad();
     refreshAwardIcon();
     if (offerGains && g_Self->kIdleHandler->progress().gainTime() > kWorthOffering) askForGains();
     GS_Idle_PlayerList_Req();
@@ -117,9 +112,19 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
     view_.update(dt);
   }
   void onSecond() override { refreshAwardIcon(); }
+  void onRestoreRender() override { refreshRoad(); }  // after a battle, whoever has closed its result
   void onBackspace() override { isSweeping() ? view_.scene().endSweep() : hide(); }
 
  private:
+  void refreshRoad() {
+    const IdleLevel next = g_Self->kIdleHandler->getCurLevelId();
+    at<Label>("lbTitle").setText(text(12920, getNumberBig(next.chapter)));
+    at("btnFight").visible = next.open;
+    at("btnGoto").visible = !next.open;
+    view_.refresh();
+    refreshIdleStages(map_);
+  }
+
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Idle, NEWTAG_STATE_OPENED); }
   // A hidden scene stands still: the gains of its charge must not wait for it.
   void onHide() override {

@@ -59,7 +59,12 @@ class qnMowenDecomposeWnd : public Wnd<qnMowenDecomposeWnd> {
           [](const MowenTicks& ticks) { findOrMakeWnd<qnMowenDecomposeWnd>().refreshSelectList(ticks); });
     });
     button("btnDecompose", [this] { onDecompose(); });
-    whileShown({Event_Update_Data}, [this] { fillList(); });
+    whileShown({Event_Update_Data}, [this] {
+      MowenIds chosen = selectList_;
+      std::erase_if(chosen, [](const std::string& id) { return !ownedMowen(id); });
+      fillList();
+      select(std::move(chosen));
+    });
   }
 
   void refresh() { places_.select(std::max(places_.current(), 1)); }

@@ -137,7 +137,8 @@ void wearMowen(const MowenInfo& mowen, int heroTid) {
     if (ownedMowen(id)) GS_Hero_MowenWear_Req(slotOfMowen(id), gearSlot(heroTid, worn ? worn->MowenId : ""));
   };
   const HeroRow* const wearer = mxHeroTable.getRecord(slotOfMowen(mowen.MowenId).HeroTid);
-  wearer ? showMessageBoxWnd(text(11258, wearer->name.str()), wear) : wear();
+  if (!wearer) return wear();
+  showMessageBoxWnd(text(11258, wearer->name.str()), wear);
 }
 
 // ---- Lists

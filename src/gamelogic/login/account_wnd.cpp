@@ -26,7 +26,6 @@ mxAccountWnd::mxAccountWnd() {
 
 // ---- What panels are made with ----
 Node& mxAccountWnd::showPanel(Panel which) {
-  stage().setFocus(nullptr);
   if (shown_) shown_->visible = false;
   shown_ = &panel(which);
   shown_->visible = true;
@@ -146,7 +145,6 @@ void mxAccountWnd::onLoginSuc() {
   g_Login->visitor_use = false;
   g_Login->saveMXAccountInfo();
   setLoginState(true);
-  stage().setFocus(nullptr);
   hide();
 }
 

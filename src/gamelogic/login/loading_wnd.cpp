@@ -110,9 +110,9 @@ void showFirstScreen() {
   if (stage != kFirstStage || toInt(getConfigValue("set_skip_guide")) != 1) return refreshSkip(stage);
   // However the offer goes away, who has not taken it goes on.
   const auto skips = std::make_shared<bool>();
-  showMessageNewBoxWnd(
+  auto& offer = showMessageNewBoxWnd(
       text(11317), {}, [skips] { *skips = true; }, text(10442), [] {}, text(10443));
-  g_Windows.top()->setHideCallback([skips, stage] {
+  offer.setHideCallback([skips, stage] {
     g_Windows.scene()->after(0, [skips, stage] {
       if (g_Self) *skips ? skipGuide() : refreshSkip(stage);
     });

@@ -1,6 +1,5 @@
 // A player who is new to a server says what he is to be called there.
 #include "engine/edit_box.h"
-#include "engine/stage.h"
 #include "engine/strings.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
@@ -46,7 +45,6 @@ class qnRoleCreateWnd : public Wnd<qnRoleCreateWnd> {
 
  private:
   void onCreateReq() {
-    stage().setFocus(nullptr);
     if (isCreated_) return RS_Role_Ready_Req();  // only its answer is missing
     const std::string chosen(trim(name_.text()));
     const int fault = faultOfName(chosen, 10763);

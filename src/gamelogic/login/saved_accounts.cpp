@@ -15,7 +15,7 @@ void write(std::vector<SavedAccount> accounts) {
     account.pwd = protect(account.pwd);
     account.token = protect(account.token);
   }
-  writeFile(path(), toText(toJson(accounts)));
+  writeLater(path(), toText(toJson(accounts)));
 }
 
 void remove(std::vector<SavedAccount>& accounts, std::string_view name) {

@@ -26,11 +26,13 @@ Vec2 onRoad(float y) { return {352 + 26 * std::sin((y - 380) / 85) + between(-35
 
 class qnCityHero : public Node {
  public:
-  explicit qnCityHero(Node& words) : tipTalk_(createTipTalk(words, {})) {
-    auto& touch = add(make<Button>());
-    touch.size = {70, 130};
-    touch.anchor = {0.5f, 0};
-    touch.onTap([this] { tipTalk_.refresh(heroTid_, ETalkType::Click); });
+  // Beside the road stand houses that can be touched, too: who touches a hero means him.
+  explicit qnCityHero(Node& words) : touch_(words.add(make<Button>())), tipTalk_(createTipTalk(words, {})) {
+    touch_.name = "btnHero";
+    touch_.place().width = 70;
+    touch_.place().height = 130;
+    touch_.anchor = {0.5f, 0};
+    touch_.onTap([this] { tipTalk_.refresh(heroTid_, ETalkType::Click); });
     avatar_.scale = {kScale, kScale};
   }
 
@@ -40,7 +42,11 @@ class qnCityHero : public Node {
     avatar_.refresh(look != 0 ? look : heroTid);
   }
   int heroTid() const { return heroTid_; }
-  void carryWords() { tipTalk_.position = position + Vec2{25, 110}; }
+  void carryWords() {
+    tipTalk_.position = position + Vec2{25, 110};
+    touch_.position = position;
+    touch_.visible = position.y <= kFarthest;  // the door behind is the guild's
+  }
   bool isIndoors() const { return opacity == 0; }
 
   // To some place on the road, and a rest there; now and then he goes in.
@@ -63,6 +69,7 @@ class qnCityHero : public Node {
 
  private:
   mxHeroAvatar& avatar_ = add(createHeroAvatar());
+  Button& touch_;
   qnTipTalk& tipTalk_;
   int heroTid_ = 0;
 };

@@ -1,6 +1,7 @@
 // The player has reached a new level: the stamina that comes with it, and what levels open.
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/hasty_touches.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/main_scene.h"
@@ -10,7 +11,7 @@
 #include "gamelogic/main/new_functions.h"
 
 namespace {
-constexpr float kEntering = 17 / 30.f, kLeaving = 14 / 30.f;
+constexpr float kLeaving = 14 / 30.f;
 }
 
 class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
@@ -31,16 +32,15 @@ class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
       at<Label>("lbNextLevel").setText(text(10460, next->unlockVal));
     }
 
-    panel_.visible = true;
-    btnTouch_.visible = false;
+    panel_.visible = btnTouch_.visible = true;
     effect_.refreshBone("animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2");
     effect_.playAnimationOnce("enter", "loop");
     g_Audio.playSound(AudioDefine::UI_NEWHERO);
-    after(kEntering, [this] { btnTouch_.visible = true; });
     g_NewFunctions.checkNewLevel();
   }
 
  private:
+  void onShow() override { ignoreHastyTouches(*this); }
   void onFinish() {
     panel_.visible = btnTouch_.visible = false;
     effect_.setAnimation("exit");

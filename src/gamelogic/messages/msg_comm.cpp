@@ -77,7 +77,7 @@ void SyncMsg(int request) {
                                                "GS_Activity_ArtVoteData_Req"};
   const std::string& name = messageName(request);
   // Nobody who has left the game wants its data.
-  if (g_Self && g_GameData && contains(known, name)) send(name);
+  if (g_Self && g_GameData && contains(known, name)) sendQuietly(name);
 }
 
 namespace {

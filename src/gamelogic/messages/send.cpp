@@ -1,12 +1,22 @@
 #include "gamelogic/messages/send.h"
 
+#include <utility>
+
 #include "gamebase/services.h"
 #include "gamebase/types.h"
 #include "gamelogic/messages/http_handler.h"
 #include "gamelogic/messages/ws_handler.h"
 
+namespace {
+bool isUnasked = false;
+}  // namespace
+
+Unasked::Unasked(bool holds) : before_(std::exchange(isUnasked, isUnasked || holds)) {}
+Unasked::~Unasked() { isUnasked = before_; }
+
 void send(std::string_view message, json::object record, json::object kept) {
-  g_WsMsgHandler->wsPackMsg(message, std::move(record), std::move(kept));
+  g_WsMsgHandler->wsPackMsg(message, std::move(record), std::move(kept),
+                            isUnasked ? mxWsMsgHandler::quietly : mxWsMsgHandler::withCircle);
 }
 void sendQuietly(std::string_view message, json::object record) {
   g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, mxWsMsgHandler::quietly);

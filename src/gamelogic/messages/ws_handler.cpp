@@ -12,6 +12,7 @@
 #include "gamelogic/login/msg_login.h"
 #include "gamelogic/messages/answer_table.h"
 #include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/send.h"
 
 std::unique_ptr<mxWsMsgHandler> g_WsMsgHandler;
 
@@ -27,7 +28,7 @@ void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, js
   const int id = MSG_ID(message);
   if (!id) return;
   while (!asked_.empty() && getGlobalTime() - asked_.front().time > NET_TIMEOUT) asked_.pop_front();
-  asked_.push_back({answerTo(message), std::move(kept), getGlobalTime()});
+  asked_.push_back({answerTo(message), std::move(kept), getGlobalTime(), wait});
   std::string text = toText(packets_.pack(id, std::move(record)));
   if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(text));
   socket_->send(std::move(text));
@@ -47,24 +48,31 @@ void mxWsMsgHandler::wsOnMessage(std::string_view text) {
   // A refusal doesn't say what it refuses: answers come in order, so it is the oldest request.
   const bool refuses = row->message == "ErrorCode_Ack" && !asked_.empty();
   const std::string refused = refuses ? asked_.front().answer : "";
-  runAnswer(*row, message->Msg, takeKept(row->message));
-  if (refuses) takeKept(refused);
+  const Asked asked = takeAsked(row->message);
+  const Unasked unasked(asked.wait == quietly || row->message.ends_with("_Ntf"));
+  runAnswer(*row, message->Msg, asked.kept);
+  if (refuses) takeAsked(refused);
 }
 
-Json mxWsMsgHandler::takeKept(std::string_view answer) {
+mxWsMsgHandler::Asked mxWsMsgHandler::takeAsked(std::string_view answer) {
   const auto found = std::ranges::find(asked_, answer, &Asked::answer);
   if (found == asked_.end()) return {};
-  Json kept = std::move(found->kept);
+  Asked asked = std::move(*found);
   // Some requests get an answer of another name, or none.
   const auto keptNothing = [](const Asked& earlier) { return isEmptyList(earlier.kept); };
   asked_.erase(std::remove_if(asked_.begin(), found, keptNothing), found + 1);
-  return kept;
+  return asked;
 }
 
 bool mxWsMsgHandler::isWaitingFor(std::string_view request, double seconds) const {
   return std::ranges::any_of(asked_, [&, answer = answerTo(request)](const Asked& asked) {
     return asked.answer == answer && getGlobalTime() - asked.time < seconds;
   });
+}
+
+bool mxWsMsgHandler::isWaitingQuietly() const {
+  return std::ranges::any_of(
+      asked_, [](const Asked& asked) { return asked.wait == quietly && getGlobalTime() - asked.time < NET_TIMEOUT; });
 }
 
 // ---- The connection ----

@@ -33,6 +33,7 @@ class mxWsMsgHandler {
   void wsOnMessage(std::string_view text);
   // That request has been asked for within the last seconds, and not answered yet.
   bool isWaitingFor(std::string_view request, double seconds) const;
+  bool isWaitingQuietly() const;  // for an answer that the player doesn't wait for
 
   void heartReqEnd() { heartbeat_.reset(); }
   void reconnectStateInit(bool showCircle) { reconnect_ = Reconnect(showCircle); }
@@ -50,8 +51,9 @@ class mxWsMsgHandler {
     std::string answer;
     Json kept;
     double time{};
+    Wait wait = withCircle;
   };
-  Json takeKept(std::string_view answer);
+  Asked takeAsked(std::string_view answer);
   std::deque<Asked> asked_;
   bool connectedBefore_ = false;
   std::optional<double> connectAt_;  // live clock

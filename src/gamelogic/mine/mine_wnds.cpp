@@ -117,7 +117,7 @@ class qnEndlessMineTargeWnd : public Wnd<qnEndlessMineTargeWnd> {
   static constexpr WndTraits traits{.layout = "endlessaward", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnEndlessMineTargeWnd() {
-    whileShown({Event_EndlessMineBase_Ack}, [this] { refresh(); });
+    whileShown({Event_EndlessMineBase_Ack, Event_EndlessMine_Ack}, [this] { refresh(); });
   }
 
   void refresh() {
@@ -137,7 +137,7 @@ class qnEndlessMineExchangeWnd : public Wnd<qnEndlessMineExchangeWnd> {
   static constexpr WndTraits traits{.layout = "endlessexchange", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnEndlessMineExchangeWnd() {
-    whileShown({Event_EndlessMineBase_Ack}, [this] { refresh(); });
+    whileShown({Event_EndlessMineBase_Ack, Event_EndlessMine_Ack}, [this] { refresh(); });
   }
 
   void refresh() {

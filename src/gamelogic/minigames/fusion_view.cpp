@@ -42,7 +42,8 @@ FusionView::FusionView(Node& layer, const FusionBoard& board, const std::functio
     const Vec2 middle = middleOfCell(spot);
     Button& cell = *placeOnBoard(layer, make<Button>(), middle, 0);
     cell.name = "cell" + numText(spot.x) + numText(spot.y);
-    cell.size = {kFusionPitch.x, kFusionPitch.y};
+    cell.place().width = kFusionPitch.x;
+    cell.place().height = kFusionPitch.y;
     cell.soundTag = SOUNDTAG_NOSOUND;
     cell.onTap([onTap, spot] { onTap(spot); });
     const auto link = [&](const char* part, Vec2 aside) {

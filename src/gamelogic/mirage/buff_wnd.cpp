@@ -8,6 +8,7 @@
 #include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/mirage/hero_card.h"
@@ -20,8 +21,8 @@ class qnMirageBuffWnd : public Wnd<qnMirageBuffWnd> {
 
   qnMirageBuffWnd() {
     button("btnRefresh", [this] { askForOthers(); });
-    at<Label>("lbPrice").setText(numText(kMirageBaseTable->refreshAbilityDiamond));
     whileShown({Event_MirageRefreshBuff_Ack}, [this] { refresh(cell_, go_); });
+    whileShown({Event_Update_Data}, [this] { showPriceOfOthers(); });
   }
 
   void refresh(int cell, std::function<void(int, int)> go) {
@@ -31,6 +32,7 @@ class qnMirageBuffWnd : public Wnd<qnMirageBuffWnd> {
     go_ = std::move(go);
     offer_ = pouch->offer();
     at("btnRefresh").visible = !pouch->isRefreshed();
+    showPriceOfOthers();
     selHeroTid_ = 0;
     chooseBuff(0);
     heroes_.fill(g_Self->kMirageHandler->MirageHeroList, [this](Node& card, const MirageHero& hero) {
@@ -79,6 +81,8 @@ class qnMirageBuffWnd : public Wnd<qnMirageBuffWnd> {
       qnItem(icon).refreshSkill(skill.SkillId, skill.Level, skill.Index);
     });
   }
+
+  void showPriceOfOthers() { markPrice(at<Label>("lbPrice"), diamonds(kMirageBaseTable->refreshAbilityDiamond)); }
 
   bool isChosen() const { return selBuff_ != 0 && selHeroTid_ != 0; }
 

@@ -18,8 +18,10 @@ namespace {
 void confirmMirageTeam(const FormationSlots& team) {
   const auto choose = [team] { GS_Mirage_ChooseHero_Req(team); };
   const int empty = 5 - int(lineupOf(team).size());
-  if (empty <= 0) return showMessageBoxWnd(text(11880), choose);
-  showMessageNewBoxWnd(text(11879, empty), {}, choose);
+  if (empty > 0)
+    showMessageNewBoxWnd(text(11879, empty), {}, choose);
+  else
+    showMessageBoxWnd(text(11880), choose);
 }
 
 void reviveMirageHeroes() {

@@ -7,6 +7,7 @@
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
 #include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 
@@ -103,7 +104,10 @@ void qnMiragePanel::addCell(const MirageCell& cell, int rowsAhead) {
 }
 
 void qnMiragePanel::onCell(const MirageCell& cell) {
-  if (cell.isEnemy()) return GS_Mirage_FightPreview_Req(cell.Index);
+  if (cell.isEnemy()) {
+    attempt({need(!g_Self->kMirageHandler->haveAllFallen(), 13060)}, [&] { GS_Mirage_FightPreview_Req(cell.Index); });
+    return;
+  }
   if (cell.isPouch())
     return showMirageBuffWnd(cell.Index, [this, cell](int buff, int hero) {
       avatarMove(cell, std::bind_front(GS_Mirage_EventBuff_Req, cell.Index, buff, hero));

@@ -62,6 +62,8 @@ class qnMirageWnd : public Wnd<qnMirageWnd> {
     const MirageMapInfo& map = g_Self->kMirageHandler->MirageMapInfo;
     at("end").visible = map.RoleSite >= std::ssize(map.MapInfo);
     at("btnHeroes").visible = !at("end").visible;
+    at("fallen").visible = !at("end").visible && g_Self->kMirageHandler->haveAllFallen();
+    at<Label>("lbFallen").setText(text(13060));
     at<Label>("lbLayer").setText(text(12961, text(11886), outOf(mirage.Layer, kMirageLayers)));
     int done = 0;
     for (int layer = 1; layer <= kMirageLayers; ++layer) {

@@ -23,7 +23,8 @@ void logEnd(std::string_view sweep) { logFramed(sweep, "OKOKOKOKOK"); }
 std::string filledWithNumbers(std::string_view format, size_t count) {
   static constexpr std::string_view numbers[] = {"1", "2",  "3",  "4",  "5",  "6",  "7", "8",
                                                  "9", "10", "11", "12", "13", "14", "15"};
-  return fillText(format, std::span(numbers).first(count));
+  const std::vector<TextArg> args(numbers, numbers + count);
+  return fillText(format, std::span(args));
 }
 
 void tryTemplate(std::string_view sweep, const std::string& id, std::string_view filled) {

@@ -1,4 +1,5 @@
-// Banners that greet a player who comes in. When they are gone, a tutorial that is due begins, or a gift is offered.
+// Banners that greet a player who comes in, each once a day. When they are gone, a tutorial that is due begins, or a
+// gift is offered.
 #include "gamebase/base_wnd.h"
 #include "gamebase/time_text.h"
 #include "gamecore/events/operate_tables.h"
@@ -31,12 +32,14 @@ class qnSubjectWnd : public Wnd<qnSubjectWnd> {
     const std::string moment = SprintfYYYYMMDD(std::round(now), zone) + " " + SprintfHHMMSS(now + zone);
     const int server = g_Login->lastServerId % 10'000;
     return !subject.spritePath.empty() && subject.startTime <= moment && moment < subject.endTime &&
-           subject.startServer <= server && server <= subject.endServer;
+           subject.startServer <= server && server <= subject.endServer &&
+           g_Self->kSetHandler->Greeting.isDue(subject.stringTableId);
   }
 
   void onKnow() {
     while (curIndex_ < std::min<size_t>(subjectTable->list.size(), 4))
       if (const SubjectRow& subject = subjectTable->list[curIndex_++]; needShowSubject(subject)) {
+        g_Self->kSetHandler->Greeting.setSeen(subject.stringTableId);
         at<Sprite>("spriteSubject").swapPicture(subject.spritePath);
         return at<Label>("lbSubject").setText(text(subject.stringTableId));
       }

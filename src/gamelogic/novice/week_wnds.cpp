@@ -197,7 +197,7 @@ class qnNoviceTask7Wnd : public Wnd<qnNoviceTask7Wnd, NoviceWeekWnd> {
     at<Label>("lbGoods").setText(resourceView(goods.type, goods.id).name);
     at("soldOut").visible = isBought;
     at<Label>("lbOldPrice").setText(formatMoney(pack.showDiamond));
-    at<Button>("btnDiscount").setTitle(formatMoney(pack.saleDiamond));
+    markPrice(at<Button>("btnDiscount"), diamonds(pack.saleDiamond), !isBought);
     at<Button>("btnDiscount").setEnabled(!isBought);
   }
 

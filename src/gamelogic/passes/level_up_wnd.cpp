@@ -22,7 +22,7 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
   qnOverlordLevelUpWnd() {
     whileShown({Event_Update_Overlord}, [this] { hide(); });
     whileShown({Event_Update_Overlord_RankList}, [this] { refreshNum(); });
-    whileShown({Event_Update_Money}, [this] { showPrice(at("price"), price()); });
+    whileShown({Event_Update_Data}, [this] { showPrice(at("price"), price()); });
   }
 
   void refresh() {

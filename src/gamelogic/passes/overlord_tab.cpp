@@ -38,6 +38,7 @@ class qnTaskWnd_Overlord : public TaskTab {
     pass_.visible = theme != 0;
     onFrame();
     if (theme == 0) return chooser_.refresh();
+    chooser_.forget();
     if (!hero_.show(theme)) return;
     if (std::exchange(isGetReq_, false)) hero_.cheer();
     progress_.show(levelInfo().Level, numText(levelInfo().Level), levelInfo().Exp, kOverlordBaseTable->levelExp);

@@ -28,7 +28,7 @@ void qnOverlordHeroWnd::refresh() {
     countries.emplace_back(text(10490 + country - ECountryType::Wei), mxOverlordThemeTable.getCountryList(country),
                            showHero, getHeroCountryBgAndText(country).badge);
   fillSections(layer_.at<ListView>("listThemes"), 5, std::move(countries));
-  refreshSelectItem(0);
+  refreshSelectItem(selected_);
 }
 
 void qnOverlordHeroWnd::refreshSelectItem(int heroTid) {

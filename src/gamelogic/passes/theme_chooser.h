@@ -5,7 +5,8 @@
 class qnOverlordHeroWnd {
  public:
   explicit qnOverlordHeroWnd(Node& layer);
-  void refresh();  // nobody is selected
+  void refresh();  // who is selected stays so
+  void forget() { selected_ = 0; }
 
  private:
   void refreshSelectItem(int heroTid);

@@ -17,7 +17,7 @@ class qnRankWnd : public Wnd<qnRankWnd> {
   static constexpr WndTraits traits{.layout = "rank", .full = true};
 
   qnRankWnd() {
-    for (int kind = 1; kind <= kLastBoard; ++kind)
+    for (const int kind : kRankBoards)
       board(kind).onTap([kind] {
         if (const int func = funcOfRank(kind); !func || !mxFunHelper.isLockAndTip(func)) GS_Rank_List_Req(kind);
       });
@@ -26,7 +26,7 @@ class qnRankWnd : public Wnd<qnRankWnd> {
 
   void refresh() {
     refreshNotify();
-    for (int kind = 1; kind <= kLastBoard; ++kind) {
+    for (const int kind : kRankBoards) {
       const RankDetail* const first = g_Self->kRankHandler->getFirstPlayer(kind);
       Node& place = board(kind).at("first");
       place.visible = first != nullptr;
@@ -35,14 +35,12 @@ class qnRankWnd : public Wnd<qnRankWnd> {
   }
 
  private:
-  static constexpr int kLastBoard = ERankType::HeroSoul;
-
   Button& board(int kind) { return at<Button>("btn" + std::string(enumName<ERankType>(kind))); }
 
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Rank, NEWTAG_STATE_OPENED); }
 
   void refreshNotify() {
-    for (int kind = 1; kind <= kLastBoard; ++kind)
+    for (const int kind : kRankBoards)
       if (kind != ERankType::Arena)
         board(kind).at("point").visible = g_Self->kRankHandler->hasRankAwardNotifyByType(kind);
   }

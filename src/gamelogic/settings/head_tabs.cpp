@@ -47,6 +47,7 @@ class qnSetWnd_Head : public SetTab {
         [this] { attempt({need(headId_ != g_Self->getHeadId(), 10794)}, [this] { GS_Reset_HeadId_Req(headId_); }); });
   }
   void refresh() override { onHeadSel(g_Self->getHeadId()); }
+  void onDataUpdate() override { onHeadSel(headId_); }
 
  private:
   void onHeadSel(int headId) {

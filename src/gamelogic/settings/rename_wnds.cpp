@@ -1,11 +1,12 @@
 // A new name for the player's role, and one for anything else that he may name.
 #include "engine/edit_box.h"
-#include "engine/stage.h"
 #include "engine/strings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
-#include "gamecore/goods/item_tables.h"
-#include "gamecore/player/bag_handlers.h"
+#include "gamebase/text.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/rename_price.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/name_input.h"
@@ -14,8 +15,6 @@
 #include "gamelogic/vip/screens.h"
 
 namespace {
-constexpr int kRenameDiamonds = 100;
-
 // Stays open until it is closed or holds a good name.
 class NameWnd : public mxBaseWnd {
  protected:
@@ -35,37 +34,29 @@ class NameWnd : public mxBaseWnd {
   }
 
   EditBox& name_ = at<EditBox>("edName");
-
- private:
-  void onHide() override { stage().setFocus(nullptr); }
 };
 
 class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
+  static constexpr WndTraits traits{
+      .layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true, .follows = true};
 
   qnChangeNameWnd() { rollNamesWith(at<Button>("btnRandom"), name_); }
 
-  // The first time is free; then it takes a card, or diamonds from who has none.
   void refresh() {
-    name_.setText(g_Self->getName());
-    const bool isFree = g_GameData->RoleCommonInfo->RolenameChange == 0;
-    const ItemRow* const card = mxItemTable.getItemRecordByType(EItemType::RoleNameCard);
-    const bool hasCard = card && g_Self->kItemHandler->getItemCount(EItemType::RoleNameCard) > 0;
-    takesDiamonds_ = !isFree && !hasCard;
-    at("free").visible = isFree;
-    at("price").visible = !isFree;
-    showPrice(at("price"), hasCard ? Award{EResourceType::Item, card->id, 1} : diamonds(kRenameDiamonds));
+    if (!isFollowing()) name_.setText(g_Self->getName());
+    const Award price = renamePrice(*g_GameData);
+    at("free").visible = price.count == 0;
+    at("price").visible = price.count > 0;
+    showPrice(at("price"), price);
   }
 
  private:
   void onConfirm() override {
-    if (takesDiamonds_ && !g_Self->kMoneyHandler->hasEnoughMoney(EMoneyType::Diamond, kRenameDiamonds))
-      return showVipWnd();
+    // A card he has, if that is the price.
+    if (!g_Self->kDataChange->owns({renamePrice(*g_GameData)})) return showVipWnd();
     takeName(GS_Reset_RoleName_Req);
   }
-
-  bool takesDiamonds_ = false;
 };
 
 class qnChangeTextWnd : public Wnd<qnChangeTextWnd, NameWnd> {

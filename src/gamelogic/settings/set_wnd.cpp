@@ -24,8 +24,8 @@ class qnSetWnd : public Wnd<qnSetWnd> {
     button("btnAccount", [] { showAccountAwardWnd(); });
     button("btnCode", [] { showCodeWnd(); });
     button("btnHelp", [] { showRuleWnd(RuleType_HeadFrame); });
-    registerEvents({Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ack, Event_Bag_PlayerStyleActive_Ack,
-                    Event_Activity_Ack, Event_BindAward_Ack},
+    registerEvents({Event_Update_BaseInfo, Event_Update_Data, Event_Bag_HeadFrameActive_Ack,
+                    Event_Bag_PlayerStyleActive_Ack, Event_Activity_Ack, Event_BindAward_Ack},
                    [this] { onDataUpdateAck(); });
   }
 

@@ -107,7 +107,10 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   void refreshNum() {
     const int count = count_.count();
     btnBuy_.setGray(deal_.isLock || count > count_.most());
-    btnBuy_.setTitle(isRealMoney() ? priceLabel(deal_.goodsId) : foramatCurrency(deal_.price * count));
+    if (isRealMoney())
+      btnBuy_.setTitle(priceLabel(deal_.goodsId));
+    else
+      markPrice(btnBuy_, coins(deal_.moneyType, deal_.price * count));
     thingOf(*this).setItemNumber(formatMoney(deal_.award.count * count));
   }
 

@@ -16,9 +16,10 @@ void showPracticeStore(const PayOrder& order) {
                             {"Data", "practice"}});
   };
   const std::string name = mxVipShopTable.getGoodsName(order.GoodsId);
-  showMessageNewBoxWnd(text(12992, name, priceLabel(order.GoodsId, order.Price)), text(12993), buy, text(10236));
+  auto& box =
+      showMessageNewBoxWnd(text(12992, name, priceLabel(order.GoodsId, order.Price)), text(12993), buy, text(10236));
   // Whoever turned it down may touch the price again.
-  g_Windows.top()->setHideCallback([] {
+  box.setHideCallback([] {
     for (const GameEvent event : {Event_Update_VipShopInfo, Event_Update_Season}) g_GameEventMgr.sendEvent(event);
   });
 }

@@ -11,6 +11,7 @@ struct PayOrder;
 struct ShopSlot;
 
 void showShopWnd(int shopType = EShopType::Shop1, const Award& needed = {});  // those goods are pointed out
+void showShopWnd(int shopType, EMoneyType earned);  // from the mode that brings this money: its goods come first
 void showShopTargetWnd(int shopType);
 void showShopBuyConfirm(int shopType, const ShopSlot& goods);
 // One of these goods, from whoever else sells.

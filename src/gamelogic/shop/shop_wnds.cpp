@@ -75,8 +75,9 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
     whileShown({Event_Update_ShopDetail, Event_Update_Data}, [this] { onDataUpdateAck(); });
   }
 
-  void refresh(int shopType, const Award& needed) {
+  void refresh(int shopType, const Award& needed, int earned) {
     itemNeed_ = needed;
+    earned_ = earned;
     selectTab(shopType);
     if (currTab() == 0) selectTab(EShopType::Shop1);
     refreshTabVisible();
@@ -86,6 +87,12 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
   static bool isOpen(int shopType) { return !mxFunHelper.isLockNoTip(shopFunc(shopType)); }
   bool isNeeded(const ShopSlot& slot) const {
     return slot.Goods.type == itemNeed_.type && slot.Goods.id == itemNeed_.id;
+  }
+
+  std::vector<ShopSlot> slotsInOrder() const {
+    std::vector<ShopSlot> slots = shops().getShopListByType(currTab());
+    std::ranges::stable_partition(slots, [this](const ShopSlot& slot) { return slot.MoneyType == earned_; });
+    return slots;
   }
 
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Shop, NEWTAG_STATE_OPENED); }
@@ -116,14 +123,14 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
   // From the top, or from the goods that the player came for.
   void refreshShop() {
     onDataUpdateAck();
-    const std::vector<ShopSlot> slots = shops().getShopListByType(currTab());
+    const std::vector<ShopSlot> slots = slotsInOrder();
     const auto needed = std::ranges::find_if(slots, [this](const ShopSlot& slot) { return isNeeded(slot); });
     // With a row above it.
     list_.scrollCellToStart(needed == slots.end() ? 0 : std::max(0, int(needed - slots.begin()) - list_.columns));
   }
 
   void onDataUpdateAck() {
-    std::vector<ShopSlot> slots = shops().getShopListByType(currTab());
+    std::vector<ShopSlot> slots = slotsInOrder();
     refreshMoney(slots);
     list_.fill(std::move(slots), [this](Node& cell, const ShopSlot& slot) { showGoods(cell, slot); });
     refreshNotify();
@@ -189,6 +196,7 @@ class qnShopWnd : public Wnd<qnShopWnd, mxTabWnd> {
   }
 
   Award itemNeed_;
+  int earned_ = 0;                    // the money of the mode from which he has come
   std::optional<double> lastTarget_;  // what the ring has last shown of this shop
   std::vector<int> moneys_;
   mxMoneyPanel money_{at("moneybar"), {}};
@@ -231,5 +239,6 @@ class qnShopTargetWnd : public Wnd<qnShopTargetWnd> {
   mxMoneyItem money_{at("money"), EMoneyType::Diamond};
 };
 
-void showShopWnd(int shopType, const Award& needed) { openWnd<qnShopWnd>(shopType, needed); }
+void showShopWnd(int shopType, const Award& needed) { openWnd<qnShopWnd>(shopType, needed, 0); }
+void showShopWnd(int shopType, EMoneyType earned) { openWnd<qnShopWnd>(shopType, Award{}, earned); }
 void showShopTargetWnd(int shopType) { openWnd<qnShopTargetWnd>(shopType); }

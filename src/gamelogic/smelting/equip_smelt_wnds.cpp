@@ -123,7 +123,8 @@ class qnDecompose_equip : public Wnd<qnDecompose_equip, FurnaceWnd> {
     const auto preview = [choice = choice_] { showDecomposeEquipGetWnd(choice); };
     const bool isPrecious = std::ranges::any_of(
         choice_.equipIds, [](const std::string& id) { return mxEquipHandler::isEquipGemShapeSame(*pieceInBag(id)); });
-    isPrecious ? showMessageBoxWnd(text(11800), preview) : preview();
+    if (!isPrecious) return preview();
+    showMessageBoxWnd(text(11800), preview);
   }
 
   SmeltChoice choice_;
@@ -173,7 +174,8 @@ class qnDecomposeEquipSetWnd : public Wnd<qnDecomposeEquipSetWnd> {
       if (option(quality).isOn()) qualities.push_back(quality);
     const auto take = [qualities, fragments = ofFragments_, chosen = chosen_] { chosen(allOf(qualities, fragments)); };
     const bool isPrecious = !qualities.empty() && qualities.back() >= EQuality::Purple;
-    isPrecious ? showMessageBoxWnd(text(11666), take) : take();
+    if (!isPrecious) return take();
+    showMessageBoxWnd(text(11666), take);
   }
 
   bool ofFragments_ = false;

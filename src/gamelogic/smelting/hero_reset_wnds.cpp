@@ -31,7 +31,7 @@ class qnHeroResetWnd : public Wnd<qnHeroResetWnd, FurnaceWnd> {
     button("btnReset", [this] { onReset(); });
     whileShown({Event_HeroResetSuccess}, [this] { refresh(); });
     whileShown({Event_Smelt_HeroResetCalc_Ack}, [this] { refreshResetItems(SmeltHeroResetCalcAck); });
-    whileShown({Event_Update_Item}, [this] { showResetItems(); });
+    whileShown({Event_Update_Item, Event_Update_Data}, [this] { showResetItems(); });
   }
 
   void refresh() {

@@ -14,6 +14,7 @@
 #include "gamecore/trade/bar_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/screens.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/season/msg_season.h"
 #include "gamelogic/tavern/msg_bar.h"
 #include "gamelogic/tavern/screens.h"
@@ -87,6 +88,7 @@ std::string countDownWishes() {
 }
 
 void askForResetWishes() {
+  const Unasked unasked;
   if (g_GameData->BarInfo->HopeInfo->NextRefresh != 0 && countDownWishes().empty()) GS_Bar_Data_Req();
 }
 

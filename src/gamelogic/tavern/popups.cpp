@@ -30,11 +30,7 @@
 
 class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true};
-
-  qnBarMoneyWnd() {
-    registerEvent(Event_Exchange_Discount_Ack, [this] { refresh(moneyType_); });
-  }
+  static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   void refresh(int moneyType) {
     moneyType_ = moneyType;
@@ -75,8 +71,8 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
  private:
   // The heading of a rarity, or some of its heroes.
   struct Row {
-    int rarity;  // 0: the heroes of the season
-    std::string chance{};
+    int rarity;       // 0: the heroes of the season
+    double chance{};  // in percent
     std::vector<int> heroes{};
   };
 
@@ -85,8 +81,9 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
     const BarProbabilityRow* const odds = mxBarProbabilityTable.getRecord(tab);
     if (!odds) return {};
     std::vector<Row> rows;
-    for (const Row& heading : {Row{0, "10%"}, Row{ERarityType::SSR, odds->probability1},
-                               Row{ERarityType::SR, odds->probability2}, Row{ERarityType::R, odds->probability3}}) {
+    for (const Row& heading :
+         {Row{0, 10}, Row{ERarityType::SSR, std::stod(odds->probability1)},
+          Row{ERarityType::SR, std::stod(odds->probability2)}, Row{ERarityType::R, std::stod(odds->probability3)}}) {
       if (heading.rarity == 0 && tab != EBarTab::Season) continue;
       const std::vector<int> heroes = heading.rarity == 0 ? seasonHeroes() : poolHeroes(tab, heading.rarity);
       if (heading.rarity != ERarityType::R || !heroes.empty()) rows.push_back(heading);
@@ -104,7 +101,7 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
     cell.at<Label>("lbSeason").setText(row.rarity == 0 ? text(11774) : "");
     cell.at("heading/tag").visible = row.rarity != 0;
     if (row.rarity != 0) cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
-    cell.at<Label>("lbChance").setText(text(11601) + fillText("%s", row.chance));
+    cell.at<Label>("lbChance").setText(text(11601) + fillText("%s%%", fixedText(row.chance, 2)));
     fillSlots(cell.at("heroes"), row.heroes, [](Node& slot, int hero) {
       showFace(slot, tavernFace(hero)).onTap([hero] { showAwardTip(EResourceType::Hero, hero); });
     });
@@ -131,7 +128,7 @@ class qnBarCountryWnd : public Wnd<qnBarCountryWnd> {
       panel.at<Label>("lbTime").setText(left > 0 ? SprintfHHMM(left) : "");
       auto& choice = panel.at<Button>("btnChoose");
       choice.visible = country != pool.Country;
-      choice.setTitle(numText(pool.ChangeDiamon));
+      markPrice(choice, diamonds(pool.ChangeDiamon));
       choice.onTap([country, price = pool.ChangeDiamon] { onCountry(country, price); });
     }
   }

@@ -5,6 +5,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
+#include "gamebase/hasty_touches.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/equip/equip_tables.h"
@@ -105,6 +106,8 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
 
  private:
   static constexpr int kCountryScenes = 100;
+
+  void onShow() override { ignoreHastyTouches(*this); }
 
   void showNext() {
     const std::optional<Award> award = heroes_.next();

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "engine/edit_box.h"
-#include "engine/stage.h"
 #include "engine/strings.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/formation/formation_tables.h"
@@ -64,10 +63,7 @@ class qnMultEditLayoutWnd : public Wnd<qnMultEditLayoutWnd> {
     });
   }
 
-  void onHide() override {
-    stage().setFocus(nullptr);
-    board_.free();
-  }
+  void onHide() override { board_.free(); }
 
   int index_ = 0, formationId_ = 0;
   FormationSlots slots_;

@@ -20,7 +20,7 @@ class FormationPicker : public mxBaseWnd {
   FormationPicker(std::string winName, const WndTraits& traits) : mxBaseWnd(std::move(winName), traits) {
     closeOutside(at("panel"));
     button("btnChange", [this] { onChange(selected_); });
-    whileShown({Event_Update_Formation}, [this] { select(inUse()); });
+    whileShown({Event_Update_Formation}, [this] { select(selected_); });
   }
   virtual int inUse() const = 0;
   virtual void onChange(int formationId) = 0;

@@ -67,7 +67,8 @@ class qnPataWnd : public Wnd<qnPataWnd> {
     button("btnFight", fightNextFloor);
     button("btnSweep", [] { attempt({aTowerAttempt()}, GS_Pata_SaoDang_Req); });
     button("btnRank", [] { GS_Rank_List_Req(ERankType::Pata); });
-    button("btnShop", [] { attempt({unlocked(EFuncType::Shop4)}, [] { showShopWnd(EShopType::Shop4); }); });
+    button("btnShop",
+           [] { attempt({unlocked(EFuncType::Shop4)}, [] { showShopWnd(EShopType::Shop4, EMoneyType::Pata); }); });
     whileShown({Event_Update_Pata}, [this] { refresh(); });
     whileShown({Event_GS_Pata_BuyCombat_Ack, Event_RankAward_Ack, Event_Update_Rank, Event_Update_Data},
                [this] { refreshState(); });

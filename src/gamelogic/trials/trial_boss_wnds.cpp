@@ -109,6 +109,7 @@ class qnTrialBossWnd : public Wnd<qnTrialBossWnd> {
         getGlobalTime() - askedAt_ < kBetweenAsks)
       return;
     askedAt_ = getGlobalTime();
+    const Unasked unasked;
     GS_TrialBoss_Data_Req(false);
   }
 

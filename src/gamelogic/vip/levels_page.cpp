@@ -8,6 +8,7 @@
 #include "gamecore/trade/vip_handler.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/vip/msg_vip.h"
 #include "gamelogic/vip/offer.h"
@@ -63,7 +64,7 @@ class qnVipShop_Vip final : public VipPage {
     auto& buy = card.at<Button>("btnPack");
     buy.visible = !isBought;
     buy.setGray(!isReached);
-    buy.setTitle(foramatCurrency(pack.saleDiamond));
+    markPrice(buy, diamonds(pack.saleDiamond));
     buy.onTap([&pack, isReached] {
       if (isReached) return GS_Vip_LevelPack_Req(pack.lvl);
       attempt({affordDiamonds(pack.saleDiamond)});

@@ -159,7 +159,8 @@ class qnWorldSmithyCraftListWnd : public Wnd<qnWorldSmithyCraftListWnd, WorldSmi
 
 class qnWorldSmithytCraftActiveWnd : public Wnd<qnWorldSmithytCraftActiveWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "world_smithycraftActive", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "world_smithycraftActive", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   void refresh(const WorldSmithyCastRow& recipe) {
     showProduct(at("product"), recipe.award);
@@ -173,7 +174,8 @@ class qnWorldSmithytCraftActiveWnd : public Wnd<qnWorldSmithytCraftActiveWnd> {
 
 class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
  public:
-  static constexpr WndTraits traits{.layout = "world_smithycast", .keep = ERetainLevel::Lv2, .full = true};
+  static constexpr WndTraits traits{
+      .layout = "world_smithycast", .keep = ERetainLevel::Lv2, .full = true, .follows = true};
 
   qnWorldSmithyCastWnd() {
     button("btnCast", [this] { GS_WorldSmithy_Cast_Req(castInfo_->id, count_.count()); });
@@ -187,7 +189,8 @@ class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
   void fill() override {
     showSmithyLevel(at("header"));
     showProduct(at("product"), castInfo_->award, {.name = true, .count = false});
-    count_.start(1, mostCasts(costsOfOne()));
+    const int most = mostCasts(costsOfOne());
+    isFollowing() ? count_.limit(most) : count_.start(1, most);
   }
 
   std::vector<Award> costsOfOne() const {

@@ -199,6 +199,7 @@ void addAttacks(BloodyBaseInfo& base, int count) {
 void buyAttacks(Player& player, const BuyFightsReq& request) {
   needOpen(player, EFuncType::Bloody);
   BloodyBaseInfo& base = player.data.BloodyBaseInfo.edit();
+  refuseIf(calendarTime() >= base.SettleTm, ERefusal::NotOpenNow);  // with the week they are gone
   payForAttempts(player, request.Count, base.AttackMax - base.AttackNum, kBloodyBaseTable->attack.buyCost);
   addAttacks(base, request.Count);
 }

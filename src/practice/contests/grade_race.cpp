@@ -46,9 +46,13 @@ GradeRaceInfo& raceOf(Player& player) {
   return player.data.GradeRaceInfo.edit();
 }
 
-GradeRaceInfo& runningRace(Player& player, EGradeRaceState state) {
+GradeRaceInfo& runningRace(Player& player) {
   GradeRaceInfo& race = raceOf(player);
   refuseIf(calendarTime() >= race.OpenInfo->EndTm, ERefusal::NotOpenNow);
+  return race;
+}
+GradeRaceInfo& runningRace(Player& player, EGradeRaceState state) {
+  GradeRaceInfo& race = runningRace(player);
   refuseIf(race.FightInfo->RaceState != state, ERefusal::IllegalRequest);
   return race;
 }
@@ -303,7 +307,7 @@ void visitRace(World& world, Player& player) {
 }
 
 void buyRaceFights(Player& player, const BuyFightsReq& request) {
-  GradeSelfInfo& self = raceOf(player).SelfInfo;
+  GradeSelfInfo& self = runningRace(player).SelfInfo;
   payForAttempts(player, request.Count, vipOf(player).gradeSelectBuy - self.SelectBuy, self.SelectCost);
   self.SelectBuy += request.Count;
   self.SelectMax += request.Count;
@@ -331,8 +335,9 @@ void newRaceDay(Player& player) {
 }
 
 // Nothing that he has earned is lost: a series that he has won, targets and an earlier award that he has not taken.
-void closeRaceSeason(GradeRaceInfo& race) {
-  if (race.FightInfo->isSeriesOver()) closeSeries(race, race.AchieveInfo.GradeId + 1);
+void closeRaceSeason(World& world, Player& player) {
+  GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
+  if (race.FightInfo->isSeriesOver()) closeSeries(race, promotedTo(world, player));
   GradeAwardState& left = race.SelfInfo.SeasonAward;
   std::vector<Award> awards = needRow(mxGradeTable.getRecord(race.AchieveInfo.GradeId)).settleAward;
   std::ranges::copy(takeOpenTargets(race), std::back_inserter(awards));
@@ -345,7 +350,7 @@ void beginRaceSeason(World& world, Player& player) {
   const ServerSeason season = seasonOf(today());
   const int number = std::max(1, 1 + months(season.RaceYm) - months(monthOf(world.openingDay(player.serverId))));
   GradeRaceInfo& race = player.data.GradeRaceInfo.edit();
-  if (race.AchieveInfo.FightCount > 0) closeRaceSeason(race);
+  if (race.AchieveInfo.FightCount > 0) closeRaceSeason(world, player);
   race.OpenInfo = {season.StartTm, season.EndTm - kSeasonBreak, season.RaceYm, number};
   race.FightInfo = {.RaceState = EGradeRaceState::Grade};
   race.AchieveInfo = {.HistoryBest = race.AchieveInfo.HistoryBest};

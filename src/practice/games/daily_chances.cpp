@@ -41,7 +41,8 @@ void tryCipher(Player& player, CipherBox& event, const CipherReq& request) {
   refuseIf(event.Count++ >= event.LimitNum, ERefusal::NoAttempts);
   const std::vector<std::string>& codes = player.state<SecretCodes>().ofEvent[event.BaseInfo.UUID];
   const auto found = size_t(std::ranges::find(codes, guess) - codes.begin());
-  if (found == codes.size() || event.TargetList.at(found).State == 1) return;
+  if (found == codes.size()) return player.award({awardForWrongCipher()});
+  refuseIf(event.TargetList.at(found).State == 1, ERefusal::AlreadyTaken);
   CipherTarget& target = event.TargetList[found];
   target.Cipher = guess;
   target.State = 1;

@@ -107,6 +107,8 @@ void turnNoviceDay(World& world, Player& player) {
   NoviceLogin& login = player.data.ActivityInfo.edit().NoviceLogin.edit();
   if (mendMoment(login.StartTm, startOf(today()))) dateWeeks(player, today());
   const int day = today() - dayOf(login.StartTm) + 1;
+  // Clients count whole days up to the next one: the hour that the end of summer time adds is none of them.
+  login.StartTm = std::max(login.StartTm, nextRefresh() - day * kSecondsPerDay);
   for (NoviceLoginDay& entry : login.DayList)
     if (entry.Day <= day && entry.State == ECommonState::NO) entry.State = ECommonState::YES;
   for (const NoviceWeek* week : {&kNoviceWeek1, &kNoviceWeek2}) {

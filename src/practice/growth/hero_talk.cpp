@@ -150,7 +150,7 @@ json::object commentOnHero(World& world, Player& player, const TalkReq& request)
   const std::string& said = request.Comment;
   refuseIf(heroOf(player, request.TemplateId).HeroBaseInfo.Star < starsNeeded, ERefusal::NotReached);
   refuseIf(said.empty() || characterCount(said) > MAX_CHAT_LEN, ERefusal::IllegalRequest);
-  refuseIf(filter_spec_chars(said).changed || !isValidText(filter_spec_chars_2(said)), ERefusal::BadWords);
+  refuseIf(!isFitText(said), ERefusal::BadWords);
   IntroComment& last = ownSayOf(player).lastComment;
   refuseIf(calendarTime() - last.CommentTm < kSayingPause, ERefusal::NoAttempts);
   HeroTalk& talk = talkAbout(world, player, request.TemplateId);

@@ -140,6 +140,9 @@ void mendMoments(World& world, const Guild& seen) {
     changed |= mendMoment(guild.nextApplicantAt, now + kSecondsPerDay);
     changed |= mendMoment(guild.set.LeaderChangeCD, now + kSecondsPerDay);
     for (Guild::Application& entry : guild.applications) changed |= mendMoment(entry.time, now);
+    for (Guild::Event& event : guild.log) changed |= mendMoment(event.time, now);
+    for (Guild::Strike& strike : guild.strikes) changed |= mendMoment(strike.time, now);
+    for (Guild::Member& member : guild.members) changed |= mendMoment(member.hurtAt, now);
     return changed;
   };
   if (Guild copy = seen; mend(copy)) mend(world.shared<Guild>(seen.id));

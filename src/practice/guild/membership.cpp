@@ -49,9 +49,7 @@ Guild& guildOfOfficer(World& world, const Player& player) {
 void setGuildName(World& world, Guild& guild, std::string_view wanted) {
   const std::string name(trim(wanted));
   refuseIf(name.empty(), ERefusal::NoName);
-  refuseIf(characterCount(name) > MAX_ROLENAME_LEN || filter_spec_chars(name).changed ||
-               !isValidText(filter_spec_chars_2(name)),
-           ERefusal::BadWords);
+  refuseIf(characterCount(name) > MAX_ROLENAME_LEN || !isFitText(name), ERefusal::BadWords);
   for (const Guild* other : guildsOf(world, guild.serverId))
     refuseIf(other->shownName() == name, ERefusal::LegionNameTaken);
   guild.name = name;
@@ -67,12 +65,13 @@ void setGuildTerms(Guild& guild, const GuildReq& request) {
   guild.confirm = request.Confirm == 1;
 }
 
-json::object changedBase(World& world, const Guild& guild, const Player& by) {
-  syncGuild(world, guild, by.id());
+// Members hear of what is new to them, and of nothing twice.
+json::object changedBase(World& world, const Guild& guild, const Player& by, bool isNew = true) {
+  if (isNew) syncGuild(world, guild, by.id());
   return {{"LegionBaseInfo", toJson(baseInfoOf(guild))}};
 }
-json::object changedSet(World& world, const Guild& guild, const Player& by) {
-  syncGuild(world, guild, by.id());
+json::object changedSet(World& world, const Guild& guild, const Player& by, bool isNew = true) {
+  if (isNew) syncGuild(world, guild, by.id());
   return {{"LegionSetInfo", toJson(guild.shownSet())}};
 }
 
@@ -91,15 +90,16 @@ json::object changeGuildIcon(World& world, Player& player, const GuildReq& reque
 }
 json::object changeGuildTerms(World& world, Player& player, const GuildReq& request) {
   Guild& guild = guildOfOfficer(world, player);
+  const std::pair before(guild.joinLevel, guild.confirm);
   setGuildTerms(guild, request);
-  return changedBase(world, guild, player);
+  return changedBase(world, guild, player, std::pair(guild.joinLevel, guild.confirm) != before);
 }
 json::object changeGuildNotice(World& world, Player& player, const GuildReq& request) {
   Guild& guild = guildOfOfficer(world, player);
   refuseIf(characterCount(request.LegionSign) > MAX_CHAT_LEN || !isValidText(filter_spec_chars_2(request.LegionSign)),
            ERefusal::BadWords);
-  guild.set.LegionSign = request.LegionSign;
-  return changedSet(world, guild, player);
+  const std::string before = std::exchange(guild.set.LegionSign, request.LegionSign);
+  return changedSet(world, guild, player, before != guild.set.LegionSign);
 }
 
 // ---- Finding one ----
@@ -311,6 +311,7 @@ json::object setOffice(World& world, Player& player, const GuildReq& request) {
   needOffice(guild.set.officeOf(player.id()) > guild.set.officeOf(id));
   refuseIf(request.Official < ELegionOfficial::Member || request.Official > ELegionOfficial::Leader,
            ERefusal::IllegalRequest);
+  if (request.Official == guild.set.officeOf(id)) return changedSet(world, guild, player, false);
   std::erase(guild.set.Adviser, id);
   if (request.Official == ELegionOfficial::Adviser) {
     guild.set.Adviser.push_back(id);

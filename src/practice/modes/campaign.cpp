@@ -1,32 +1,25 @@
-// The campaign: its stages are fought in order, those with three stars can be swept, and stars open chests.
+// The campaign: its stages are fought in order, those with three stars can be swept, and stars open chests. Only a
+// victory takes Vigor.
 #include <algorithm>
 #include <cmath>
 
 #include "gamebase/award.h"
+#include "gamecore/combat/battle_result.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
 #include "practice/events/trades.h"
-#include "practice/fights.h"
-#include "practice/owned.h"
-#include "practice/rules.h"
+#include "practice/modes/fight_mode.h"
 #include "practice/teams.h"
 
 namespace {
-constexpr int mostSweeps = 999;
+constexpr int kMostSweeps = 999;
 
-struct StageReq {
-  int LevelId{}, Count{};
-  FIELDS(LevelId, Count)
-};
-
-std::vector<Award> price(int fights) { return {coins(EMoneyType::Tili, 1.0 * FORCE_TILI * fights)}; }
-
-const ForceLevelRow& reachedStage(const Player& player, int levelId) {
-  const ForceLevelRow* stage = mxForceLevelTable.getRecord(levelId);
+const ForceLevelRow& reachedStage(const Player& player, const Json& request) {
+  const ForceLevelRow* stage = mxForceLevelTable.getRecord(fromJson<int>(at(request, "LevelId")));
   refuseIf(!stage, ERefusal::IllegalRequest);
   const int passed = player.data.ForceInfo->LevelId;
-  if (levelId > passed) {
-    refuseIf(levelId != mxForceLevelTable.getNextId(passed), ERefusal::Locked);
+  if (stage->id > passed) {
+    refuseIf(stage->id != mxForceLevelTable.getNextId(passed), ERefusal::Locked);
     refuseIf(player.data.RoleBaseInfo->Level < needRow(mxForceTable.getRecord(stage->fid)).roleLvl,
              ERefusal::LevelTooLow);
   }
@@ -74,44 +67,36 @@ std::vector<Award> win(Player& player, const ForceLevelRow& stage, int stars) {
   return withEventDrops(player, EFuncType::Force, dropsOf(stage, isFirst));
 }
 
-// ---- Fights: they ask for stamina, but only a victory takes it ----
-json::object preview(Player& player, const StageReq& request) {
-  previewFight(player, enemiesOf(player, reachedStage(player, request.LevelId)).back());
-  return {{"LevelId", request.LevelId}};
+// ---- Fights ----
+Challenge campaignStage(Player& player, const Json& request) {
+  const ForceLevelRow& stage = reachedStage(player, request);
+  return {{{"LevelId", stage.id}}, enemiesOf(player, stage)};
 }
 
-json::object start(Player& player, const StageReq& request) {
-  const ForceLevelRow& stage = reachedStage(player, request.LevelId);
-  refuseIf(!player.canPay(price(1)), ERefusal::NoTili);
-  player.needRoomFor(stage.awardList);
-  return openFight(player, EFuncType::Force, {{"LevelId", stage.id}}, enemiesOf(player, stage));
+void needStageMeans(Player& player, const Json& request) {
+  refuseIf(!player.canPay({coins(EMoneyType::Tili, FORCE_TILI)}), ERefusal::NoTili);
+  player.needRoomFor(reachedStage(player, request).awardList);
 }
 
-json::object end(Player& player, const Json& report) {
-  return closeFight(player, EFuncType::Force, report, [&](int result) {
-    if (result == EBattleResult::Fail) return;
-    player.pay(price(1));
-    player.did(ETaskType::ForceFight);
-    player.award(win(player, reachedStage(player, fromJson<StageReq>(report).LevelId), result));
-  });
+void settleStage(Player& player, const Json& report, bool won) {
+  if (!won) return;
+  player.pay({coins(EMoneyType::Tili, FORCE_TILI)});
+  player.did(ETaskType::ForceFight);
+  const int stars = fromJson<BattleResult>(at(report, "BattleResult")).Result;
+  player.award(win(player, reachedStage(player, report), stars));
 }
 
-json::object sweep(Player& player, const StageReq& request) {
-  const ForceLevelRow& stage = reachedStage(player, request.LevelId);
-  refuseIf(request.Count < 1 || request.Count > mostSweeps, ERefusal::IllegalRequest);
+constexpr FightMode kCampaign{EFuncType::Force, campaignStage, needStageMeans, settleStage};
+
+json::object sweepStage(Player& player, const Json& request) {
+  const ForceLevelRow& stage = reachedStage(player, request);
   refuseIf(player.data.ForceInfo->starsOf(stage.id) < EBattleResult::Win3, ERefusal::NotReached);
   player.needRoomFor(stage.awardList);
-  player.pay(price(request.Count));
-  player.did(ETaskType::ForceFight, request.Count);
-  json::array sweeps;
-  std::vector<Award> all;
-  for (int number = 0; number < request.Count; ++number) {
-    const std::vector<Award> drops = withEventDrops(player, EFuncType::Force, dropsOf(stage, false));
-    sweeps.push_back(toJson(drops));
-    all.insert(all.end(), drops.begin(), drops.end());
-  }
-  player.award(mergeAwards(all));
-  return {{"SaoDangList", sweeps}};
+  json::object answer = sweepRuns(
+      player, request, FORCE_TILI, [&] { return withEventDrops(player, EFuncType::Force, dropsOf(stage, false)); },
+      kMostSweeps);
+  player.did(ETaskType::ForceFight, double(listOf(answer["SaoDangList"]).size()));
+  return answer;
 }
 
 // Who knows the game already starts at the second chapter, with all that the first would have brought.
@@ -152,10 +137,10 @@ void beginCampaign(Player& player) { player.data.ForceInfo.edit(); }
 }  // namespace
 
 extern const Feature campaignFeature{.rules = {{"GS_Force_Data_Req", {}, {"ForceInfo"}},
-                                               {"GS_Force_FightPreview_Req", rule(preview), {"EnemyTeam"}},
-                                               {"GS_Force_FightStart_Req", rule(start)},
-                                               {"GS_Force_FightResult_Req", rule(end), {"ForceInfo"}},
-                                               {"GS_Force_SaoDang_Req", rule(sweep)},
+                                               {"GS_Force_FightPreview_Req", toPreview(kCampaign), {"EnemyTeam"}},
+                                               {"GS_Force_FightStart_Req", toStart(kCampaign)},
+                                               {"GS_Force_FightResult_Req", toSettle(kCampaign), {"ForceInfo"}},
+                                               {"GS_Force_SaoDang_Req", rule(sweepStage)},
                                                {"GS_Force_StarAward_Req", rule(openChest), {"ForceInfo"}},
                                                {"GS_Force_TargetAward_Req", rule(takeTarget), {"ForceInfo"}},
                                                {"GS_Game_SkipGuide_Req", rule(skipFirstChapter), {"ForceInfo"}}},

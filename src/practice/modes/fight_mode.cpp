@@ -61,16 +61,18 @@ int opensAt(const UnlockSteps& steps, int floorOrLevel) {
   return step == steps.records.end() ? int(MAX_ROLE_LEVEL) : step->roleLvl;
 }
 
-json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run) {
-  constexpr int mostRuns = 10;
+json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run,
+                       int most) {
   const int count = fromJson<int>(at(request, "Count"));
-  refuseIf(count < 1 || count > mostRuns, ERefusal::IllegalRequest);
+  refuseIf(count < 1 || count > most, ERefusal::IllegalRequest);
   player.pay({coins(EMoneyType::Tili, vigor * count)});
   json::array runs;
+  std::vector<Award> all;
   for (int i = 0; i < count; ++i) {
     const std::vector<Award> drops = run();
-    player.award(drops);
+    append(all, drops);
     runs.push_back(toJson(drops));
   }
+  player.award(mergeAwards(all));
   return {{"SaoDangList", std::move(runs)}};
 }

@@ -41,4 +41,5 @@ int opensAt(const UnlockSteps& steps, int floorOrLevel);
 // ---- Drops ----
 
 // Pays for the runs that the request asks for and gives what each brings; the answer lists them.
-json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run);
+json::object sweepRuns(Player& player, const Json& request, int vigor, const std::function<std::vector<Award>()>& run,
+                       int most = 10);

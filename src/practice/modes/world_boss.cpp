@@ -98,11 +98,13 @@ Challenge devilOf(Player& player, const Json& request) {
   return {{{"Bid", today()}}, {devilBefore(player, player.state<DevilRun>().bossId)}, {.rounds = kDevilRounds}};
 }
 
-// Who leaves the fight has used the attempt all the same.
-void takeDevilAttempt(Player& player, const Json&) {
+WorldBossInfo& devilWhileHeIsHere(Player& player) {
   refuseIf(calendarTime() >= player.data.WorldBossInfo->EndTm, ERefusal::NotOpenNow);
-  takeAttempt(player.data.WorldBossInfo.edit());
+  return player.data.WorldBossInfo.edit();
 }
+
+// Who leaves the fight has used the attempt all the same.
+void takeDevilAttempt(Player& player, const Json&) { takeAttempt(devilWhileHeIsHere(player)); }
 
 void hurtDevil(Player& player, double damage) {
   WorldBossInfo& info = player.data.WorldBossInfo.edit();
@@ -110,8 +112,10 @@ void hurtDevil(Player& player, double damage) {
   DevilRun& run = player.state<DevilRun>();
   run.damage = (std::exchange(run.day, today()) == today() ? run.damage : 0) + damage;
   run.since = calendarTime();
+  std::vector<Award> chests;
   for (const BossHurtAwardRow& chest : mxWorldBossHurtAwardTable.records)
-    if (damage >= chest.hurt) player.award(openRandBox(chest.pid));
+    if (damage >= chest.hurt) append(chests, openRandBox(chest.pid));
+  player.award(mergeAwards(chests));
   player.did(ETaskType::WorldBoss);
   player.did(ETaskType::WorldBossHurt, damage);
 }
@@ -146,8 +150,7 @@ void sweepDevil(Player& player, const Json& request) {
 
 void buyDevilAttempts(Player& player, const BuyFightsReq& request) {
   needOpen(player, EFuncType::WorldBoss);
-  buyAttempts(player, player.data.WorldBossInfo.edit(), request.Count, vipOf(player).worldBoss,
-              kWorldBossBaseTable->buyCost);
+  buyAttempts(player, devilWhileHeIsHere(player), request.Count, vipOf(player).worldBoss, kWorldBossBaseTable->buyCost);
 }
 
 // ---- Ranks and records ----
@@ -156,24 +159,9 @@ json::object devilRanking(World& world, Player& player) {
   return {{"RankList", toJson(devilBoard(world, player.serverId, today()).top(kDevilRanksListed))}};
 }
 
-// They are fought out when somebody asks for them.
-const std::vector<DevilFight>& watchedFights(World& world, const Player& player) {
-  constexpr int kUnwatched = 7;  // for each who is watched
-  auto& watched = world.shared<WatchedFights>(player.serverId);
-  if (std::exchange(watched.day, today()) != today()) watched.fights.clear();
-  const Leaderboard board = devilBoard(world, player.serverId, today());
-  for (const auto& [who, place] : board.places()) {
-    if (!who->isFellow() || fellowLuck(who->id(), "watched", today()).range(0, kUnwatched) > 0) continue;
-    if (contains(watched.fights, who->id(), &DevilFight::who)) continue;
-    const FellowFight fight = fightAsFellow(world, who->id(), EFuncType::WorldBoss,
-                                            devilBefore(*who, player.state<DevilRun>().bossId), kDevilRounds);
-    watched.fights.push_back({fight.hurt, std::max(place.RankTm, startOf(today())), fight.report, who->id()});
-  }
-  return watched.fights;
-}
-
 json::object devilRecords(World& world, Player& player) {
-  std::vector<DevilFight> fights = watchedFights(world, player);
+  const WatchedFights& watched = world.peek<WatchedFights>(player.serverId);
+  std::vector<DevilFight> fights = watched.day == today() ? watched.fights : std::vector<DevilFight>();
   for (const Player* other : world.players(player.serverId))
     for (DevilFight fight : other->state<DevilRun>().fights) {
       fight.who = other->id();
@@ -188,6 +176,27 @@ json::object devilRecords(World& world, Player& player) {
                                      {"Time", fight.Time},
                                      {"ResultInfo", std::move(report)}});
   return {{"RecordList", std::move(records)}};
+}
+
+// Some of the fellows are watched, one after another: together they would hold up the player's own game.
+void letFellowsFightDevil(World& world, int serverId) {
+  constexpr int kUnwatched = 7;  // for each who is watched
+  const auto isOpen = [](const Player* who) { return isOpenFor(*who, EFuncType::WorldBoss); };
+  if (std::ranges::none_of(world.online(serverId), isOpen)) return;
+  const WatchedFights& watched = world.peek<WatchedFights>(serverId);
+  for (const long long id : regularFellows(serverId)) {
+    if (fellowLuck(id, "watched", today()).range(0, kUnwatched) > 0) continue;
+    if (watched.day == today() && contains(watched.fights, id, &DevilFight::who)) continue;
+    const Player& fellow = world.get(id);
+    const BoardScore score = devilScore(fellow, today());
+    if (score.value <= 0) continue;
+    const BattleTeam devil = devilBefore(fellow, devilOn(world, serverId, today()).id);
+    const FellowFight fight = fightAsFellow(world, id, EFuncType::WorldBoss, devil, kDevilRounds);
+    auto& now = world.shared<WatchedFights>(serverId);
+    if (std::exchange(now.day, today()) != today()) now.fights.clear();
+    now.fights.push_back({fight.hurt, std::max(score.since, startOf(today())), fight.report, id});
+    return;
+  }
 }
 
 void rewardDevilRanks(World& world, int serverId, Day day) {
@@ -233,4 +242,5 @@ extern const Feature worldBossFeature{
     .begin = renewDevil,
     .newDay = renewDevil,
     .makeUp = makeUpDevilBest,
-    .closeDay = rewardDevilRanks};
+    .closeDay = rewardDevilRanks,
+    .live = letFellowsFightDevil};

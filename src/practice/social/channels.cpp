@@ -60,8 +60,8 @@ Json linesFor(const World& world, const Player& reader, const std::vector<KeptLi
   for (const KeptLine& kept : lines) {
     ChatRecord line = kept;
     if (!kept.saying.empty()) {
-      const std::vector<std::string_view> names(kept.Content.Params.begin(), kept.Content.Params.end());
-      line.Content = {fillText(sayingIn(language, kept.saying), std::span(names)), {}};
+      const std::vector<TextArg> names(kept.Content.Params.begin(), kept.Content.Params.end());
+      line.Content = {fillText(sayingIn(language, kept.saying), std::span<const TextArg>(names)), {}};
     }
     told.push_back(toJson(line));
   }

@@ -147,7 +147,10 @@ void befriend(World& world, long long one, long long other) {
 
 void fileApplication(World& world, long long applicantId, long long id) {
   Company& company = world.edit(id).state<Company>();
-  company.dropApplicant(applicantId);
+  if (const auto known = findIn(company.applicants, applicantId, &FriendApplicant::id)) {
+    mendMoment(known->time, calendarTime());
+    return;  // he has been told
+  }
   if (company.applicants.size() >= kMostApplicants) company.applicants.erase(company.applicants.begin());
   company.applicants.push_back({applicantId, std::floor(calendarTime())});
   // The red point needs both.

@@ -13,20 +13,28 @@ namespace {
 constexpr size_t kMailboxRoom = 100;
 constexpr double kMailLasts = 30 * kSecondsPerDay;
 
+// Without what the tables have lost since it was sent.
+std::vector<BoxedMail>& mailsOf(Player& player) {
+  std::vector<BoxedMail>& mails = player.state<Mailbox>().mails;
+  for (BoxedMail& mail : mails)
+    std::erase_if(mail.AwardList, [&](const Award& award) { return !player.canHold(award); });
+  return mails;
+}
+
+std::vector<BoxedMail>& currentMails(Player& player) {
+  std::vector<BoxedMail>& mails = mailsOf(player);
+  for (BoxedMail& mail : mails) mendMoment(mail.ExpireTime, calendarTime() + kMailLasts);
+  std::erase_if(mails, [](const BoxedMail& mail) { return mail.ExpireTime <= calendarTime(); });
+  return mails;
+}
+
 // The oldest that holds nothing makes room. Where all hold something, the oldest is taken for him.
 void makeRoomForMail(Player& player) {
-  std::vector<BoxedMail>& mails = player.state<Mailbox>().mails;
+  std::vector<BoxedMail>& mails = mailsOf(player);
   if (mails.size() < kMailboxRoom) return;
   auto leaving = std::ranges::find(mails, false, &BoxedMail::holdsAwards);
   if (leaving == mails.end()) player.give((leaving = mails.begin())->AwardList);
   mails.erase(leaving);
-}
-
-std::vector<BoxedMail>& currentMails(Player& player) {
-  std::vector<BoxedMail>& mails = player.state<Mailbox>().mails;
-  for (BoxedMail& mail : mails) mendMoment(mail.ExpireTime, calendarTime() + kMailLasts);
-  std::erase_if(mails, [](const BoxedMail& mail) { return mail.ExpireTime <= calendarTime(); });
-  return mails;
 }
 
 struct MailboxReq {

@@ -88,6 +88,10 @@ RankBoard rankBoardOf(World& world, const Player& player, int kind, size_t count
   return {kind, board.top(count), board.placeOf(player.id())};
 }
 
+RankBoard wholeBoardOf(World& world, const Player& player, int kind) {
+  return rankBoardOf(world, player, kind, SIZE_MAX);
+}
+
 // What the awards go by: in the campaign, whole chapters.
 double passValueOf(int kind, const RankDetail& entry) {
   if (kind != ERankType::Force) return entry.RankData.Value;
@@ -95,29 +99,29 @@ double passValueOf(int kind, const RankDetail& entry) {
   return stage == mxForceLevelTable.getLastId(chapter) ? chapter : chapter - 1;
 }
 
-// Each names the last of those who have come so far. The fellows were far ahead before anybody came: by them, the goals
-// fall due one after another, over the server's first weeks.
-std::vector<ReachAward> reachAwardsOf(World& world, const Player& player, int kind) {
+// Each names the last of those on the whole board who have come so far. The fellows were far ahead before anybody came:
+// by them, the goals fall due one after another, over the server's first weeks.
+std::vector<ReachAward> reachAwardsOf(World& world, const Player& player, const RankBoard& board) {
   constexpr int kDaysOfGoals = 28;
-  const std::vector<RankDetail> entries = rankBoardOf(world, player, kind, SIZE_MAX).RankList;
-  const auto goals = mxRankAwardTable.getRecords(kind);
+  const auto goals = mxRankAwardTable.getRecords(board.RankType);
   const int age = today() - world.openingDay(player.serverId) + 1;
   std::vector<ReachAward> awards;
   for (const RankAwardRow& goal : goals) {
     awards.push_back({goal.id, {}});
     const bool isDue = age * std::ssize(goals) >= kDaysOfGoals * std::ssize(awards);
-    for (const RankDetail& entry : entries)
-      if ((isDue || !isFellowId(entry.RoleBaseInfo.RoleId)) && passValueOf(kind, entry) >= goal.value)
+    for (const RankDetail& entry : board.RankList)
+      if ((isDue || !isFellowId(entry.RoleBaseInfo.RoleId)) && passValueOf(board.RankType, entry) >= goal.value)
         awards.back().RoleBaseInfo = entry.RoleBaseInfo;
   }
   return awards;
 }
 
 // The highest goal that somebody has reached.
-double goalReached(World& world, const Player& player, int kind) {
+double goalReached(World& world, const Player& player, const RankBoard& board) {
   double reached = 0;
-  for (const ReachAward& award : reachAwardsOf(world, player, kind))
-    if (award.RoleBaseInfo) reached = std::max(reached, double(mxRankAwardTable.getRecord(kind, award.AwardId)->value));
+  for (const ReachAward& award : reachAwardsOf(world, player, board))
+    if (award.RoleBaseInfo)
+      reached = std::max(reached, double(mxRankAwardTable.getRecord(board.RankType, award.AwardId)->value));
   return reached;
 }
 
@@ -128,9 +132,10 @@ struct RankReq {
 
 json::object tellLeaders(World& world, Player& player) {
   std::vector<RankTop> tops;
-  for (int kind = 1; kind <= ERankType::HeroSoul; ++kind)
-    for (const RankDetail& best : rankBoardOf(world, player, kind, 1).RankList)
-      tops.push_back({kind, best, goalReached(world, player, kind)});
+  for (const int kind : kRankBoards) {
+    const RankBoard board = wholeBoardOf(world, player, kind);
+    if (!board.RankList.empty()) tops.push_back({kind, board.RankList.front(), goalReached(world, player, board)});
+  }
   return {{"RankTopList", toJson(tops)}};
 }
 
@@ -141,13 +146,14 @@ json::object tellBoard(World& world, Player& player, const RankReq& request) {
 // ---- Awards ----
 
 json::object tellReachAwards(World& world, Player& player, const RankReq& request) {
-  return {{"RankType", request.RankType}, {"RankAwardList", toJson(reachAwardsOf(world, player, request.RankType))}};
+  return {{"RankType", request.RankType},
+          {"RankAwardList", toJson(reachAwardsOf(world, player, wholeBoardOf(world, player, request.RankType)))}};
 }
 
 void takeReachAward(World& world, Player& player, const RankReq& request) {
   needOpen(player, EFuncType::Rank);
   if (const int func = funcOfRank(request.RankType)) needOpen(player, EFuncType(func));
-  const std::vector<ReachAward> awards = reachAwardsOf(world, player, request.RankType);
+  const std::vector<ReachAward> awards = reachAwardsOf(world, player, wholeBoardOf(world, player, request.RankType));
   const ReachAward& award = needRow(findIn(awards, request.AwardId, &ReachAward::AwardId), ERefusal::IllegalRequest);
   refuseIf(!award.RoleBaseInfo, ERefusal::NotReached);
 

@@ -17,11 +17,18 @@ ShopDetail& shopOf(Player& player, int shopType) {
   refuseIf(!table, ERefusal::IllegalRequest);
   if (shopType != EShopType::Shop1) needOpen(player, EFuncType(shopFunc(shopType)));
   ShopDetail& shop = findOrAdd(player.data.ShopList, {.ShopType = shopType}, &ShopDetail::ShopType);
-  shop.SlotList.resize(table->records.size());
-  for (int index = 1; ShopSlot & slot : shop.SlotList) {
-    const ShopGoodsRow& row = *table->getRecord(index);
-    const Award goods{EResourceType(row.type), row.id, double(row.count)};
-    slot = {index++, goods, row.moneyType, row.price, row.limit, slot.Count, row.refreshType};
+  const std::vector<ShopSlot> before = std::exchange(shop.SlotList, {});
+  for (const ShopGoodsRow& row : table->records) {
+    ShopSlot& slot = shop.SlotList.emplace_back(ShopSlot{int(shop.SlotList.size()) + 1,
+                                                         {EResourceType(row.type), row.id, double(row.count)},
+                                                         row.moneyType,
+                                                         row.price,
+                                                         row.limit,
+                                                         0,
+                                                         row.refreshType});
+    // Another release may have moved them.
+    const auto isSame = [&](const ShopSlot& old) { return old.Goods == slot.Goods && old.MoneyType == slot.MoneyType; };
+    if (const auto old = findIf(before, isSame)) slot.Count = old->Count;
   }
   return shop;
 }

@@ -24,9 +24,7 @@ constexpr BuffDef rows[] = {
     {.id = Mowen40009, .terms = {dealt(Scope::Magic, 0.2)}, .begin = acts},
     {.id = Mowen40010, .terms = {mark(Mowen40010)}},
     {.id = Mowen40011, .terms = {taken(Scope::Magic, 0.2)}, .begin = acts},
-    {.id = Mowen40012,
-     .begin = [](Buff& b) { b.hero.mowen40012Armed = true; },
-     .end = [](Buff& b) { b.hero.mowen40012Armed = false; }},
+    {.id = Mowen40012, .terms = {mark(Mowen40012)}},  // until it has acted
     {.id = Mowen40013, .terms = {rate(RateSide::Attack, RateKind::Violent, RateScope::Any, 50)}, .begin = acts},
     {.id = Mowen40014, .terms = {rate(RateSide::Defend, RateKind::Unhit, RateScope::Any, 50)}, .begin = acts},
     {.id = Mowen40015, .terms = {mark(Mowen40015)}},

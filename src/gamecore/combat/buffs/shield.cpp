@@ -2,10 +2,6 @@
 #include "gamecore/combat/buff_kit.h"
 
 namespace {
-// Whoever broke his shield wakes him.
-void sunquanWakes(Buff& b) {
-  if (Skill* skill = b.hero.hook(Hook::sunquanSkill3)) skill->run(nullptr);
-}
 double tenthOfGiver(const mxHero& attacker) { return attacker.maxHp * 0.1; }
 double none(const mxHero&) { return 0; }
 
@@ -28,8 +24,7 @@ constexpr BuffDef rows[] = {
      .shield = true,
      .pool = Pool::Sunquan,
      .terms = {mark(SunquanShield), pool(Pool::Sunquan, P1)},
-     .topsUp = Pool::Sunquan,
-     .end = sunquanWakes},
+     .topsUp = Pool::Sunquan},
     {.id = ZhaoyunShield, .terms = {mark(ZhaoyunShield), taken(0.25), dealt(0.25), shows(ECombatBubble::PropertyUp)}},
     {.id = DaqiaoShield,
      .shield = true,

@@ -7,10 +7,7 @@ double half(const mxHero&) { return 0.5; }
 
 constexpr BuffDef rows[] = {
     {.id = Yikong, .terms = {mark(Yikong), mark(ImmuneDebuff)}},
-    {.id = ZuociSoul,
-     .terms = {mark(ZuociSoul), mark(ImmuneDebuff)},
-     .turns = 1000,
-     .begin = [](Buff& b) { b.hero.zuociStore.value = 0; }},
+    {.id = ZuociSoul, .terms = {mark(ZuociSoul), mark(ImmuneDebuff)}, .turns = 1000},
     {.id = Wusheng, .terms = {mark(Wusheng)}},
     {.id = Bawang, .terms = {mark(Bawang), dealt(0.25), shows(ECombatBubble::PhysicDamageUp)}},
     // Heals as much as its giver's magic attack of this moment.

@@ -3,8 +3,13 @@
 // Below half his HP the tyrant feeds on those at his side. When he falls two guards come, whose turns fill his store;
 // it brings him back when it is full, or when both of them have fallen.
 namespace {
-constexpr int GUARD = 404, HIS_SLOT = 5;
+constexpr int GUARD = 404, DANCER = 405, HIS_SLOT = 5;
 constexpr int GUARD_SLOTS[] = {7, 9};
+struct Tyrant {
+  Skill* call = nullptr;  // of his guards
+  DamageStore store{0, 100};
+};
+DamageStore& storeOf(const mxHero& hero) { return hero.own<Tyrant>().store; }
 
 mxHero* allyOn(const Cast& c, int slot) { return getHeroByIndex(c.battle, c.hero.forceType, slot); }
 void slay(mxHero& hero) { hero.addHp(nullptr, -hero.maxHp - 1, false, {.count = 0}); }
@@ -84,6 +89,11 @@ void callGuards(Cast& c) {
   c.then(29_f).call(bringsGuards).then(sequenceTime(ANIMATION_SEQUENCE_SKILL3) - 29_f).retreat().finish();
 }
 
+void opensStore(Skill& s) {
+  s.hero.own<Tyrant>().call = &s;
+  s.hero.bar = &storeOf(s.hero);
+}
+
 constexpr SkillDef bossdongzhuo[] = {
     {.aim = front,
      .riseAfter = 32_f,
@@ -91,7 +101,7 @@ constexpr SkillDef bossdongzhuo[] = {
      .act = attack},
     {.aim = enemies, .act = quake},
     {.aim = mostMp, .riseAfter = 23_f, .act = maul},
-    {.trigger = Trigger::DeathAttack, .hook = Hook::bossdongzhuoSkill3, .once = true, .act = callGuards},
+    {.trigger = Trigger::DeathAttack, .once = true, .init = opensStore, .act = callGuards},
     {.when = isHungry, .act = forHp},
 };
 
@@ -99,9 +109,9 @@ constexpr SkillDef bossdongzhuo[] = {
 
 void restoresTyrant(Cast& c) {
   mxHero& tyrant = *c.first();
-  c.heal(tyrant, tyrant.maxHp * std::exchange(tyrant.bossDongzhuoStore.value, 0) / 100, NO_EFFECT);
+  c.heal(tyrant, tyrant.maxHp * std::exchange(storeOf(tyrant).value, 0) / 100, NO_EFFECT);
   tyrant.addMp(100);
-  if (Skill* call = tyrant.hook(Hook::bossdongzhuoSkill3)) call->triggered = false;
+  if (Skill* call = tyrant.own<Tyrant>().call) call->triggered = false;
   for (mxHero* guard : c.friends()) {
     if (guard->templateId() != GUARD) continue;
     if (Skill* death = guard->skill(2)) {
@@ -116,20 +126,20 @@ bool findsTyrant(Cast& c) {
   if (mxHero* tyrant = allyOn(c, HIS_SLOT)) c.targets = {tyrant};
   return c.first();
 }
-bool isStoreFull(const Cast& c) { return c.first()->bossDongzhuoStore.percent() >= 100; }
+bool isStoreFull(const Cast& c) { return storeOf(*c.first()).percent() >= 100; }
 void pray(Cast& c) {
   const Act restore = [](Cast& c) {
     if (isStoreFull(c)) restoresTyrant(c);
   };
   if (isStoreFull(c)) return;
   c.effect(*c.first(), CURE_EFFECT);
-  c.first()->bossDongzhuoStore.add(25);
+  storeOf(*c.first()).add(25);
   c.start().recover(17_f).call(restore).finish();
 }
 
 void lastPrayer(Cast& c) {
   const auto stands = [&c](int slot) { return allyOn(c, slot) && !allyOn(c, slot)->isDie(); };
-  if (!findsTyrant(c) || !c.first()->isDie() || c.first()->bossDongzhuoStore.value <= 0) return;
+  if (!findsTyrant(c) || !c.first()->isDie() || storeOf(*c.first()).value <= 0) return;
   if (std::ranges::any_of(GUARD_SLOTS, stands)) return;
   c.then(15_f).call(restoresTyrant).then(sequenceTime(ANIMATION_SEQUENCE_SKILL2) - 15_f).retreat().finish();
 }
@@ -139,7 +149,22 @@ constexpr SkillDef guard[] = {
     {},
     {.trigger = Trigger::DeathAttack, .once = true, .act = lastPrayer},
 };
-constexpr Unit units[] = {{401, bossdongzhuo}, {404, guard}};
+
+// While he lives, one of his fallen dancers gets up with every round.
+void raisesDancer(mxHero& tyrant) {
+  Battle& battle = tyrant.battle;
+  if (tyrant.isDie() || &tyrant != getHeroByIndex(battle, ForceType::Right, HIS_SLOT)) return;
+  for (mxHero* hero : battle.right.heros) {
+    if (!hero->isDie() || hero->templateId() != DANCER) continue;
+    hero->setCurrState(HeroState::Enter);
+    hero->addHp(hero, hero->maxHp);
+    return;
+  }
+}
+
+constexpr Unit units[] = {
+    {.id = 401, .skills = bossdongzhuo, .distances = {135, 0, 135}, .newRound = raisesDancer},
+    {.id = GUARD, .skills = guard, .serves = true, .waits = true, .leavesEnergy = false, .takesBuffs = false}};
 }  // namespace
 
 UnitRows bossdongzhuoUnits() { return units; }

@@ -127,15 +127,21 @@ void takeAllAlong(Cast& c) {
   c.startFallen().call(doom).recover().finish();
 }
 
+int othersBeside(const mxHero& hero) { return hero.battle.getLivedHeroCount(hero.forceType) - 1; }
+constexpr Hook bosslvbuSkill4{
+    .takes = {.place = 330,
+              .when = [](const Damage& d) { return othersBeside(d.target) > 0; },
+              .leaves = [](const Damage& d) { return d.value * (1 - othersBeside(d.target) * 0.2); }}};
 constexpr SkillDef bosslvbu[] = {
     {.aim = front, .riseAfter = 22_f, .realDamage = pastAllDefence, .instead = hasOtherPlans, .act = attack},
     {.aim = anyEnemy, .rises = false, .spread = true, .instead = waits, .act = fiveDashes},
     {.aim = weakest, .clearsShields = true, .mustKill = isNearDeath, .instead = hasOtherPlans, .act = hurl},
     {.when = findsPlace, .act = leap},
-    {.trigger = Trigger::DeathAttack, .hook = Hook::bosslvbuSkill4, .once = true, .act = takeAllAlong},
+    {.trigger = Trigger::DeathAttack, .hook = &bosslvbuSkill4, .once = true, .act = takeAllAlong},
 };
 constexpr SkillDef phantom[] = {{}};
-constexpr Unit units[] = {{403, bosslvbu}, {406, phantom}};
+constexpr Unit units[] = {{403, bosslvbu, {150, 200, 0, 200}},
+                          {.id = PHANTOM, .skills = phantom, .serves = true, .waits = true}};
 }  // namespace
 
 UnitRows bosslvbuUnits() { return units; }

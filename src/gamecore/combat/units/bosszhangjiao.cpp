@@ -53,11 +53,13 @@ void mirrors(Cast& c, mxHero& model) {
 }
 void conjure(Cast& c) { c.start().targetEffect().at(14_f).each(mirrors).recover(); }
 
+constexpr Hook bosszhangjiaoSkill3{
+    .refuses = [](const mxHero& hero) { return hero.battle.getLivedHeroCount(hero.forceType) > 1; }};
 constexpr SkillDef bosszhangjiao[] = {
     {.aim = front, .terms = ofStrike, .act = attack},
     {.aim = anyEnemy, .spread = true, .terms = ofStrike, .act = fiveBolts},
     {.aim = weakest, .terms = ofStrike, .act = smite},
-    {.hook = Hook::bosszhangjiaoSkill3},
+    {.hook = &bosszhangjiaoSkill3},
     {.sequence = ANIMATION_SEQUENCE_SKILL5, .when = findsModel, .part = conjure},
 };
 constexpr Unit units[] = {{402, bosszhangjiao}};

@@ -62,7 +62,7 @@ constexpr SkillDef caiwenji[] = {
     {.rises = false, .part = refrain},
     {.trigger = Trigger::DeathAttack, .once = true, .act = encore},
 };
-constexpr Unit units[] = {{4012, caiwenji}};
+constexpr Unit units[] = {{4012, caiwenji, {}, {3, "energy_yinlv"}}};
 }  // namespace
 
 UnitRows caiwenjiUnits() { return units; }

@@ -56,7 +56,7 @@ constexpr SkillDef caocao[] = {
     {},
     {.sequence = ANIMATION_SEQUENCE_BLOCK, .when = hasCountrymen, .part = rally},
 };
-constexpr Unit units[] = {{1001, caocao}};
+constexpr Unit units[] = {{1001, caocao, {120}, {5, "energy_jianyi"}}};
 }  // namespace
 
 UnitRows caocaoUnits() { return units; }

@@ -23,6 +23,8 @@ void wearDown(Cast& c) {
   c.start().at(28_f).call(turnsOnAttacker).each(weaken).sound("audio/sound/dw_cure.mp3").recover().finish();
 }
 
+constexpr Hook caorenSkill3{.takes = {.place = 250, .when = byMagic}};
+constexpr Hook caorenSkill4{.reflects = [](const mxHero& attacker) { return attacker.isPhysicHero(); }};
 constexpr SkillDef caoren[] = {
     {.aim = front, .act = melee<8_f, all<gives<Tiaoxin>, gives<Suoding, 300>>>},
     {.aim = allies, .act = shelter},
@@ -31,18 +33,18 @@ constexpr SkillDef caoren[] = {
      .riseAfter = 25_f,
      .act = melee<28_f, all<gives<Tiaoxin>, against<Xuruo, gives<Hunmi>>>>},
     {.trigger = Trigger::Beattacked,
-     .hook = Hook::caorenSkill3,
+     .hook = &caorenSkill3,
      .sequence = ANIMATION_SEQUENCE_SHOW,
      .when = byMage,
      .act = absorb},
     {.trigger = Trigger::Beattacked,
-     .hook = Hook::caorenSkill4,
+     .hook = &caorenSkill4,
      .sequence = ANIMATION_SEQUENCE_SHOW,
      .rises = false,
      .when = byFighter,
      .act = wearDown},
 };
-constexpr Unit units[] = {{1016, caoren}};
+constexpr Unit units[] = {{1016, caoren, {150, 0, 100}}};
 }  // namespace
 
 UnitRows caorenUnits() { return units; }

@@ -13,7 +13,7 @@ constexpr SkillDef caozhang[] = {
     {.aim = enemies, .act = blast},
     {.trigger = Trigger::Beattacked, .when = [](Cast& c) { return c.attacker() && c.chance(100); }, .act = strikeBack},
 };
-constexpr Unit units[] = {{1105, caozhang}};
+constexpr Unit units[] = {{1105, caozhang, {0, 0, 100}}};
 }  // namespace
 
 UnitRows caozhangUnits() { return units; }

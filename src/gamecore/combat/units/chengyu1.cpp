@@ -30,11 +30,13 @@ void drawNet(Cast& c) {
   c.start().targetEffect().at(24_f).hit(against<Suoding, all<gives<Canfei>, drains<30>>>).recover().retreat().finish();
 }
 
+constexpr Hook chengyu1Skill4{
+    .takes = {.place = 350, .when = byOneIn<Suoding>, .also = [](const Damage& d) { d.target.energy.add(); }}};
 constexpr SkillDef chengyu1[] = {
     {.aim = front, .act = attack}, {.aim = enemies, .act = castNet}, {.aim = mostMp, .act = drawNet},
-    {.showsEnergy = true},         {.hook = Hook::chengyu1Skill4},
+    {.showsEnergy = true},         {.hook = &chengyu1Skill4},
 };
-constexpr Unit units[] = {{10181, chengyu1}};
+constexpr Unit units[] = {{10181, chengyu1, {}, {4, "energy_chengyu1"}}};
 }  // namespace
 
 UnitRows chengyu1Units() { return units; }

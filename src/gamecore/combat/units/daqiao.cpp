@@ -28,11 +28,12 @@ void shakeOff(Cast& c) {
   c.shoot(11_f, {.hit = flinches, .each = pass}).finishInAir();
 }
 
+constexpr Hook daqiaoSkill3{.takes = {.place = 150, .chance = 500}};
 constexpr SkillDef daqiao[] = {
     {.aim = front, .act = missile<11_f, all<flinches, exhausts>>},
     {.aim = allies, .act = grace},
     {.aim = front, .act = stun},
-    {.trigger = Trigger::Beattacked, .hook = Hook::daqiaoSkill3, .when = wasAttacked, .act = tireAttacker},
+    {.trigger = Trigger::Beattacked, .hook = &daqiaoSkill3, .when = wasAttacked, .act = tireAttacker},
     {.aim = anyEnemy,
      .trigger = Trigger::Beattacked,
      .sequence = ANIMATION_SEQUENCE_PHYATTACK,

@@ -37,7 +37,7 @@ constexpr SkillDef dianwei[] = {
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = isFaced, .part = brace},
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = isIn<Tiaoxin>, .act = shakeOff},
 };
-constexpr Unit units[] = {{1002, dianwei}};
+constexpr Unit units[] = {{1002, dianwei, {150, 150}}};
 }  // namespace
 
 UnitRows dianweiUnits() { return units; }

@@ -2,6 +2,11 @@
 
 // She punishes those who tremble, and hands what fighters did to her to the strongest of her side.
 namespace {
+struct Diaochan {
+  DamageStore store{};
+};
+DamageStore& storeOf(const mxHero& hero) { return hero.own<Diaochan>().store; }
+
 void charms(Hit& h) {
   if (h.target.isType(EHeroType::VIT)) steals<10>(h);
 }
@@ -25,33 +30,38 @@ void sowDiscord(Cast& c) {
 
 void openStore(Cast& c) {
   showsIcon(c);
-  c.hero.diaochanStore.max = c.amount(c.hero.getAttack());
+  storeOf(c.hero).max = c.amount(c.hero.getAttack());
+  c.hero.bar = &storeOf(c.hero);
 }
 
 bool hasFullStore(Cast& c) {
-  const DamageStore& store = c.hero.diaochanStore;
+  const DamageStore& store = storeOf(c.hero);
   return store.max > 0 && std::abs(store.max - store.value) <= 0.1;
 }
 void incite(Cast& c) {
   const auto handOver = [](Cast& c, mxHero& ally) {
-    ally.diaochanDamageToMe = std::exchange(c.hero.diaochanStore.value, 0);
+    ally.nextDamageAbs = std::exchange(storeOf(c.hero).value, 0);
     c.bubble(ally, ECombatBubble::PhysicMagicDamageUp);
     c.give(ally, Baonu);
   };
   c.start().at(7_f).each(handOver).call(healsTargets).sound(SOUND_RISE).recover();
 }
 
+constexpr Hook diaochanSkill3{
+    .takes = {.place = 260, .when = byPhysic, .leaves = share<50>, .also = [](const Damage& d) {
+                storeOf(d.target).add(d.value * 0.5);
+              }}};
 constexpr SkillDef diaochan[] = {
     {.aim = front, .riseAfter = 5_f, .act = attack},
     {.aim = enemies, .act = dance},
     {.aim = enemies, .act = sowDiscord},
-    {.trigger = Trigger::InitShow, .hook = Hook::diaochanSkill3, .act = openStore},
+    {.trigger = Trigger::InitShow, .hook = &diaochanSkill3, .act = openStore},
     {.aim = allyBy(ETargetType::Condition_MaxForce),
      .sequence = ANIMATION_SEQUENCE_SKILL5,
      .when = hasFullStore,
      .part = incite},
 };
-constexpr Unit units[] = {{4009, diaochan}};
+constexpr Unit units[] = {{4009, diaochan, {80}}};
 }  // namespace
 
 UnitRows diaochanUnits() { return units; }

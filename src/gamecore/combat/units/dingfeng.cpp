@@ -36,7 +36,7 @@ constexpr SkillDef dingfeng[] = {
      .act = defy},
     {.aim = allyBy(ETargetType::Condition_MaxHp), .act = cover},
 };
-constexpr Unit units[] = {{3010, dingfeng}};
+constexpr Unit units[] = {{3010, dingfeng, {130, 200}}};
 }  // namespace
 
 UnitRows dingfengUnits() { return units; }

@@ -55,7 +55,7 @@ constexpr SkillDef dongbai[] = {
     {.trigger = Trigger::Beattacked, .when = isEnraged, .act = vent},
     {.act = triumph},
 };
-constexpr Unit units[] = {{4006, dongbai}};
+constexpr Unit units[] = {{4006, dongbai, {130}}};
 }  // namespace
 
 UnitRows dongbaiUnits() { return units; }

@@ -25,7 +25,7 @@ constexpr SkillDef dongzhuo[] = {
     {.part = swagger},
     {.sequence = ANIMATION_SEQUENCE_SHOW, .once = true, .when = isHpAtMost<50>, .part = swell},
 };
-constexpr Unit units[] = {{4011, dongzhuo}};
+constexpr Unit units[] = {{4011, dongzhuo, {120}}};
 }  // namespace
 
 UnitRows dongzhuoUnits() { return units; }

@@ -104,7 +104,7 @@ constexpr SkillDef ganning2[] = {
     {.aim = weakest, .trigger = Trigger::Beattacked, .when = isAiling, .act = shakeOff},
     {.when = hasPreyOrKill, .act = feast},
 };
-constexpr Unit units[] = {{3004, ganning}, {30041, ganning2}};
+constexpr Unit units[] = {{3004, ganning, {150, 0, 150}}, {30041, ganning2, {100, 170, 150}}};
 }  // namespace
 
 UnitRows ganningUnits() { return units; }

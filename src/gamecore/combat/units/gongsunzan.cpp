@@ -49,7 +49,7 @@ constexpr SkillDef gongsunzan[] = {
     {},
     {.aim = enemies, .sequence = ANIMATION_SEQUENCE_PHYATTACK, .terms = byPips, .clearsShields = true, .part = scatter},
 };
-constexpr Unit units[] = {{4013, gongsunzan}};
+constexpr Unit units[] = {{4013, gongsunzan, {}, {8, "energy_congyi"}}};
 }  // namespace
 
 UnitRows gongsunzanUnits() { return units; }

@@ -20,6 +20,7 @@ void slash(Cast& c) {
 
 void exult(Cast& c) { c.start().at(14_f).call(gainsMp<20>).sound(SOUND_RISE).recover().finish(); }
 
+constexpr Hook guanfengSkill3{.deals = weakensByCriticals<10>};
 constexpr SkillDef guanfeng[] = {
     {.aim = front,
      .raisedBy = 4,
@@ -28,10 +29,10 @@ constexpr SkillDef guanfeng[] = {
      .act = [](Cast& c) { c.melee(7_f, maim).finish(onCritical); }},
     {.aim = frontRow, .mustViolent = isCovered, .act = cleave},
     {.aim = front, .act = slash},
-    {.hook = Hook::guanfengSkill3, .sequence = ANIMATION_SEQUENCE_SKILL4, .act = exult},
+    {.hook = &guanfengSkill3, .sequence = ANIMATION_SEQUENCE_SKILL4, .act = exult},
     {},
 };
-constexpr Unit units[] = {{2019, guanfeng}};
+constexpr Unit units[] = {{2019, guanfeng, {100, 150, 130}}};
 }  // namespace
 
 UnitRows guanfengUnits() { return units; }

@@ -42,14 +42,15 @@ void flood(Cast& c) {
   c.melee(22_f, all<with<4, pipIfAlive>, leeches<20, NO_EFFECT>>).call(rewardsRun).finish(ascends);
 }
 
+constexpr Hook guanyuSkill3{.deals = weakensByCriticals<30>};
 constexpr SkillDef guanyu[] = {
     {.aim = front, .showsEnergy = true, .act = attack},
     {.aim = thinnest, .lifts = false, .act = crescent},
     {.aim = thinnest, .raisedBy = 4, .raisedWhen = forAnother, .mustViolent = targetIs<Canfei>, .act = flood},
-    {.hook = Hook::guanyuSkill3},
+    {.hook = &guanyuSkill3},
     marker,
 };
-constexpr Unit units[] = {{2002, guanyu}};
+constexpr Unit units[] = {{2002, guanyu, {130, 0, 140}, {3, "energy_wuhun"}}};
 }  // namespace
 
 UnitRows guanyuUnits() { return units; }

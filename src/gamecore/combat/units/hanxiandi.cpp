@@ -19,7 +19,7 @@ void edict(Cast& c) {
   c.call(showsSecondEffect).start().targetEffect().at(23_f).each(strike).recover().finish();
 }
 
-// Each answer counts twice against the limit of a round.
+// A critical hit has set its `count`. Each answer counts twice against the limit of a round.
 bool afterCriticalHit(Cast& c) {
   return std::exchange(c.skill.count, 0) && hasAttacker(c) && !c.skill.isBeattackMaxLimit();
 }
@@ -29,14 +29,21 @@ void strikeBack(Cast& c) {
   c.charge().start().at(23_f).call(turnsOnAttacker).hit(punish).recover().retreat().finish();
 }
 
+constexpr Hook hanxiandiSkill3{.takes = {.place = 270, .when = byPhysic}, .violentFactor = [](const mxHero& attacker) {
+                                 return attacker.isPhysicHero() ? 1.5 : 1;
+                               }};
+constexpr Hook hanxiandiSkill4{.takes = {.place = 280,
+                                         .when = [](const Damage& d) { return d.attacker && d.violent; },
+                                         .leaves = share<10>,
+                                         .also = [](const Damage& d) { d.asked->count = 1; }}};
 constexpr SkillDef hanxiandi[] = {
     {.aim = front, .act = missile<28_f, all<gives<Tiaoxin>, gives<Zhanli, 500>>>},
     {.aim = allies, .act = amnesty},
     {.aim = enemies, .act = edict},
-    {.trigger = Trigger::InitShow, .hook = Hook::hanxiandiSkill3, .act = showsIcon},
-    {.trigger = Trigger::Beattacked, .hook = Hook::hanxiandiSkill4, .when = afterCriticalHit, .act = strikeBack},
+    {.trigger = Trigger::InitShow, .hook = &hanxiandiSkill3, .act = showsIcon},
+    {.trigger = Trigger::Beattacked, .hook = &hanxiandiSkill4, .when = afterCriticalHit, .act = strikeBack},
 };
-constexpr Unit units[] = {{4020, hanxiandi}};
+constexpr Unit units[] = {{4020, hanxiandi, {0, 0, 0, 0, 100}}};
 }  // namespace
 
 UnitRows hanxiandiUnits() { return units; }

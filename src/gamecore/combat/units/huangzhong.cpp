@@ -37,6 +37,7 @@ void pose(Cast& c) {
       .finish(chains<2>);
 }
 
+constexpr Hook huangzhongSkill3{.deals = weakensByCriticals<20>};
 constexpr SkillDef huangzhong[] = {
     {.aim = front,
      .clearsShields = true,
@@ -51,7 +52,7 @@ constexpr SkillDef huangzhong[] = {
      .clearsShields = true,
      .violentRate = onTheMaimed,
      .act = snipe},
-    {.hook = Hook::huangzhongSkill3, .sequence = ANIMATION_SEQUENCE_SHOW, .part = takeAim},
+    {.hook = &huangzhongSkill3, .sequence = ANIMATION_SEQUENCE_SHOW, .part = takeAim},
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = isUndisturbed, .act = pose},
 };
 constexpr Unit units[] = {{2011, huangzhong}};

@@ -49,7 +49,7 @@ constexpr SkillDef huatuo[] = {
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = isHpAtMost<50>, .act = saveHimself},
     {.aim = strongestAlly, .sequence = ANIMATION_SEQUENCE_SHOW, .part = donate},
 };
-constexpr Unit units[] = {{4010, huatuo}};
+constexpr Unit units[] = {{4010, huatuo, {80}}};
 }  // namespace
 
 UnitRows huatuoUnits() { return units; }

@@ -8,7 +8,7 @@ constexpr SkillDef jiangqin[] = {
     {.aim = frontRow, .act = cleave},
     marker,
 };
-constexpr Unit units[] = {{3103, jiangqin}};
+constexpr Unit units[] = {{3103, jiangqin, {80, 80}}};
 }  // namespace
 
 UnitRows jiangqinUnits() { return units; }

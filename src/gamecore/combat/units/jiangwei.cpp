@@ -58,7 +58,7 @@ constexpr SkillDef jiangwei[] = {
      .when = isIn<Longyan>,
      .act = rise},
 };
-constexpr Unit units[] = {{2015, jiangwei}};
+constexpr Unit units[] = {{2015, jiangwei, {120, 0, 270}, {3, "energy_jiangwei"}}};
 }  // namespace
 
 UnitRows jiangweiUnits() { return units; }

@@ -38,12 +38,15 @@ void contagion(Cast& c) {
   c.start().at(12_f).each(warn).at(41_f).each(infect).recover();
 }
 
+constexpr Hook jiaxuSkill4{.takes = {.place = 240, .when = byOneIn<Hunluan>, .also = [](const Damage& d) {
+                                       answersWith<Hunluan>(d.target, *d.attacker);
+                                     }}};
 constexpr SkillDef jiaxu[] = {
     {.aim = front, .act = attack},
     {.aim = enemies, .length = 109_f, .spread = true, .act = sixWaves},
     {.aim = enemies, .act = intrigue},
     {.length = 57_f, .when = seesChaos, .part = contagion},
-    {.trigger = Trigger::InitShow, .hook = Hook::jiaxuSkill4, .act = showsIcon},
+    {.trigger = Trigger::InitShow, .hook = &jiaxuSkill4, .act = showsIcon},
 };
 constexpr Unit units[] = {{4002, jiaxu}};
 }  // namespace

@@ -10,7 +10,7 @@ constexpr SkillDef leitong[] = {
     {.aim = front, .spread = true, .act = threeStrikes},
     marker,
 };
-constexpr Unit units[] = {{2105, leitong}};
+constexpr Unit units[] = {{2105, leitong, {100, 100}}};
 }  // namespace
 
 UnitRows leitongUnits() { return units; }

@@ -25,7 +25,7 @@ constexpr SkillDef lejin[] = {
      .part = [](Cast& c) { c.start().at(10_f).call(healsSelf).recover(); }},
     {.act = triumph},
 };
-constexpr Unit units[] = {{1008, lejin}};
+constexpr Unit units[] = {{1008, lejin, {120, 130, 100}}};
 }  // namespace
 
 UnitRows lejinUnits() { return units; }

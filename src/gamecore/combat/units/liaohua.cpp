@@ -25,7 +25,7 @@ constexpr SkillDef liaohua[] = {
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = isHpAtMost<50>, .part = steel},
     {.aim = weakest, .trigger = Trigger::DeathAttack, .when = isIn<Yegui>, .act = deathBlow},
 };
-constexpr Unit units[] = {{2020, liaohua}};
+constexpr Unit units[] = {{2020, liaohua, {80}}};
 }  // namespace
 
 UnitRows liaohuaUnits() { return units; }

@@ -36,7 +36,7 @@ constexpr SkillDef liaohua2[] = {
     {.once = true, .when = isHpBelow<35>, .part = haunt},
     {},
 };
-constexpr Unit units[] = {{20201, liaohua2}};
+constexpr Unit units[] = {{20201, liaohua2, {150, 200}}};
 }  // namespace
 
 UnitRows liaohua2Units() { return units; }

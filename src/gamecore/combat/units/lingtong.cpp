@@ -32,7 +32,7 @@ constexpr SkillDef lingtong[] = {
     {.when = followsDamage, .act = drink},
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = standsAlmostAlone, .part = lastStand},
 };
-constexpr Unit units[] = {{3018, lingtong}};
+constexpr Unit units[] = {{3018, lingtong, {110, 100}}};
 }  // namespace
 
 UnitRows lingtongUnits() { return units; }

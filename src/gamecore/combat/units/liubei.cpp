@@ -54,14 +54,15 @@ void cleanse(Cast& c) {
   c.chain(3);
 }
 
+constexpr Hook liubeiSkill4{.takes = {.place = 200, .when = byAnybody}};
 constexpr SkillDef liubei[] = {
     {.aim = front, .riseAfter = 0.1_s, .showsEnergy = true, .terms = byHealth, .act = attack},
     {.aim = allies, .act = oath},
     {.act = shareHp},
     {.trigger = Trigger::InitShow, .sequence = ANIMATION_SEQUENCE_SHOW, .rises = false, .act = reign},
-    {.hook = Hook::liubeiSkill4, .when = hasFullEnergy, .act = cleanse},
+    {.hook = &liubeiSkill4, .when = hasFullEnergy, .act = cleanse},
 };
-constexpr Unit units[] = {{2001, liubei}};
+constexpr Unit units[] = {{2001, liubei, {100}, {3, "energy_liubei"}}};
 }  // namespace
 
 UnitRows liubeiUnits() { return units; }

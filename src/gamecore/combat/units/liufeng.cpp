@@ -15,7 +15,7 @@ constexpr SkillDef liufeng[] = {
     {.aim = frontRow, .act = [](Cast& c) { c.opening().melee(30_f).undim().finish(); }},
     {},
 };
-constexpr Unit units[] = {{2103, liufeng}};
+constexpr Unit units[] = {{2103, liufeng, {120, 100}}};
 }  // namespace
 
 UnitRows liufengUnits() { return units; }

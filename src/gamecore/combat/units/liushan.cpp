@@ -55,11 +55,12 @@ void supportAlone(Cast& c) {
   c.finish();
 }
 
+constexpr Hook liushanSkill3{.takes = {.place = 230, .when = byOneIn<Suoding>}};
 constexpr SkillDef liushan[] = {
     {.aim = anyEnemy, .act = attack},
     {.aim = enemies, .sequence = "skill1_1", .act = feast},
     {.aim = enemies, .act = tumble},
-    {.trigger = Trigger::InitShow, .hook = Hook::liushanSkill3, .act = virtue},
+    {.trigger = Trigger::InitShow, .hook = &liushanSkill3, .act = virtue},
     {.sequence = "skill4_1", .length = 45_f, .act = supportAlone, .part = support},
 };
 constexpr Unit units[] = {{2016, liushan}};

@@ -60,7 +60,7 @@ constexpr SkillDef lvbu[] = {
     {.when = isRoused, .part = rouse},
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = mayThrowAgain, .act = triumph},
 };
-constexpr Unit units[] = {{4001, lvbu}};
+constexpr Unit units[] = {{4001, lvbu, {100, 100}}};
 }  // namespace
 
 UnitRows lvbuUnits() { return units; }

@@ -61,7 +61,7 @@ constexpr SkillDef lvmeng[] = {
     {.sequence = ANIMATION_SEQUENCE_WIN, .length = 40_f, .rises = false, .terms = perPip, .part = entrench},
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = seesCursed, .part = seize},
 };
-constexpr Unit units[] = {{3005, lvmeng}};
+constexpr Unit units[] = {{3005, lvmeng, {150}, {3, "energy_lvmeng"}}};
 }  // namespace
 
 UnitRows lvmengUnits() { return units; }

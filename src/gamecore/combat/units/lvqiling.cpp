@@ -38,7 +38,7 @@ constexpr SkillDef lvqiling[] = {
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = followsDamage, .act = drink},
     {.sequence = ANIMATION_SEQUENCE_SHOW, .when = [](Cast& c) { return c.firstOfRound(); }, .act = triumph},
 };
-constexpr Unit units[] = {{4008, lvqiling}};
+constexpr Unit units[] = {{4008, lvqiling, {130}}};
 }  // namespace
 
 UnitRows lvqilingUnits() { return units; }

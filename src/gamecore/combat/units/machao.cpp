@@ -48,7 +48,7 @@ constexpr SkillDef machao[] = {
     {.trigger = Trigger::Beattacked, .when = answers, .act = bristle},
     {.sequence = ANIMATION_SEQUENCE_SHOW, .part = guard},
 };
-constexpr Unit units[] = {{2007, machao}};
+constexpr Unit units[] = {{2007, machao, {100, 0, 100}}};
 }  // namespace
 
 UnitRows machaoUnits() { return units; }

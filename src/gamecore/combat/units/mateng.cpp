@@ -89,7 +89,7 @@ constexpr SkillDef mateng1[] = {
     byWounds,
     {},
 };
-constexpr Unit units[] = {{4101, mateng}, {41011, mateng1}};
+constexpr Unit units[] = {{4101, mateng, {90, 300, 80}}, {41011, mateng1, {0, 200}}};
 }  // namespace
 
 UnitRows matengUnits() { return units; }

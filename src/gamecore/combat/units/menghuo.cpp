@@ -18,14 +18,18 @@ void strikeBack(Cast& c) { c.start().at(13_f).call(turnsOnAttacker).hit().recove
 
 void challenge(Cast& c) { c.start().at(20_f).hit(all<gives<Tiaoxin>, gives<Suoding, 300>>).recover(); }
 
+constexpr Hook menghuoSkill3{.takes = {.place = 190,
+                                       .when = [](const Damage& d) { return d.isPhysic() && byOneIn<Suoding>(d); },
+                                       .leaves = share<75>,
+                                       .bubble = false}};
 constexpr SkillDef menghuo[] = {
     {.aim = front, .act = [](Cast& c) { c.part(4).melee(12_f, gives<Tiaoxin>).finish(); }},
     {.aim = enemies, .act = sweep},
     {.aim = self, .act = recuperate},
-    {.trigger = Trigger::Beattacked, .hook = Hook::menghuoSkill3, .when = byLockedFighter, .act = strikeBack},
+    {.trigger = Trigger::Beattacked, .hook = &menghuoSkill3, .when = byLockedFighter, .act = strikeBack},
     {.aim = enemies, .once = true, .part = challenge},
 };
-constexpr Unit units[] = {{2010, menghuo}};
+constexpr Unit units[] = {{2010, menghuo, {100, 0, 0, 0, 100}}};
 }  // namespace
 
 UnitRows menghuoUnits() { return units; }

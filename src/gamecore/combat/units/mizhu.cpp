@@ -16,7 +16,7 @@ constexpr SkillDef mizhu[] = {
     {.act = relief},
     {.sequence = ANIMATION_SEQUENCE_SHOW, .part = [](Cast& c) { c.start().at(18_f).call(healsSelf).recover(); }},
 };
-constexpr Unit units[] = {{2101, mizhu}};
+constexpr Unit units[] = {{2101, mizhu, {120}}};
 }  // namespace
 
 UnitRows mizhuUnits() { return units; }

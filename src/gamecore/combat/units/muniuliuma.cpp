@@ -18,7 +18,7 @@ constexpr SkillDef muniuliuma[] = {
     {.aim = self, .act = repair},
     marker,
 };
-constexpr Unit units[] = {{17, muniuliuma}};
+constexpr Unit units[] = {{17, muniuliuma, {100, 100, 100}}};
 }  // namespace
 
 UnitRows muniuliumaUnits() { return units; }

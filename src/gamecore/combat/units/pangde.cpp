@@ -20,9 +20,15 @@ void hearten(Cast& c) {
   c.start().at(9_f).call(picks<allies>).each(grow).sound(SOUND_RISE).recover().finish();
 }
 
+// Below half his HP each blow tells.
+void showsAsked(const Damage& d) { d.target.battle.view.skillIcon(d.asked->hero, d.asked->skillId, 0); }
+constexpr Hook pangdeSkill4{
+    .deals = {.place = 50,
+              .when = [](const Damage& d) { return d.attacker->getHpPercent() < 50; },
+              .also = [](const Damage& d) { answersWith<Xuruo>(*d.attacker, d.target), showsAsked(d); }}};
 constexpr SkillDef pangde[] = {
     {.aim = front, .act = melee<14_f, gives<Zhanli, 300>>}, {.aim = allies, .act = bulwark}, {.act = recuperate},
-    {.trigger = Trigger::InitShow, .act = hearten},         {.hook = Hook::pangdeSkill4},
+    {.trigger = Trigger::InitShow, .act = hearten},         {.hook = &pangdeSkill4},
 };
 
 // ---- Awakened: he draws the blows ----
@@ -45,14 +51,19 @@ void defy(Cast& c) {
   c.start().at(10_f).call(picks<enemies>).each(daunt).sound(SOUND_RISE).recover().finish();
 }
 
+constexpr Hook pangde2Skill4{
+    .takes = {.place = 60,
+              .when = [](const Damage& d) { return d.isStrike && d.target.getHpPercent() < 50; },
+              .bubble = false,
+              .also = [](const Damage& d) { answersWith<Zhanli>(d.target, *d.attacker), showsAsked(d); }}};
 constexpr SkillDef pangde2[] = {
     {.aim = front, .act = melee<14_f, provokes>},
     {.aim = allies, .sequence = ANIMATION_SEQUENCE_SKILL4, .rises = false, .act = rally},
     {.sequence = ANIMATION_SEQUENCE_WIN, .act = recuperate},
     {.trigger = Trigger::InitShow, .act = defy},
-    {.hook = Hook::pangde2Skill4},
+    {.hook = &pangde2Skill4},
 };
-constexpr Unit units[] = {{4004, pangde}, {40041, pangde2}};
+constexpr Unit units[] = {{4004, pangde, {110}}, {40041, pangde2, {110}}};
 }  // namespace
 
 UnitRows pangdeUnits() { return units; }

@@ -6,12 +6,15 @@ void ward(Cast& c) {
   c.opening().start().at(10_f).call(shield).sound(SOUND_RISE).recover().retreat().undim().finish();
 }
 
+constexpr Hook shixieSkill2{.takes = {.place = 320, .when = byAnybody, .chance = 100, .also = [](const Damage& d) {
+                                        answersWith<Zuzhou>(d.target, *d.attacker);
+                                      }}};
 constexpr SkillDef shixie[] = {
     {.aim = front, .riseAfter = 4_f, .act = melee<8_f>},
     {.sequence = ANIMATION_SEQUENCE_SKILL2, .act = ward},
-    {.hook = Hook::shixieSkill2},
+    {.hook = &shixieSkill2},
 };
-constexpr Unit units[] = {{3102, shixie}};
+constexpr Unit units[] = {{3102, shixie, {100}}};
 }  // namespace
 
 UnitRows shixieUnits() { return units; }

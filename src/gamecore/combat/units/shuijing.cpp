@@ -54,7 +54,7 @@ constexpr SkillDef shuijing[] = {
     {.aim = fallenAlly, .when = hasFullEnergy, .act = raise},
     {.when = [](Cast& c) { return !c.chance(700); }, .act = reflect},
 };
-constexpr Unit units[] = {{4015, shuijing}};
+constexpr Unit units[] = {{4015, shuijing, {}, {8, "energy_shuijing"}}};
 }  // namespace
 
 UnitRows shuijingUnits() { return units; }

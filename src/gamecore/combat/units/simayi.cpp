@@ -47,12 +47,14 @@ void scheme(Cast& c) {
   c.at(30_f).call(takesFor<PhysicMagicDamageUp, 2>).sound(SOUND_RISE).recover();
 }
 
+constexpr Hook simayiSkill3{
+    .takes = {.place = 120, .when = [](const Damage& d) { return d.asked->terms(d.target).ratio > 0; }}};
 constexpr SkillDef simayi[] = {
     {.aim = front, .rises = false, .act = attack},
     {.aim = enemies, .act = storm},
     {.act = bide},
     {.trigger = Trigger::Beattacked,
-     .hook = Hook::simayiSkill3,
+     .hook = &simayiSkill3,
      .sequence = ANIMATION_SEQUENCE_SHOW,
      .rises = false,
      .terms = byWeakened,

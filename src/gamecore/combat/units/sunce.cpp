@@ -49,7 +49,7 @@ constexpr SkillDef sunce[] = {
     {.sequence = ANIMATION_SEQUENCE_SHOW, .when = isHpAtMost<50>, .part = conqueror},
     {.aim = allies, .trigger = Trigger::DeathAttack, .once = true, .act = bequeath},
 };
-constexpr Unit units[] = {{3003, sunce}};
+constexpr Unit units[] = {{3003, sunce, {100, 0, 100}, {5, "energy_sunce"}}};
 }  // namespace
 
 UnitRows sunceUnits() { return units; }

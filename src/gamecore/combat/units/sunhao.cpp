@@ -3,6 +3,11 @@
 // A tyrant: the higher his fury, the likelier he turns on his own men. From three points on he rages, and a skill that
 // begins so rages to its end: its `count`.
 namespace {
+struct Sunhao {
+  DamageStore store{0, 1};
+};
+DamageStore& storeOf(const mxHero& hero) { return hero.own<Sunhao>().store; }
+
 int furyOf(const Cast& c) { return c.hero.energySunhao.baoli; }
 void takeMood(Cast& c) { c.skill.count = furyOf(c) >= 3; }
 bool rages(const Skill& s, const mxHero&) { return s.count; }
@@ -32,7 +37,7 @@ void attack(Cast& c) {
 
 // What he did to his own side is added to every hit.
 Terms withStore(const Skill& s, const mxHero& target) {
-  return (s.count ? s.record.raised(s.of(4, target)) : s.record) + Terms{0, s.hero.sunhaoStore.value};
+  return (s.count ? s.record.raised(s.of(4, target)) : s.record) + Terms{0, storeOf(s.hero).value};
 }
 void swingsMood(Hit& h) {
   h.cast.hero.energySunhao.add(h.cast.skill.count ? -1 : 1);
@@ -41,7 +46,7 @@ void swingsMood(Hit& h) {
 void rampage(Cast& c) {
   takeMood(c);
   c.opening().start().charge(0.5_s).hits({43_f, 56_f, 86_f}, all<swingsMood, torments>).recover().retreat().undim();
-  c.call([](Cast& c) { c.hero.sunhaoStore.value = 0; }).finish();
+  c.call([](Cast& c) { storeOf(c.hero).value = 0; }).finish();
 }
 
 void feeds(Hit& h) {
@@ -63,21 +68,28 @@ void remorse(Cast& c) {
     return healsTargets(c);
   }
   showsIcon(c);
-  c.hero.sunhaoStore = {.max = c.hero.attr(EAttrType::PhysicAttack) * 3};
+  storeOf(c.hero) = {.max = c.hero.attr(EAttrType::PhysicAttack) * 3};
+  c.hero.bar = &storeOf(c.hero);
+}
+void remembers(Skill& s, mxHero& target, double damage) {
+  if (target.forceType == s.hero.forceType) storeOf(s.hero).add(damage * 2);
 }
 
+constexpr Hook fury{.attacked = [](Skill& s) { s.hero.energySunhao.add(); }};
+constexpr Hook sunhaoSkill3{.hits = remembers};
 constexpr SkillDef sunhao[] = {
-    {.raisedBy = 4,
+    {.hook = &fury,
+     .raisedBy = 4,
      .raisedWhen = rages,
      .init = [](Skill& s) { s.hero.energySunhao.visible = true; },
      .when = findsVictim,
      .act = attack},
     {.aim = front, .spread = true, .terms = withStore, .mustViolent = rages, .act = rampage},
     {.aim = front, .spread = true, .raisedBy = 4, .raisedWhen = rages, .act = threeStrikes},
-    {.trigger = Trigger::InitShow, .hook = Hook::sunhaoSkill3, .act = remorse},
+    {.trigger = Trigger::InitShow, .hook = &sunhaoSkill3, .act = remorse},
     {},
 };
-constexpr Unit units[] = {{3021, sunhao}};
+constexpr Unit units[] = {{3021, sunhao, {250, 200, 180}}};
 }  // namespace
 
 UnitRows sunhaoUnits() { return units; }

@@ -2,6 +2,11 @@
 
 // He draws the blows, stores half of what they take, and heals by it before he strikes.
 namespace {
+struct Sunjian {
+  bool sunjianDiyun = false;
+  DamageStore store{0, 1};
+};
+
 void daunts(Hit& h) {
   if (h.target.curMp > h.cast.hero.curMp) h.give(Zhanli);
 }
@@ -25,12 +30,19 @@ void bash(Cast& c) { c.part(3).melee(18_f, all<gives<Tiaoxin>, shields>).finish(
 
 void openStore(Cast& c) {
   showsIcon(c);
-  c.hero.sunjianDiyun = true;
-  c.hero.sunjianStore = {.max = c.hero.maxHp * 0.5};
+  Sunjian& kept = c.hero.own<Sunjian>() = {true, {.max = c.hero.maxHp * 0.5}};
+  c.hero.bar = &kept.store;
 }
 void spendStore(Cast& c) {
-  if (c.hero.sunjianStore.value < 5) return;
-  c.start().at(6_f).call([](Cast& c) { c.heal(c.hero, std::exchange(c.hero.sunjianStore.value, 0)); }).recover();
+  if (c.hero.own<Sunjian>().store.value < 5) return;
+  c.start()
+      .at(6_f)
+      .call([](Cast& c) { c.heal(c.hero, std::exchange(c.hero.own<Sunjian>().store.value, 0)); })
+      .recover();
+}
+void fillsStore(Skill& s, double damage) {
+  Sunjian& kept = s.hero.own<Sunjian>();
+  if (kept.sunjianDiyun && !s.hero.is(ZuociSoul)) kept.store.add(damage * 0.5);
 }
 
 void bequeath(Cast& c) {
@@ -45,19 +57,24 @@ void bequeath(Cast& c) {
   c.startFallen().each(bless).recover().finish();
 }
 
+constexpr Hook sunjianSkill3{.takes = {.place = 130,
+                                       .when = byAnybody,
+                                       .chance = 500,
+                                       .also = [](const Damage& d) { d.target.addMp(10.0 / d.sections); }},
+                             .loses = fillsStore};
 constexpr SkillDef sunjian[] = {
     {.aim = front, .spread = true, .act = attack},
     {.aim = enemies, .spread = true, .act = quake},
     {.aim = mostMp, .riseAfter = 16_f, .act = bash},
     {.trigger = Trigger::InitShow,
-     .hook = Hook::sunjianSkill3,
+     .hook = &sunjianSkill3,
      .sequence = ANIMATION_SEQUENCE_BLOCK,
      .rises = false,
      .act = openStore,
      .part = spendStore},
     {.aim = allies, .trigger = Trigger::DeathAttack, .once = true, .act = bequeath},
 };
-constexpr Unit units[] = {{3002, sunjian}};
+constexpr Unit units[] = {{3002, sunjian, {300, 0, 140}}};
 }  // namespace
 
 UnitRows sunjianUnits() { return units; }

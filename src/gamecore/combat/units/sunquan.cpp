@@ -45,11 +45,15 @@ void guardCountrymen(Cast& c) {
   c.start().at(13_f).each(harden).sound(SOUND_RISE).recover().finish();
 }
 
+// Whoever broke his shield wakes him.
+constexpr Hook sunquanSkill3{.buff = [](Skill& s, const Buff& buff, bool begins) {
+  if (!begins && buff.is(SunquanShield)) s.run(nullptr);
+}};
 constexpr SkillDef sunquan[] = {
     {.aim = front, .terms = byShields, .act = missile<6_f>},
     {.aim = enemies, .length = 63_f, .spread = true, .act = decree},
     {.aim = allies, .act = ward},
-    {.hook = Hook::sunquanSkill3, .when = isOnTheField, .act = wake},
+    {.hook = &sunquanSkill3, .when = isOnTheField, .act = wake},
     {.aim = allies, .trigger = Trigger::InitShow, .sequence = ANIMATION_SEQUENCE_SHOW, .act = guardCountrymen},
 };
 constexpr Unit units[] = {{3001, sunquan}};

@@ -77,7 +77,7 @@ constexpr SkillDef sunshangxiang[] = {
     {.sequence = ANIMATION_SEQUENCE_SHOW, .terms = againstFew, .part = survey},
     {.trigger = Trigger::InitShow, .sequence = ANIMATION_SEQUENCE_SHOW, .rises = false, .act = takeSides},
 };
-constexpr Unit units[] = {{3014, sunshangxiang}};
+constexpr Unit units[] = {{3014, sunshangxiang, {100, 100}, {5, "enery_sunshangxiang"}}};
 }  // namespace
 
 UnitRows sunshangxiangUnits() { return units; }

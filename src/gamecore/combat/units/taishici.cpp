@@ -48,7 +48,7 @@ constexpr SkillDef taishici[] = {
     {.sequence = ANIMATION_SEQUENCE_WIN, .rises = false, .act = triumph},
     {.act = gatherStrength},
 };
-constexpr Unit units[] = {{3007, taishici}};
+constexpr Unit units[] = {{3007, taishici, {150}}};
 }  // namespace
 
 UnitRows taishiciUnits() { return units; }

@@ -18,7 +18,7 @@ constexpr SkillDef wangyi[] = {
     {.aim = front, .spread = true, .terms = threefold, .act = threeStrikes},
     marker,
 };
-constexpr Unit units[] = {{1101, wangyi}};
+constexpr Unit units[] = {{1101, wangyi, {100, 100}}};
 }  // namespace
 
 UnitRows wangyiUnits() { return units; }

@@ -24,7 +24,7 @@ constexpr SkillDef weiyan[] = {
     {.when = [](Cast& c) { return c.firstOfRound(); }, .act = triumph},
     {.trigger = Trigger::Beattacked, .sequence = ANIMATION_SEQUENCE_SHOW, .act = harden},
 };
-constexpr Unit units[] = {{2012, weiyan}};
+constexpr Unit units[] = {{2012, weiyan, {150, 0, 180}}};
 }  // namespace
 
 UnitRows weiyanUnits() { return units; }

@@ -9,7 +9,7 @@ constexpr SkillDef wenchou[] = {
     {.aim = enemies, .act = sweep},
     {.sequence = ANIMATION_SEQUENCE_SHOW, .rises = false, .part = recuperate},
 };
-constexpr Unit units[] = {{4102, wenchou}};
+constexpr Unit units[] = {{4102, wenchou, {90, 100}}};
 }  // namespace
 
 UnitRows wenchouUnits() { return units; }

@@ -36,14 +36,16 @@ bool hasMageBeside(Cast& c) {
 }
 void guard(Cast& c) { c.start().at(10_f).call(takes<RoundShield>).call(healsSelfByMaxHp).sound(SOUND_RISE).recover(); }
 
+constexpr Hook xiahoudunSkill3{
+    .reflects = [](const mxHero& attacker) { return attacker.is(Xuruo) || attacker.is(Suoding); }};
 constexpr SkillDef xiahoudun[] = {
     {.aim = front, .riseAfter = 15_f, .act = attack},
     {.aim = enemyBy(ETargetType::Condition_MaxHp), .act = devour},
     {.aim = anyEnemy, .spread = true, .act = threeThrows},
-    {.trigger = Trigger::InitShow, .hook = Hook::xiahoudunSkill3, .act = showsIcon},
+    {.trigger = Trigger::InitShow, .hook = &xiahoudunSkill3, .act = showsIcon},
     {.sequence = ANIMATION_SEQUENCE_WIN, .rises = false, .when = hasMageBeside, .part = guard},
 };
-constexpr Unit units[] = {{1005, xiahoudun}};
+constexpr Unit units[] = {{1005, xiahoudun, {140, 200}}};
 }  // namespace
 
 UnitRows xiahoudunUnits() { return units; }

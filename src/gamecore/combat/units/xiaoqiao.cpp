@@ -27,19 +27,20 @@ void lastSong(Cast& c) {
   c.startFallen(c.skill.row.riseEffectId).call(sing).sound(SOUND_RISE).recover().finish();
 }
 
+constexpr Hook xiaoqiaoSkill3{.takes = {.place = 160, .when = byPhysic, .leaves = share<50>}};
 constexpr SkillDef xiaoqiao[] = {
     {.aim = weakestAlly, .act = soothe},
     {.aim = enemies, .act = discord},
     {.aim = weakestAlly, .act = serenade},
     {.aim = allies,
      .trigger = Trigger::Beattacked,
-     .hook = Hook::xiaoqiaoSkill3,
+     .hook = &xiaoqiaoSkill3,
      .sequence = ANIMATION_SEQUENCE_BLOCK,
      .when = byFighter,
      .act = outcry},
     {.trigger = Trigger::DeathAttack, .once = true, .act = lastSong},
 };
-constexpr Unit units[] = {{3015, xiaoqiao}};
+constexpr Unit units[] = {{.id = 3015, .skills = xiaoqiao, .opensRing = false}};
 }  // namespace
 
 UnitRows xiaoqiaoUnits() { return units; }

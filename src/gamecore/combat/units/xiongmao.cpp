@@ -65,7 +65,7 @@ constexpr SkillDef plain[] = {
     marker,
     furious(fury<robsMoreEachRound>, nullptr, false),
 };
-constexpr Unit units[] = {{301, ice}, {302, fire}, {303, plain}};
+constexpr Unit units[] = {{301, ice, {300, 300, 450}}, {302, fire, {300, 300, 450}}, {303, plain, {300, 300, 450}}};
 }  // namespace
 
 UnitRows xiongmaoUnits() { return units; }

@@ -45,7 +45,7 @@ constexpr SkillDef xuchu[] = {
     {.sequence = ANIMATION_SEQUENCE_SHOW, .rises = false, .once = true, .when = isHpBelow<50>, .part = tigerHide},
     {},
 };
-constexpr Unit units[] = {{1007, xuchu}};
+constexpr Unit units[] = {{1007, xuchu, {120, 170}}};
 }  // namespace
 
 UnitRows xuchuUnits() { return units; }

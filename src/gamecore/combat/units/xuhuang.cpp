@@ -78,7 +78,7 @@ constexpr SkillDef xuhuang1[] = {
     {},
     {.trigger = Trigger::InitShow, .act = enter},
 };
-constexpr Unit units[] = {{1009, xuhuang}, {10091, xuhuang1}};
+constexpr Unit units[] = {{1009, xuhuang, {150}}, {10091, xuhuang1, {150}}};
 }  // namespace
 
 UnitRows xuhuangUnits() { return units; }

@@ -52,7 +52,7 @@ constexpr SkillDef xunyou[] = {
      .act = masterPlan},
     {.trigger = Trigger::Beattacked, .act = ponder},
 };
-constexpr Unit units[] = {{1017, xunyou}};
+constexpr Unit units[] = {{1017, xunyou, {}, {12, "energy_xunyou"}}};
 }  // namespace
 
 UnitRows xunyouUnits() { return units; }

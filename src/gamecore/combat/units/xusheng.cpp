@@ -34,7 +34,7 @@ constexpr SkillDef xusheng[] = {
     {.sequence = ANIMATION_SEQUENCE_SKILL4, .when = isOutnumbered, .part = holdOut},
     {},
 };
-constexpr Unit units[] = {{3017, xusheng}};
+constexpr Unit units[] = {{3017, xusheng, {150}}};
 }  // namespace
 
 UnitRows xushengUnits() { return units; }

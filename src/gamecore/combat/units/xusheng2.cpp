@@ -2,12 +2,21 @@
 
 // He attacks or he guards. Every big skill changes his stance, and so does every tenth blow that he takes.
 namespace {
-constexpr int GUARDS = 1, ATTACKS = 2;
-bool isGuarding(Cast& c) { return c.hero.xusheng2Zitai == GUARDS; }
-void changesStance(Cast& c) { c.hero.xusheng2Zitai = isGuarding(c) ? ATTACKS : GUARDS; }
+enum Stance { GUARDS = 1, ATTACKS };
+struct Xusheng2 {
+  int xusheng2Zitai = 0;
+};
+int stanceOf(const mxHero& hero) { return hero.own<Xusheng2>().xusheng2Zitai; }
+void takeStance(mxHero& hero, Stance stance) {
+  hero.own<Xusheng2>().xusheng2Zitai = stance;
+  hero.idleSequence = stance == GUARDS ? ANIMATION_SEQUENCE_IDLE2 : ANIMATION_SEQUENCE_IDLE;
+  hero.behitSequence = stance == GUARDS ? ANIMATION_SEQUENCE_BLOCK : ANIMATION_SEQUENCE_BEHIT;
+}
+bool isGuarding(Cast& c) { return stanceOf(c.hero) == GUARDS; }
+void changesStance(Cast& c) { takeStance(c.hero, isGuarding(c) ? ATTACKS : GUARDS); }
 
 Terms withHisWeight(const Skill& s, const mxHero&) {
-  const bool weighs = s.hero.skill(4) && s.hero.xusheng2Zitai == ATTACKS;
+  const bool weighs = s.hero.skill(4) && stanceOf(s.hero) == ATTACKS;
   return s.record + Terms{0, weighs ? s.hero.curHp * 0.02 : 0};
 }
 
@@ -58,8 +67,11 @@ void getUp(Cast& c) {
   c.start().sound(COMBAT_DEATHATTACK_SOUND).at(COMBAT_DEATHATTACK_HITFRAME).call(mend).recover().retreat().finish();
 }
 
+constexpr Hook xusheng2Skill2{
+    .deals = {.place = 70, .when = [](const Damage& d) { return stanceOf(*d.attacker) == ATTACKS; }},
+    .takes = {.place = 340, .when = [](const Damage& d) { return stanceOf(d.target) == GUARDS; }}};
 constexpr SkillDef xusheng2[] = {
-    {.aim = front, .terms = withHisWeight, .init = [](Skill& s) { s.hero.xusheng2Zitai = ATTACKS; }, .act = attack},
+    {.aim = front, .terms = withHisWeight, .init = [](Skill& s) { takeStance(s.hero, ATTACKS); }, .act = attack},
     {.aim = enemies,
      .sequence = ANIMATION_SEQUENCE_SKILL1_2,
      .length = 80_f,
@@ -67,7 +79,7 @@ constexpr SkillDef xusheng2[] = {
      .terms = withHisWeight,
      .instead = shieldsInstead,
      .act = assault},
-    {.hook = Hook::xusheng2Skill2, .rises = false, .act = turn},
+    {.hook = &xusheng2Skill2, .rises = false, .act = turn},
     {.trigger = Trigger::Beattacked, .showsEnergy = true, .when = hasHadEnough, .act = harden},
     {.trigger = Trigger::DeathAttack,
      .length = COMBAT_DEATHATTACK_EFFECT_TIME,
@@ -75,7 +87,7 @@ constexpr SkillDef xusheng2[] = {
      .when = isGuarding,
      .act = getUp},
 };
-constexpr Unit units[] = {{30171, xusheng2}};
+constexpr Unit units[] = {{30171, xusheng2, {150, 150}, {10, "enery_xushengsp"}}};
 }  // namespace
 
 UnitRows xusheng2Units() { return units; }

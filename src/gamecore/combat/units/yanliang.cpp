@@ -13,7 +13,7 @@ constexpr SkillDef yanliang[] = {
     {.aim = frontRow, .act = cleave},
     {.aim = front, .sequence = ANIMATION_SEQUENCE_PHYATTACK, .terms = withNormalAttack, .act = twoCharges},
 };
-constexpr Unit units[] = {{4103, yanliang}};
+constexpr Unit units[] = {{4103, yanliang, {100, 100, 100}}};
 }  // namespace
 
 UnitRows yanliangUnits() { return units; }

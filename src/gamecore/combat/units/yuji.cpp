@@ -2,6 +2,10 @@
 
 // Her big skill draws the enemies' blows and takes her into the void, from where she answers them until her next turn.
 namespace {
+struct Yuji {
+  bool yujiSkill1Execed = false;
+};
+
 void vanish(Cast& c) {
   const auto lure = [](Cast& c, mxHero& foe) {
     if (c.chance(500)) c.give(foe, Tiaoxin);
@@ -13,7 +17,7 @@ void vanish(Cast& c) {
     c.skill.count = c.hero.accumRoundCount;
   };
   const Act mend = [](Cast& c) { c.heal(c.hero, c.amount(c.hero.getAttack()), NO_EFFECT); };
-  c.hero.yujiSkill1Execed = true;
+  c.hero.own<Yuji>().yujiSkill1Execed = true;
   c.opening().start().at(13_f).sound(SOUND_RISE).call(mend).call(picks<enemies>).each(lure).call(enter);
   c.recover().undim().finish();
 }
@@ -52,11 +56,15 @@ void hex(Cast& c) {
   c.start().at(10_f).hit(byType).recover();
 }
 
+constexpr Hook yujiSkill3{.takes = {.place = 290,
+                                    .when = [](const Damage& d) { return d.target.own<Yuji>().yujiSkill1Execed; },
+                                    .leaves = share<75>},
+                          .answersVoid = true};
 constexpr SkillDef yuji[] = {
     {.aim = front, .when = canAct, .act = attack},
     {.sequence = "skill1_1", .length = 55_f, .act = vanish},
     {.aim = enemyBy(ETargetType::Condition_MaxForce), .when = canAct, .act = disarm},
-    {.trigger = Trigger::Beattacked, .hook = Hook::yujiSkill3, .when = wasAttackedInVain, .act = answer},
+    {.trigger = Trigger::Beattacked, .hook = &yujiSkill3, .when = wasAttackedInVain, .act = answer},
     {.aim = anyEnemy, .sequence = ANIMATION_SEQUENCE_WIN, .part = hex},
 };
 constexpr Unit units[] = {{4007, yuji}};

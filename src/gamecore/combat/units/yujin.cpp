@@ -30,7 +30,7 @@ constexpr SkillDef yujin[] = {
     {.trigger = Trigger::DeathAttack, .once = true, .act = rise},
     {.aim = self, .when = isHpBelow<50>, .part = steel},
 };
-constexpr Unit units[] = {{1014, yujin}};
+constexpr Unit units[] = {{1014, yujin, {160}}};
 }  // namespace
 
 UnitRows yujinUnits() { return units; }

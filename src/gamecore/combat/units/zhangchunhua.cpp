@@ -35,7 +35,7 @@ constexpr SkillDef zhangchunhua[] = {
     {.once = true, .when = [](Cast& c) { return isHpBelow<50>(c) && !isHidden(c); }, .act = flee},
     {},
 };
-constexpr Unit units[] = {{1023, zhangchunhua}};
+constexpr Unit units[] = {{1023, zhangchunhua, {100, 80}}};
 }  // namespace
 
 UnitRows zhangchunhuaUnits() { return units; }

@@ -37,7 +37,7 @@ constexpr SkillDef zhangfei[] = {
     {.sequence = ANIMATION_SEQUENCE_SHOW, .rises = false, .when = isProvoked, .part = rage},
     {.trigger = Trigger::Beattacked, .when = isFurious, .act = strikeBack},
 };
-constexpr Unit units[] = {{2004, zhangfei}};
+constexpr Unit units[] = {{2004, zhangfei, {100}}};
 }  // namespace
 
 UnitRows zhangfeiUnits() { return units; }

@@ -41,7 +41,7 @@ constexpr SkillDef zhanghe[] = {
      .act = recuperate},
     {.aim = front, .part = leadIn},
 };
-constexpr Unit units[] = {{1012, zhanghe}};
+constexpr Unit units[] = {{1012, zhanghe, {150, 50, 100}}};
 }  // namespace
 
 UnitRows zhangheUnits() { return units; }

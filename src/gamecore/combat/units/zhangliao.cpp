@@ -41,7 +41,7 @@ constexpr SkillDef zhangliao[] = {
     {.trigger = Trigger::Beattacked, .when = byHealthier, .act = recuperate},
     {.act = triumph},
 };
-constexpr Unit units[] = {{1011, zhangliao}};
+constexpr Unit units[] = {{1011, zhangliao, {110, 170, 110}}};
 }  // namespace
 
 UnitRows zhangliaoUnits() { return units; }

@@ -33,7 +33,7 @@ constexpr SkillDef zhangxingcai[] = {
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = isHpAtMost<50>, .part = rage},
     {.sequence = ANIMATION_SEQUENCE_SKILL2, .when = hasDrawnBlood, .act = drink},
 };
-constexpr Unit units[] = {{2017, zhangxingcai}};
+constexpr Unit units[] = {{2017, zhangxingcai, {120}}};
 }  // namespace
 
 UnitRows zhangxingcaiUnits() { return units; }

@@ -31,12 +31,18 @@ void study(Cast& c) {
   c.start().at(20_f).call(grow).sound(SOUND_RISE).recover();
 }
 
+bool byMany(const Damage& d) {
+  const ForceType side = d.target.forceType;
+  return d.attacker &&
+         d.target.battle.getLivedHeroCount(getFlipForceType(side)) > d.target.battle.getLivedHeroCount(side);
+}
+constexpr Hook zhangzhaoSkill3{.takes = {.place = 310, .when = byMany}};
 constexpr SkillDef zhangzhao[] = {
     {.aim = front, .act = attack},
     {.aim = enemies, .act = storm},
     {.aim = front, .act = rebuke},
     {.trigger = Trigger::Beattacked,
-     .hook = Hook::zhangzhaoSkill3,
+     .hook = &zhangzhaoSkill3,
      .sequence = ANIMATION_SEQUENCE_SHOW,
      .rises = false,
      .when = answers,

@@ -63,7 +63,7 @@ constexpr SkillDef zhaoyun[] = {
     {.showsEnergy = true, .when = [](Cast& c) { return c.hero.energy.count >= 10; }, .act = shield},
     {.sequence = ANIMATION_SEQUENCE_SHOW, .terms = byOdds, .when = outnumbered, .part = leadIn},
 };
-constexpr Unit units[] = {{2014, zhaoyun}};
+constexpr Unit units[] = {{2014, zhaoyun, {110, 0, 110}, {10, "energy_longdan"}}};
 }  // namespace
 
 UnitRows zhaoyunUnits() { return units; }

@@ -14,7 +14,7 @@ constexpr SkillDef zhoucang[] = {
     {.aim = self, .act = recuperate},
     {.trigger = Trigger::InitShow, .act = harden},
 };
-constexpr Unit units[] = {{2104, zhoucang}};
+constexpr Unit units[] = {{2104, zhoucang, {115}}};
 }  // namespace
 
 UnitRows zhoucangUnits() { return units; }

@@ -14,7 +14,7 @@ constexpr SkillDef zhoushi[] = {
     {.aim = enemyBy(ETargetType::Condition_MaxHp), .act = dirge},
     {.trigger = Trigger::DeathAttack, .once = true, .act = getUp},
 };
-constexpr Unit units[] = {{4105, zhoushi}, {405, zhoushi}};
+constexpr Unit units[] = {{4105, zhoushi}, {.id = 405, .skills = zhoushi, .serves = true, .leavesEnergy = false}};
 }  // namespace
 
 UnitRows zhoushiUnits() { return units; }

@@ -35,7 +35,7 @@ constexpr SkillDef zhoutai[] = {
      .part = scar},
     {.trigger = Trigger::DeathAttack, .once = true, .act = getUp},
 };
-constexpr Unit units[] = {{3016, zhoutai}};
+constexpr Unit units[] = {{3016, zhoutai, {100}}};
 }  // namespace
 
 UnitRows zhoutaiUnits() { return units; }

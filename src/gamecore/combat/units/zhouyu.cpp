@@ -47,14 +47,18 @@ void pursue(Cast& c) {
   c.recover(11_f + times * 5_f).retreat().finish();
 }
 
+double hardlyByCriticals(const Damage& d) {
+  return d.isPhysic() && d.violent ? share<10>(d) : d.asked->terms(d.target).lessen(d.value, d.sections);
+}
+constexpr Hook zhouyuSkill3{.takes = {.place = 180, .leaves = hardlyByCriticals}};
 constexpr SkillDef zhouyu[] = {
     {.aim = front, .showsEnergy = true, .act = attack},
     {.aim = enemies, .spread = true, .act = inferno},
     {.aim = enemyBy(ETargetType::Random_2), .act = twoDashes},
-    {.trigger = Trigger::Beattacked, .hook = Hook::zhouyuSkill3, .when = wasAttacked, .act = curseAttacker},
+    {.trigger = Trigger::Beattacked, .hook = &zhouyuSkill3, .when = wasAttacked, .act = curseAttacker},
     {.when = seesCursed, .act = pursue},
 };
-constexpr Unit units[] = {{3008, zhouyu}};
+constexpr Unit units[] = {{3008, zhouyu, {0, 0, 80}, {5, "enery_zhouyu"}}};
 }  // namespace
 
 UnitRows zhouyuUnits() { return units; }

@@ -24,7 +24,7 @@ constexpr SkillDef zhuran[] = {
     {.act = brace},
     {},
 };
-constexpr Unit units[] = {{3101, zhuran}};
+constexpr Unit units[] = {{3101, zhuran, {100}}};
 }  // namespace
 
 UnitRows zhuranUnits() { return units; }

@@ -25,7 +25,7 @@ constexpr SkillDef zhurong[] = {
     {.sequence = ANIMATION_SEQUENCE_SHOW,
      .act = [](Cast& c) { c.start().at(10_f).call(healsSelf).recover().finish(); }},
 };
-constexpr Unit units[] = {{2013, zhurong}};
+constexpr Unit units[] = {{2013, zhurong, {80, 0, 80}}};
 }  // namespace
 
 UnitRows zhurongUnits() { return units; }

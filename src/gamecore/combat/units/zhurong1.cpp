@@ -27,14 +27,25 @@ void wildfire(Hit& h) {
   if (h.killed && h.cast.has(3)) shieldsByDamage(h);
 }
 
+constexpr Hook zhurong1Skill4{
+    .takes = {.place = 360,
+              .when = [](const Damage& d) { return d.attacker && d.target.battle.buffs.heroHasShield(d.target); },
+              .chance = 300,
+              .leaves = share<100>,
+              .bubble = false,
+              .also =
+                  [](const Damage& d) {
+                    answersWith<Guwu>(d.target, d.target);
+                    d.target.energy.add();
+                  }}};
 constexpr SkillDef zhurong1[] = {
     {.aim = front, .riseAfter = 17_f, .act = runIn<all<gives<Suoding, 300>, kindles<1>>>},
     {.aim = front, .raisedBy = 4, .raisedWhen = forAnother, .act = hurl},
     {.aim = front, .riseAfter = 17_f, .raisedBy = 3, .act = runIn<wildfire>},
     {},
-    {.hook = Hook::zhurong1Skill4, .showsEnergy = true},
+    {.hook = &zhurong1Skill4, .showsEnergy = true},
 };
-constexpr Unit units[] = {{20131, zhurong1}};
+constexpr Unit units[] = {{20131, zhurong1, {150, 0, 150}, {5, "energy_zhurong1"}}};
 }  // namespace
 
 UnitRows zhurong1Units() { return units; }

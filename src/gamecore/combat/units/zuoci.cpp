@@ -3,6 +3,11 @@
 // His first death makes him a soul that cannot act and stores all that it takes. When the store is full he is back, and
 // with his last passive hurls it at the enemies.
 namespace {
+struct Zuoci {
+  DamageStore store{};
+};
+DamageStore& storeOf(const mxHero& hero) { return hero.own<Zuoci>().store; }
+
 bool hasBody(Cast& c) { return !c.hero.is(ZuociSoul); }
 
 // Those who trembled before it began are thrown into chaos.
@@ -38,7 +43,7 @@ void comeBack(Cast& c) {
   const Act mend = [](Cast& c) { c.heal(c.hero, c.hero.getAttack() + c.skill.record.abs); };
   const Act shield = [](Cast& c) { c.give(ValueShield, c.skill.of(4, c.hero).of(c.hero.getAttack())); };
   c.battle.buffs.removeHeroBuffById(c.hero, ZuociSoul);
-  if (c.repick(enemies)) c.skill.number = c.hero.zuociStore.value / static_cast<double>(c.targets.size());
+  if (c.repick(enemies)) c.skill.number = storeOf(c.hero).value / static_cast<double>(c.targets.size());
   if (c.has(4)) c.targetEffect();
   c.start().at(11_f).call(mend).at(20_f);
   if (c.has(4)) c.call(showsIconOf<4>).call(shield).hit(gives<Zuzhou>);
@@ -47,17 +52,30 @@ void comeBack(Cast& c) {
 
 bool hasFallen(Cast& c) { return c.skill.trigger == Trigger::DeathAttack; }
 bool isDue(Cast& c) {
-  return !c.hero.isLegionBoss() && (hasFallen(c) || (!hasBody(c) && c.hero.zuociStore.value >= c.hero.zuociStore.max));
+  return !c.hero.isLegionBoss() && (hasFallen(c) || (!hasBody(c) && storeOf(c.hero).value >= storeOf(c.hero).max));
 }
+
+void makesStore(Skill& s) { storeOf(s.hero).max = 6 * s.hero.attr(EAttrType::MagicAttack); }
+void opensStore(Skill& s, const Buff& buff, bool begins) {
+  if (!buff.is(ZuociSoul)) return;
+  if (begins) storeOf(s.hero).value = 0;
+  s.hero.bar = begins ? &storeOf(s.hero) : nullptr;
+}
+void fillsStore(Skill& s, double damage) {
+  if (s.hero.is(ZuociSoul)) storeOf(s.hero).add(std::ceil(damage));
+}
+constexpr Hook soul{.loses = fillsStore, .buff = opensStore};
 
 constexpr SkillDef zuoci[] = {
     {.aim = front, .when = hasBody, .act = missile<10_f, gives<Zhanli, 500>>},
     {.aim = enemies, .length = 57_f, .spread = true, .when = hasBody, .act = twoWaves},
     {.aim = enemies, .length = 49_f, .spread = true, .when = hasBody, .act = threeWaves},
     {.trigger = Trigger::DeathAttack,
+     .hook = &soul,
      .sequence = ANIMATION_SEQUENCE_SHOW,
      .length = 51_f,
      .terms = ofTheStore,
+     .init = makesStore,
      .when = isDue,
      .act = [](Cast& c) { hasFallen(c) ? leaveBody(c) : comeBack(c); }},
     {},

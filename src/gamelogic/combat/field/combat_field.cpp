@@ -25,20 +25,6 @@ constexpr int kCriticalEffect = 1004, kReviveEffect = 2002;
 constexpr int kRisesUnseen = 404;
 constexpr std::string_view kHitBone = "fxdummy_behit";
 
-// Lies on the landscape that goes on at the sides of a wide window, too.
-struct Darkness final : ColorLayer {
-  using ColorLayer::ColorLayer;
-  void draw(Canvas& canvas, const Paint& paint) override {
-    ColorLayer::draw(canvas, paint);
-    if (!stage().landscape) return;
-    stage().landscape = [this, alive = Ref<Node>(this), paint,
-                         bright = std::move(stage().landscape)](const Affine& copy) {
-      bright(copy);
-      ColorLayer::draw(::canvas(), {copy * paint.space, paint.opacity, paint.gray});
-    };
-  }
-};
-
 mxCombatBubble::Owner over(const HeroFigure& figure) {
   return {&figure, [&figure] { return figure.overHead(); }};
 }
@@ -49,7 +35,7 @@ CombatField::CombatField()
       scene_(mxCombatScene::create(*this)),
       cast_(scene_.add(make<Node>())),
       ground_(cast_.add(make<Node>(), ZORDER_BOTTOM)),
-      dark_(cast_.add(make<Darkness>(Size{kDesign.w * 3, kDesign.h * 3}, kDark))),
+      dark_(cast_.add(make<ColorLayer>(Size{kDesign.w * 3, kDesign.h * 3}, kDark))),
       overlays_(scene_.add(make<Node>(), ZORDER_TOP)),
       bars_(overlays_.add(make<Node>())),
       bubbles_(overlays_.add(make<mxCombatBubble>())),

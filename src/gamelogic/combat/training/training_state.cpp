@@ -16,6 +16,5 @@ void mxTrainingState::showFirstWnd() {
   guest.RoleBaseInfo.edit().HeadId = teams.left.front();
   guest.ForceInfo.edit().LevelId = mxForceLevelTable.getLastId(mxForceTable.getVersionMax());
 
-  showCombatTrainWnd(&teams);
-  g_Windows.top()->setHideCallback(exitGame);
+  showCombatTrainWnd(&teams).setHideCallback(exitGame);
 }

@@ -192,9 +192,10 @@ class qnCombatTestWnd : public Wnd<qnCombatTestWnd, qnSparringWnd> {
   LevelPanel level_{at("level"), 30, 100};
 };
 
-void showCombatTrainWnd(const LocalTeams* teams) {
+mxBaseWnd& showCombatTrainWnd(const LocalTeams* teams) {
   auto& wnd = openWnd<qnCombatTrainWnd>();
   if (teams) wnd.board.set(*teams);
+  return wnd;
 }
 
 void showCombatTestWnd() { openWnd<qnCombatTestWnd>(); }

@@ -1,0 +1,44 @@
+// The evening of a player who has used some of everything that a day allows, and the night after it.
+#pragma once
+#include "engine/json.h"
+#include "engine/lists.h"
+#include "gamecore/player/game_data.h"
+#include "practice/calendar.h"
+#include "practice/player.h"
+
+// What the file says, in each element of a list; what the player's state doesn't have is left out.
+inline void use(Json& state, const Json& used) {
+  if (state.is_array() && !used.is_array()) {
+    for (Json& element : state.get_array()) use(element, used);
+  } else if (used.is_object()) {
+    if (!state.is_object()) return;
+    for (const auto& [field, value] : used.get_object())
+      if (Json* const known = state.get_object().if_contains(field)) use(*known, value);
+  } else {
+    state = used;
+  }
+}
+
+inline void setDiamonds(Player& player, long long count) {
+  player.give({diamonds(1)});
+  findIn(player.data.MoneyList, int(EMoneyType::Diamond), &ResourceStack::Id)->Count = count;
+}
+
+// His day ends after so many seconds, though the calendar's goes on: events last, and nobody else has slept.
+inline void spendTheDay(Player& player, double secondsLeft) {
+  Json state = toJson(player.data);
+  use(state, readJson("tests/players/evening.json"));
+  player.data = fromJson<GameData>(state);
+  setDiamonds(player, 150);
+  player.data.RoleCommonInfo.edit().NextRefresh = calendarTime() + secondsLeft;
+  player.commit();
+}
+
+// By the morning he has more of everything, and his VIP level allows more.
+inline void rise(Player& player) {
+  player.data.RoleBaseInfo.edit().VipLevel = 9;
+  for (auto GameData::*goods : {&GameData::MoneyList, &GameData::PropsList, &GameData::ItemList, &GameData::BoxList})
+    for (ResourceStack& stack : player.data.*goods) stack.Count += 7;
+  setDiamonds(player, 24000);
+  player.commit();
+}

@@ -6,12 +6,12 @@
 #include "practice/fellows.h"
 #include "practice/teams.h"
 
-long long rivalOf(World& world, const Player& player, double share, const std::vector<long long>& others) {
-  const int near = fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV * share);
+long long rivalOfPower(World& world, int serverId, double power, const std::vector<long long>& others) {
+  const int near = fellowNumberNear(world, serverId, power);
   const int spread = 2 + near / 20;
   int number = std::clamp(near + commonRandom().range(-spread, spread), 1, kFellows - int(others.size()));
-  while (contains(others, fellowId(player.serverId, number))) ++number;
-  return fellowId(player.serverId, number);
+  while (contains(others, fellowId(serverId, number))) ++number;
+  return fellowId(serverId, number);
 }
 
 BattleTeam teamOfRival(const Player& rival) {

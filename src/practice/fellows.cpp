@@ -11,6 +11,7 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
+#include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
@@ -52,14 +53,17 @@ double powerInPace(World& world, const Player& fellow) {
   return luck * kAhead * paceOf(world, fellow.serverId) / std::pow((fellowNumber(fellow.id()) + 9) / 10.0, kFall);
 }
 
+// His souls lend what he lacks. They raise no skills, which are a part of his power: the rest has to grow by more.
 void keepUp(World& world, Player& fellow) {
-  double& power = fellow.data.RoleBaseInfo.edit().FV;
-  const double rate = powerInPace(world, fellow) / power;
-  if (rate <= 1) return;
-  power = 0;
-  for (HeroInfo& hero : fellow.data.HeroList) {
-    strengthenHero(hero, rate);
-    power += hero.HeroBaseInfo.FV;
+  const double wanted = powerInPace(world, fellow);
+  double share = 0;
+  for (int step = 0; step < 4 && fellow.data.RoleBaseInfo->FV < 0.99 * wanted; ++step) {
+    share = (1 + share) * wanted / fellow.data.RoleBaseInfo->FV - 1;
+    std::vector<Attr>& lent = fellow.data.HeroSoulInfo.edit().AttrList;
+    lent.clear();
+    for (int type = EAttrType::HP; type <= EAttrType::MagicDefend; ++type)
+      lent.push_back({EAttrType(type), EAttrAdditionType::Percent, share});
+    countPlayer(fellow.data);
   }
 }
 

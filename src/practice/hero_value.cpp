@@ -170,12 +170,6 @@ void countPlayer(GameData& data) {
     if (const HeroInfo* hero = findByKey(data.HeroList, tid)) team += hero->HeroBaseInfo.FV;
 }
 
-void strengthenHero(HeroInfo& hero, double rate) {
-  for (Attr& attr : hero.AttrList)
-    if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend) attr.value = std::round(attr.value * rate);
-  hero.HeroBaseInfo.FV = std::round(hero.HeroBaseInfo.FV * rate);
-}
-
 HeroInfo makeUnit(int templateId, int level) {
   HeroInfo unit;
   const HeroRow* row = mxHeroTable.getRecord(templateId);

@@ -8,8 +8,6 @@ void countHero(HeroInfo& hero, const std::vector<Attr>& more = {});
 // All heroes of a player, with what his souls, formations, artifacts, frame and partners add, and the fight value of
 // his team.
 void countPlayer(GameData& data);
-// All that counts in battle, and so the fight value, times `rate`.
-void strengthenHero(HeroInfo& hero, double rate);
 
 // A unit as it usually is at a level: quality and stars, the skills that are open by then. At level 1 it is a new hero.
 HeroInfo makeUnit(int templateId, int level);

@@ -176,7 +176,7 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     }
     return double(won) / fought;
   };
-  EXPECT_GT(shareWon(10), 0.8);
+  EXPECT_GT(shareWon(10), 0.6);
   EXPECT_NEAR(shareWon(22), 0.55, 0.25);
   EXPECT_LT(shareWon(31), 0.4);
   EXPECT_GT(servers.size(), 5u);
@@ -189,7 +189,7 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     EXPECT_GT(opponent.RoleBaseInfo.FV, 0.4 * player.data.RoleBaseInfo->FV);
 
   // A promotion leads past those who are no match for him, but not to his equals.
-  for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
+  for (const auto& [grade, next] : {std::pair(1, 20), {11, 20}, {20, 21}}) {
     race.AchieveInfo.GradeId = grade;
     race.FightInfo->RaceState = EGradeRaceState::UpgradSucess;
     EXPECT_EQ(ask("GS_GradeRace_UpgradeConfirm_Req"), 0);

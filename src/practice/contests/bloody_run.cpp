@@ -80,7 +80,10 @@ HeroInfo bloodyUnit(const BloodyHero& hero) {
   countHero(unit);
 
   // Here stars count by the mode's own table.
-  strengthenHero(unit, needRow(mxBloodyHeroStarTable.getRecord(hero.Star)).rate);
+  const double rate = needRow(mxBloodyHeroStarTable.getRecord(hero.Star)).rate;
+  for (Attr& attr : unit.AttrList)
+    if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend) attr.value = std::round(attr.value * rate);
+  base.FV = std::round(base.FV * rate);
   base.Star = hero.Star;
   if (hero.AbilityId != 0) base.Arms.AbilityList = {hero.AbilityId};
   return unit;

@@ -90,9 +90,9 @@ double powerOfGrade(World& world, const Player& player, int grade) {
   return world.get(fellowId(player.serverId, int(fellowOfGrade(grade)))).data.RoleBaseInfo->FV;
 }
 
-// The first grade from this one on whose fellows are a match for him: with four fifths of his power at least.
+// The first grade from this one on whose fellows are a match for him: with nine tenths of his power at least.
 int gradeOfMatch(World& world, const Player& player, int grade) {
-  const double enough = 0.8 * player.data.RoleBaseInfo->FV;
+  const double enough = 0.9 * player.data.RoleBaseInfo->FV;
   while (grade < std::ssize(mxGradeTable.records) && powerOfGrade(world, player, grade) < enough) ++grade;
   return grade;
 }
@@ -102,10 +102,10 @@ int gradeToMeet(World& world, const Player& player) {
   return gradeOfMatch(world, player, player.data.GradeRaceInfo->AchieveInfo.GradeId);
 }
 
-// A promotion leads past those who are no match for him, but no more than five grades on.
+// A promotion leads past those who are no match for him: who comes seldom gets to his place too.
 int promotedTo(World& world, const Player& player) {
-  const int next = player.data.GradeRaceInfo->AchieveInfo.GradeId + 1, last = int(mxGradeTable.records.size());
-  return std::clamp(gradeOfMatch(world, player, next + 1) - 1, next, std::min(next + 4, last));
+  const int next = player.data.GradeRaceInfo->AchieveInfo.GradeId + 1;
+  return std::clamp(gradeOfMatch(world, player, next + 1) - 1, next, int(mxGradeTable.records.size()));
 }
 
 // Somebody as strong as that on his own server, of any where there is one: a young server's best may be too weak.
@@ -218,8 +218,8 @@ json::object startRaceFight(World& world, Player& player, EGradeFightType kind, 
 
 // A promotion is won against those who have it.
 json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
-  const int grade = gradeToMeet(world, player) + (kind == EGradeFightType::Upgrade);
-  return startRaceFight(world, player, kind, rivalOfGrade(world, player, grade));
+  const int grade = player.data.GradeRaceInfo->AchieveInfo.GradeId + (kind == EGradeFightType::Upgrade);
+  return startRaceFight(world, player, kind, rivalOfGrade(world, player, gradeOfMatch(world, player, grade)));
 }
 
 json::object startChosenFight(World& world, Player& player, const Json& request) {

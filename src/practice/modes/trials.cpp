@@ -31,17 +31,26 @@ TrialState& askedTrial(Player& player, const Json& request) {
 BattleTeam shadowsOf(const Player& player, int level) {
   BattleTeam shadows = makePlayerTeam(player.data);
   refuseIf(shadows.HeroList.empty(), ERefusal::NoTeam);
-  const double strength = std::min(0.94 + 0.006 * level, 1.08);
+  const double strength = std::min(0.94 + 0.008 * level, 1.1);
   shadows.Factor = 1 / strength;
   shadows.RoleBaseInfo = BattleRole{.Level = player.level(), .FV = std::floor(player.data.RoleBaseInfo->FV * strength)};
   for (BattleHeroDetail& shadow : shadows.HeroList) shadow.HeroId = -shadow.Index;
   return shadows;
 }
 
-// What is usual at the level, but neither child's play for him nor beyond him.
-double powerAgainst(const Player& player, int level) {
-  const double own = player.data.RoleBaseInfo->FV;
-  return std::clamp(usualPower(level), 0.78 * own, 0.9 * own);
+// What his team was worth when he won the level before: who is held up by one grows out of it.
+struct TrialPace {
+  static constexpr std::string_view kName = "trialPace";
+  std::map<int, double> power;  // by type
+  FIELDS(power)
+};
+
+// Each five levels rise from less than that to more.
+double powerAgainst(const Player& player, const TrialState& trial) {
+  const auto& reached = player.state<TrialPace>().power;
+  const auto found = reached.find(trial.TrialType);
+  return (found == reached.end() ? player.data.RoleBaseInfo->FV : found->second) *
+         (0.82 + 0.09 * ((trial.Level - 1) % 5));
 }
 
 Challenge trialOf(Player& player, const Json& request) {
@@ -49,7 +58,7 @@ Challenge trialOf(Player& player, const Json& request) {
   const int number = 800'000 + trial.TrialType * 1000 + trial.Level;
   const int level =
       std::min(std::max(opensAt(mxTrailUnlockCsvTable, trial.Level) + 1, 24 + trial.Level * 8 / 5), MAX_ROLE_LEVEL);
-  const double power = powerAgainst(player, level);
+  const double power = powerAgainst(player, trial);
   Challenge challenge{{{"TrialType", trial.TrialType}, {"Level", trial.Level}}, {}, {.rounds = 10}};
   const auto meet = [&](BattleTeam team) { challenge.waves.push_back(std::move(team)); };
   switch (trial.TrialType) {
@@ -87,6 +96,7 @@ void settleTrial(Player& player, const Json& report, bool won) {
   countTrialFight(player, trial.TrialType);
   if (!won) return;
   takeAttempt(trial);
+  player.state<TrialPace>().power[trial.TrialType] = player.data.RoleBaseInfo->FV;
   player.award(withEventDrops(player, EFuncType::Trial, trialAward(trial.TrialType, trial.Level)));
   trial.AwardList = trialAward(trial.TrialType, ++trial.Level);
 }

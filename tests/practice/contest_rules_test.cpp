@@ -189,7 +189,7 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     EXPECT_GT(opponent.RoleBaseInfo.FV, 0.4 * player.data.RoleBaseInfo->FV);
 
   // A promotion leads past those who are no match for him, but not to his equals.
-  for (const auto& [grade, next] : {std::pair(1, 20), {11, 20}, {20, 21}}) {
+  for (const auto& [grade, next] : {std::pair(1, 19), {11, 19}, {20, 21}}) {
     race.AchieveInfo.GradeId = grade;
     race.FightInfo->RaceState = EGradeRaceState::UpgradSucess;
     EXPECT_EQ(ask("GS_GradeRace_UpgradeConfirm_Req"), 0);

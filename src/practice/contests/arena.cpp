@@ -83,7 +83,7 @@ std::set<int> offeredRanks(World& world, int serverId, int rank, int best) {
   for (int part = 0; part < above; ++part)
     if (const int from = best + reach * part / above, to = best + reach * (part + 1) / above; from < to)
       ranks.insert(choose(from, to - 1, part < above / 2 ? 1 : 5));
-  if (const int to = rank + 8; to <= ladder.size()) ranks.insert(choose(rank + 1, to, 1));
+  if (const int to = rank + 4; to <= ladder.size()) ranks.insert(choose(rank + 1, to, 1));
   for (int below = rank + 1; std::ssize(ranks) < kArenaOpponents && below <= ladder.size(); ++below)
     ranks.insert(below);
   return ranks;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/lists.h"
+#include "gamecore/hero/hero_soul_handler.h"
 #include "practice/fellows.h"
 #include "practice/teams.h"
 
@@ -18,7 +19,8 @@ BattleTeam teamOfRival(const Player& rival) {
   BattleTeam team = makePlayerTeam(rival.data);
   if (rival.isFellow()) {
     team.RoleBaseInfo->VipLevel = 0;
-    team.Factor = 1.15;
+    const std::vector<Attr>& lent = rival.data.HeroSoulInfo->AttrList;
+    team.Factor = 1.15 - (lent.empty() ? 0 : std::min(lent.front().value, 0.11));
   }
   return team;
 }

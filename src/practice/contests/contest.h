@@ -9,7 +9,7 @@ long long rivalOfPower(World& world, int serverId, double power, const std::vect
 
 // A made-up player has paid for nothing: his VIP level is for show, and gives him no edge in battle. His heroes stand
 // where they like it best, each with the same share of the gear: at their full strength they would win more often than
-// their fight value tells.
+// their fight value tells. Those who keep up with the strongest player need more of it.
 BattleTeam teamOfRival(const Player& rival);
 
 // The newest first, and no more than a list shows.

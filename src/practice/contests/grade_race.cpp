@@ -80,7 +80,7 @@ long long realRaceOpponent(World& world, const Player& player) {
 // The number of the fellows who have a grade. The higher it is, the stronger they are, whoever meets them: the first is
 // for the best two hundred of a server, gold for its first hundred, the last for its champions.
 double fellowOfGrade(int grade) {
-  static constexpr std::pair<int, double> known[]{{1, 210}, {kFirstGold, 95}, {31, 3}};
+  static constexpr std::pair<int, double> known[]{{1, 210}, {kFirstGold, 95}, {31, 2}};
   const auto& [from, low] = known[grade >= kFirstGold];
   const auto& [to, high] = known[1 + (grade >= kFirstGold)];
   return low * std::pow(high / low, std::clamp(double(grade - from) / (to - from), 0., 1.));
@@ -218,8 +218,8 @@ json::object startRaceFight(World& world, Player& player, EGradeFightType kind, 
 
 // A promotion is won against those who have it.
 json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
-  const int grade = player.data.GradeRaceInfo->AchieveInfo.GradeId + (kind == EGradeFightType::Upgrade);
-  return startRaceFight(world, player, kind, rivalOfGrade(world, player, gradeOfMatch(world, player, grade)));
+  const int grade = kind == EGradeFightType::Upgrade ? promotedTo(world, player) : gradeToMeet(world, player);
+  return startRaceFight(world, player, kind, rivalOfGrade(world, player, grade));
 }
 
 json::object startChosenFight(World& world, Player& player, const Json& request) {

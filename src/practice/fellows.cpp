@@ -11,6 +11,7 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
+#include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
@@ -23,7 +24,48 @@ namespace {
 constexpr long long kFellowIdBase = 9'000'000, kFellowIdsPerServer = 10'000;
 constexpr int kRegulars = 150;
 
+// The strongest real player of a server, as the last day has left him.
+struct ServerPace {
+  static constexpr std::string_view kName = "pace";
+  double power{};
+  FIELDS(power)
+};
+
 int serverOfFellow(long long roleId) { return static_cast<int>((roleId - kFellowIdBase) / kFellowIdsPerServer); }
+
+void notePace(World& world, int serverId, Day) {
+  double& power = world.shared<ServerPace>(serverId).power = 0;
+  for (const Player* player : world.players(serverId)) power = std::max(power, player->data.RoleBaseInfo->FV);
+}
+
+// Where nobody plays, as on the others.
+double paceOf(World& world, int serverId) {
+  if (!world.players(serverId).empty()) return world.peek<ServerPace>(serverId).power;
+  double fastest = 0;
+  for (const Server& server : servers) fastest = std::max(fastest, world.peek<ServerPace>(server.id).power);
+  return fastest;
+}
+
+// What he must have to keep up; every week some have pulled ahead of their neighbours.
+double powerInPace(World& world, const Player& fellow) {
+  constexpr double kAhead = 1.5, kFall = 0.8;
+  const double luck = fellowLuck(fellow.id(), "pace", weekOf(today())).range(88, 112) / 100.0;
+  return luck * kAhead * paceOf(world, fellow.serverId) / std::pow((fellowNumber(fellow.id()) + 9) / 10.0, kFall);
+}
+
+// His souls lend what he lacks. They raise no skills, which are a part of his power: the rest has to grow by more.
+void keepUp(World& world, Player& fellow) {
+  const double wanted = powerInPace(world, fellow);
+  double share = 0;
+  for (int step = 0; step < 4 && fellow.data.RoleBaseInfo->FV < 0.99 * wanted; ++step) {
+    share = (1 + share) * wanted / fellow.data.RoleBaseInfo->FV - 1;
+    std::vector<Attr>& lent = fellow.data.HeroSoulInfo.edit().AttrList;
+    lent.clear();
+    for (int type = EAttrType::HP; type <= EAttrType::MagicDefend; ++type)
+      lent.push_back({EAttrType(type), EAttrAdditionType::Percent, share});
+    countPlayer(fellow.data);
+  }
+}
 
 // Few are strong, as on any server.
 int fellowLevel(int number, int serverAge) {
@@ -148,6 +190,7 @@ Player makeFellow(World& world, long long roleId) {
   fellow.data.RoleBaseInfo.edit().HeadId = fellow.data.HeroList.at(0).key();
   fellow.data.ForceInfo.edit().LevelId = fellowStage(level, luck);
   countPlayer(fellow.data);
+  keepUp(world, fellow);
   for (const Feature* feature : features)
     if (feature->makeUp) feature->makeUp(world, fellow);
   return fellow;
@@ -161,3 +204,5 @@ double fellowAwayFor(long long roleId) {
   while (fellowLuck(roleId, "online", last).range(1, 4) != 1) --last;
   return last == hour ? 0 : now - (last + 1) * kSecondsPerHour + 1;
 }
+
+extern const Feature fellowFeature{.closeDay = notePace};

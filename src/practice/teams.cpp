@@ -28,6 +28,15 @@ BattleHeroDetail battleHero(const HeroInfo& hero, int slot) {
   return detail;
 }
 
+namespace {
+// A lone boss has life and skills for five: he is a match for a team of so many times his own fight value.
+double worthAlone(int hero) {
+  static constexpr std::pair<int, double> known[]{{4001, 2.4}, {402, 5}, {301, 5}, {302, 5}, {303, 5}};
+  const auto found = findIf(known, [hero](const auto& boss) { return boss.first == hero; });
+  return found ? found->second : 1;
+}
+}  // namespace
+
 BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
   BattleTeam enemies;
   enemies.Factor = 1 / team.diff;
@@ -40,6 +49,7 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
     enemy.FV *= team.diff;
     value += enemy.FV;
   }
+  if (enemies.HeroList.size() == 1) value *= worthAlone(enemies.HeroList.front().TemplateId);
   enemies.RoleBaseInfo.emplace().Level = team.lv;
   enemies.RoleBaseInfo->FV = std::floor(value);
   return enemies;

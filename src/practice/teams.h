@@ -5,7 +5,7 @@
 #include "gamecore/player/game_data.h"
 
 BattleHeroDetail battleHero(const HeroInfo& hero, int slot);
-// The enemies of a stage, whose boss may fight as one.
+// The enemies of a stage, whose boss may fight as one. Their fight value is that of the team that they are a match for.
 BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss);
 // Against the game's own teams the player has the upper hand: two equal ones would nearly always end in his victory.
 // With so much more, equal power is a fight that can be lost.

@@ -223,8 +223,10 @@ long long World::nextId(const std::string& kind) { return ++shared<WorldRecord>(
 // ---- Days ----
 Day World::openingDay(int serverId) {
   const auto& days = peek<OpenServers>(0).days;
-  const auto found = days.find(serverId);
-  return found == days.end() ? today() : std::min(found->second.opening, today());
+  if (const auto found = days.find(serverId); found != days.end()) return std::min(found->second.opening, today());
+  Day oldest = today();
+  for (const auto& [id, server] : days) oldest = std::min(oldest, server.opening);
+  return oldest;
 }
 
 // Once an hour, as soon as there is somebody to lose.

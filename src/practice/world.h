@@ -50,7 +50,7 @@ class World {
     return openShared(T::kName, id, KeptRecord::make<T>, false).template as<T>();
   }
   long long nextId(const std::string& kind);  // 1, 2, 3, ... for each kind, never twice
-  Day openingDay(int serverId);               // when its first player came
+  Day openingDay(int serverId);               // when its first player came; till then it is as old as the oldest
 
   // ---- Notices go out after the answer, to those who are in the game
   bool isOnline(long long roleId) const { return online_.contains(roleId); }

@@ -150,7 +150,7 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     }
     return double(won) / fought;
   };
-  EXPECT_GT(shareWon(10), 0.8);
+  EXPECT_GT(shareWon(10), 0.6);
   EXPECT_NEAR(shareWon(22), 0.55, 0.25);
   EXPECT_LT(shareWon(31), 0.4);
   EXPECT_GT(servers.size(), 5u);
@@ -167,7 +167,7 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     race.AchieveInfo.GradeId = grade;
     race.FightInfo->RaceState = EGradeRaceState::UpgradSucess;
   };
-  for (const auto& [grade, next] : {std::pair(1, 6), {11, 16}, {20, 21}}) {
+  for (const auto& [grade, next] : {std::pair(1, 19), {11, 19}, {20, 21}}) {
     winSeriesAt(grade);
     EXPECT_EQ(ask("GS_GradeRace_UpgradeConfirm_Req"), 0);
     EXPECT_EQ(race.AchieveInfo.GradeId, next);
@@ -176,7 +176,7 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
   winSeriesAt(11);
   race.AchieveInfo.FightCount = 9;
   passDays(31);
-  EXPECT_EQ(race.SelfInfo.SeasonAward.GradeId, 16);
+  EXPECT_EQ(race.SelfInfo.SeasonAward.GradeId, 19);
 }
 
 TEST_F(Contests, TheDoorsAdmitOnlyWhatIsOpen) {

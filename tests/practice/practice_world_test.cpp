@@ -251,6 +251,24 @@ TEST_F(PracticeWorld, MakesUpTheSameFellowsOfEveryStrength) {
   }
 }
 
+TEST_F(PracticeWorld, TheBestOfAllServersKeepUpWithTheStrongestPlayer) {
+  const auto powerOf = [this](int server, int number) {
+    return world.get(fellowId(server, number)).data.RoleBaseInfo->FV;
+  };
+  passDays(60);
+  const double strongest = powerOf(kServer, 1);
+  EXPECT_EQ(world.get(fellowId(5, 40)).level(), world.get(fellowId(kServer, 40)).level()) << "nobody plays there";
+
+  world.transact([&] {
+    world.edit(player.id()).data.HeroSoulInfo.edit().AttrList = {{EAttrType::HP, EAttrAdditionType::Fixed, 1e7}};
+  });
+  ASSERT_GT(player.data.RoleBaseInfo->FV, 2 * strongest);
+  EXPECT_EQ(powerOf(kServer, 1), strongest) << "not before the next morning";
+  passDays(1);
+  for (const int server : {kServer, 5}) EXPECT_GT(powerOf(server, 1), player.data.RoleBaseInfo->FV);
+  EXPECT_LT(powerOf(kServer, 50), player.data.RoleBaseInfo->FV / 2);
+}
+
 TEST_F(PracticeWorld, RanksPlayersAmongFellows) {
   player.data.RoleBaseInfo.edit().Level = other.data.RoleBaseInfo.edit().Level = 99;
   const Leaderboard board(world, kServer, [&](const Player& who) {

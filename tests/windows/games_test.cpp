@@ -88,6 +88,7 @@ TEST_F(Games, ThePuzzleIsPlayedLeftAndFoundAgain) {
   wait(0.6);
   for (int move = 0; move < 40; ++move) {
     play("key back");
+    if (isShown("qnFusionWnd")) play("key back");  // the first has closed the offer to clear a field
     const FusionBoard board(savedBoard());
     const auto pair = findIf(FusionBoard::spots(), [&](FusionSpot spot) {
       return board.areLinked(spot, {spot.x + 1, spot.y}) || board.areLinked(spot, {spot.x, spot.y + 1});

@@ -37,6 +37,15 @@ void printResistance(const std::vector<Fight>& fights) {
               "one round", "rounds", "their power");
   for (const auto& [mode, fought] : modes) printMode(mode, fought);
 
+  // Whom he can't choose by their weakness.
+  std::vector<const Fight*> equals;
+  for (const Fight& fight : fights)
+    if (const double share = fight.enemyValue / fight.ownValue;
+        fight.mode.starts_with("GradeRace") && share > 0.9 && share < 1.1)
+      equals.push_back(&fight);
+  std::printf("Against equals in the grade race: %td of %zu lost.\n", std::ranges::count(equals, 0, &Fight::stars),
+              equals.size());
+
   const std::vector<const Fight*>& campaign = modes["Force"];
   const auto struck = std::ranges::count_if(campaign, [](const Fight* fight) { return fight->strikes > 0; });
   double share = 0;

@@ -37,7 +37,7 @@ write_base("config/trial/qn_trialBaseJson", {"combat": {"buyCost": 50}})
 TRIALS = [money(HERO_EXP, 300), money(SKILL, 20), [ITEM, 5033001, 2], money(GOLD, 15000)]
 write_rows("config/trial/qn_trialCsv", [{"id": kind, "name": f"trial.name.{kind}", "desc1": f"trial.desc1.{kind}", "award": award}
                                         for kind, award in enumerate(TRIALS, 1)])
-write_rows("config/trial/qn_trialUnlockCsv", steps([(18, 5)] + [(role_level, role_level // 5 * 2) for role_level in range(20, 81, 5)]))
+write_rows("config/trial/qn_trialUnlockCsv", steps([(18, 5)] + [(role_level, role_level // 5 * 2) for role_level in range(20, 80, 5)] + [(80, 999)]))
 
 # ---- Trial bosses: one hero each with his people, on two days of the week and all on Sunday ----
 # Guards (404) and phantoms (406) come only when their boss calls; mirror images need the places that are left free.

@@ -2,6 +2,11 @@
 
 #include "engine/lists.h"
 #include "gamecore/domain/world_tables.h"
+#include "gamecore/player/time_handler.h"
+
+namespace {
+constexpr double kYieldHours = 24;  // after that nothing more grows until he collects
+}
 
 double WorldCast::priceOfHurry(double now) const {
   constexpr double secondsPerDiamond = 360;
@@ -46,5 +51,14 @@ int WorldInfo::perHour(WorldYield yield) const {
 
 int WorldInfo::waiting(WorldYield yield, double now) const {
   const double since[] = {Resource.FoodTm, Resource.WoodTm, Resource.PeopleTm};
-  return int(perHour(yield) * std::clamp((now - since[int(yield)]) / 3600, 0.0, 24.0));
+  return int(perHour(yield) * std::clamp((now - since[int(yield)]) / 3600, 0.0, kYieldHours));
 }
+
+bool WorldInfo::hasGoods(double now) const {
+  const auto isRipe = [now](double since) { return now - since >= kYieldHours * 3600; };
+  return std::ranges::any_of(SmithyInfo.CastList, [now](const WorldCast& cast) { return cast.EndTm <= now; }) ||
+         (isRipe(Resource.FoodTm) && Resource.Food < Resource.FoodMax) ||
+         (isRipe(Resource.WoodTm) && Resource.Wood < Resource.WoodMax) || isRipe(Resource.PeopleTm);
+}
+
+bool mxWorldMapHandler::hasRedPoint() const { return WorldInfo && WorldInfo->hasGoods(serverTime()); }

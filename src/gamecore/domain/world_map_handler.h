@@ -79,10 +79,14 @@ struct WorldInfo {
 
   int perHour(WorldYield yield) const;
   int waiting(WorldYield yield, double now) const;  // what has grown since he last collected, of a day at most
+  // The smithy has finished something, or a whole day's yield lies ready and there is room for it.
+  bool hasGoods(double now) const;
 };
 
 class mxWorldMapHandler {
  public:
+  bool hasRedPoint() const;
+
   Part<::WorldInfo> WorldInfo;
   bool showTestPos = false;  // for developers: the map tells the numbers of its places and tiles
 };

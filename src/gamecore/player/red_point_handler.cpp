@@ -65,7 +65,7 @@ constexpr RedPointRule redPointRules[] = {
                             ERedPointType::NoviceTask14, ERedPointType::Tech, ERedPointType::HeroSoul,
                             ERedPointType::Artifact, ERedPointType::Bloody}) ||
               self.kArenaHandler->hasRedPoint() || self.kGradeHandler->hasGradeNotify() ||
-              self.kItemHandler->hasRedPoint();
+              self.kWorldMapHandler->hasRedPoint() || self.kItemHandler->hasRedPoint();
      }},
 };
 }  // namespace

@@ -83,6 +83,7 @@ bool isFunctionDue() {
 bool isVipNew() { return cityOffer() == CityOffer::None && g_Self->kVipHandler->bRechargeGiftUUID_NEqualS(); }
 bool isVipRed() { return cityOffer() == CityOffer::None && red<Red::Vip>(); }
 bool isSoulNew() { return tag<Tag::HeroSoul>() || g_Self->kHeroSoulHandler->hasCountry(); }
+bool isDomainRed() { return g_Self->kWorldMapHandler->hasRedPoint(); }
 bool isAwakeRed() { return red<Red::HeroFashion>() && unlocked<Func::HeroFashion>(); }
 
 bool isBloodyShown() {
@@ -157,7 +158,7 @@ constexpr CityEntry entries[] = {
     {"btnChat", unlocked<Func::Chat>, PRESS(onChat()), nullptr, red<Red::Chat>},
     {"btnList", isListOpen, nullptr,
      [] { return isSoulNew() || tag<Tag::Tech, Tag::HeroFashion, Tag::Artifact, Tag::Train>(); },
-     [] { return red<Red::HeroSoul, Red::Tech>() || isAwakeRed(); }},
+     [] { return red<Red::HeroSoul, Red::Tech>() || isAwakeRed() || isDomainRed(); }},
     {"btnHeroSoul", always, PRESS(execLink("herosoul")), isSoulNew, red<Red::HeroSoul>},
     {"btnTech", unlocked<Func::Formation>, PRESS(execLink("tech")), tag<Tag::Tech>, red<Red::Tech>},
     {"btnAwake", [] { return unlocked<Func::HeroFashion>() && g_VersionMgr.isOpen_HeroAwake(); },
@@ -165,7 +166,7 @@ constexpr CityEntry entries[] = {
     {"btnArtifact", [] { return unlocked<Func::Artifact>() && g_VersionMgr.isOpen_Artifact(); },
      PRESS(showArtifactFateWnd()), tag<Tag::Artifact>, red<Red::Artifact>},
     {"btnTrain", unlocked<Func::Train>, onTrain, tag<Tag::Train>},
-    {"btnWorldMap", unlocked<Func::HeroSoul>, PRESS(GS_World_Data_Req(true))},
+    {"btnWorldMap", unlocked<Func::HeroSoul>, PRESS(GS_World_Data_Req(true)), nullptr, isDomainRed},
 };
 #undef PRESS
 }  // namespace

@@ -9,6 +9,7 @@
 #include "gamebase/mem_mgr.h"
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"
+#include "gamecore/domain/world_map_handler.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/goals/novice_task_handler.h"
 #include "gamecore/hero/hero_soul_handler.h"
@@ -31,6 +32,7 @@
 #include "gamelogic/main/screens.h"
 #include "gamelogic/ranks/msg_rank.h"
 #include "gamelogic/settings/screens.h"
+#include "gamelogic/world_map/msg_world_map.h"
 
 namespace {
 constexpr int kTabs = 5;
@@ -127,6 +129,8 @@ class qnMainWnd : public Wnd<qnMainWnd> {
     sinceLists_ = 0;
     GS_Rank_Top_Req();
     AS_Notice_List_Req(false);
+    // Its button tells what lies ready there.
+    if (!g_Self->kWorldMapHandler->WorldInfo && !mxFunHelper.isLockNoTip(EFuncType::HeroSoul)) GS_World_Data_Req();
   }
   void onRestoreRender() override { page(curTab_).onRestoreRender(); }
   void onBackspace() override {}

@@ -66,8 +66,8 @@ int bestRankToOffer(World& world, const Player& player) {
   return std::max(reach, std::min(weaker, own - 2 * kArenaOpponents));
 }
 
-// Four above him, spread over his reach, and the rest below. A real player goes before a fellow; the nearer two are
-// the weakest of some, so that there is somebody to beat.
+// Four above him, spread over his reach, and the rest below. A real player goes before a fellow; the nearer two and the
+// first below are the weakest of some, so that there is somebody to beat, at the very top too.
 std::set<int> offeredRanks(World& world, int serverId, int rank, int best) {
   const auto& ladder = world.peek<ArenaLadder>(serverId);
   const auto powerOf = [&](int other) { return world.get(ladder.holder(serverId, other)).data.RoleBaseInfo->FV; };
@@ -83,6 +83,7 @@ std::set<int> offeredRanks(World& world, int serverId, int rank, int best) {
   for (int part = 0; part < above; ++part)
     if (const int from = best + reach * part / above, to = best + reach * (part + 1) / above; from < to)
       ranks.insert(choose(from, to - 1, part < above / 2 ? 1 : 5));
+  if (const int to = rank + 4; to <= ladder.size()) ranks.insert(choose(rank + 1, to, 1));
   for (int below = rank + 1; std::ssize(ranks) < kArenaOpponents && below <= ladder.size(); ++below)
     ranks.insert(below);
   return ranks;

@@ -3,22 +3,24 @@
 #include <algorithm>
 
 #include "engine/lists.h"
+#include "gamecore/hero/hero_soul_handler.h"
 #include "practice/fellows.h"
 #include "practice/teams.h"
 
-long long rivalOf(World& world, const Player& player, double share, const std::vector<long long>& others) {
-  const int near = fellowNumberNear(world, player.serverId, player.data.RoleBaseInfo->FV * share);
+long long rivalOfPower(World& world, int serverId, double power, const std::vector<long long>& others) {
+  const int near = fellowNumberNear(world, serverId, power);
   const int spread = 2 + near / 20;
   int number = std::clamp(near + commonRandom().range(-spread, spread), 1, kFellows - int(others.size()));
-  while (contains(others, fellowId(player.serverId, number))) ++number;
-  return fellowId(player.serverId, number);
+  while (contains(others, fellowId(serverId, number))) ++number;
+  return fellowId(serverId, number);
 }
 
 BattleTeam teamOfRival(const Player& rival) {
   BattleTeam team = makePlayerTeam(rival.data);
   if (rival.isFellow()) {
     team.RoleBaseInfo->VipLevel = 0;
-    team.Factor = 1.15;
+    const std::vector<Attr>& lent = rival.data.HeroSoulInfo->AttrList;
+    team.Factor = 1.15 - (lent.empty() ? 0 : std::min(lent.front().value, 0.11));
   }
   return team;
 }

@@ -4,12 +4,12 @@
 #include "practice/attempts.h"
 #include "practice/world.h"
 
-// A fellow whose team is about `share` as strong as the player's, and is none of `others`.
-long long rivalOf(World& world, const Player& player, double share, const std::vector<long long>& others = {});
+// A fellow of that server whose team has about that fight value, and is none of `others`.
+long long rivalOfPower(World& world, int serverId, double power, const std::vector<long long>& others = {});
 
 // A made-up player has paid for nothing: his VIP level is for show, and gives him no edge in battle. His heroes stand
 // where they like it best, each with the same share of the gear: at their full strength they would win more often than
-// their fight value tells.
+// their fight value tells. Those who keep up with the strongest player need more of it.
 BattleTeam teamOfRival(const Player& rival);
 
 // The newest first, and no more than a list shows.

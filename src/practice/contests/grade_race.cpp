@@ -84,18 +84,20 @@ long long realRaceOpponent(World& world, const Player& player) {
 // The number of the fellows who have a grade. The higher it is, the stronger they are, whoever meets them: the first is
 // for the best two hundred of a server, gold for its first hundred, the last for its champions.
 double fellowOfGrade(int grade) {
-  static constexpr std::pair<int, double> known[]{{1, 210}, {kFirstGold, 95}, {31, 3}};
+  static constexpr std::pair<int, double> known[]{{1, 210}, {kFirstGold, 95}, {31, 2}};
   const auto& [from, low] = known[grade >= kFirstGold];
   const auto& [to, high] = known[1 + (grade >= kFirstGold)];
   return low * std::pow(high / low, std::clamp(double(grade - from) / (to - from), 0., 1.));
 }
 
-// The first grade from this one on whose fellows are a match for him: with four fifths of his power at least.
+double powerOfGrade(World& world, const Player& player, int grade) {
+  return world.get(fellowId(player.serverId, int(fellowOfGrade(grade)))).data.RoleBaseInfo->FV;
+}
+
+// The first grade from this one on whose fellows are a match for him: with nine tenths of his power at least.
 int gradeOfMatch(World& world, const Player& player, int grade) {
-  const auto powerAt = [&](int of) {
-    return world.get(fellowId(player.serverId, int(fellowOfGrade(of)))).data.RoleBaseInfo->FV;
-  };
-  while (grade < std::ssize(mxGradeTable.records) && powerAt(grade) < 0.8 * player.data.RoleBaseInfo->FV) ++grade;
+  const double enough = 0.9 * player.data.RoleBaseInfo->FV;
+  while (grade < std::ssize(mxGradeTable.records) && powerOfGrade(world, player, grade) < enough) ++grade;
   return grade;
 }
 
@@ -104,20 +106,20 @@ int gradeToMeet(World& world, const Player& player) {
   return gradeOfMatch(world, player, player.data.GradeRaceInfo->AchieveInfo.GradeId);
 }
 
-// A promotion leads past those who are no match for him, but no more than five grades on.
+// A promotion leads past those who are no match for him: who comes seldom gets to his place too.
 int promotedTo(World& world, const Player& player) {
-  const int next = player.data.GradeRaceInfo->AchieveInfo.GradeId + 1, last = int(mxGradeTable.records.size());
-  return std::clamp(gradeOfMatch(world, player, next + 1) - 1, next, std::min(next + 4, last));
+  const int next = player.data.GradeRaceInfo->AchieveInfo.GradeId + 1;
+  return std::min(std::max(gradeOfMatch(world, player, next + 1) - 1, next), int(mxGradeTable.records.size()));
 }
 
-// Somebody of any server.
-long long rivalOfGrade(int grade, const std::vector<long long>& others = {}) {
-  for (;;) {
-    const Server& server = servers[size_t(commonRandom().range(1, int(std::size(servers)))) - 1];
-    const int number = int(fellowOfGrade(grade) * commonRandom().range(80, 120) / 100);
-    const long long rival = fellowId(server.id, std::clamp(number, 1, kFellows));
-    if (!contains(others, rival)) return rival;
-  }
+// Somebody as strong as that on his own server, of any where there is one: a young server's best may be too weak.
+long long rivalOfGrade(World& world, const Player& player, int grade, const std::vector<long long>& others = {}) {
+  const double power = powerOfGrade(world, player, grade) * commonRandom().range(90, 110) / 100;
+  std::vector<int> able;
+  for (const Server& server : servers)
+    if (server.id == player.serverId || world.get(fellowId(server.id, 1)).data.RoleBaseInfo->FV >= power)
+      able.push_back(server.id);
+  return rivalOfPower(world, oneOf(able), power, others);
 }
 
 void needRaceAttempt(Player& player) {
@@ -129,7 +131,7 @@ json::object offerRaceOpponents(World& world, Player& player) {
   needRaceAttempt(player);
   const int grade = gradeToMeet(world, player);
   std::vector<long long> offered;
-  for (const int above : {-2, -1, 0, 2}) offered.push_back(rivalOfGrade(grade + above, offered));
+  for (const int above : {-1, 0, 1, 2}) offered.push_back(rivalOfGrade(world, player, grade + above, offered));
   if (const long long real = realRaceOpponent(world, player)) offered[2] = real;
   std::vector<GradeOpponent> list;
   for (const long long id : offered) list.push_back(raceOpponent(world.get(id), grade));
@@ -218,8 +220,10 @@ json::object startRaceFight(World& world, Player& player, EGradeFightType kind, 
   return answer;
 }
 
+// A promotion is won against those who have it.
 json::object startMatchedFight(World& world, Player& player, EGradeFightType kind) {
-  return startRaceFight(world, player, kind, rivalOfGrade(gradeToMeet(world, player)));
+  const int grade = kind == EGradeFightType::Upgrade ? promotedTo(world, player) : gradeToMeet(world, player);
+  return startRaceFight(world, player, kind, rivalOfGrade(world, player, grade));
 }
 
 json::object startChosenFight(World& world, Player& player, const Json& request) {

@@ -3,11 +3,19 @@
 #include "engine/random.h"
 #include "gamebase/award.h"
 #include "gamecore/domain/world_tables.h"
+#include "gamecore/modes/idle_handler.h"
+#include "gamecore/modes/idle_tables.h"
 #include "practice/domain/domain.h"
 
 namespace {
 constexpr int kQuestions = 3, kFreeRolls = 3, kRollPrice = 10;
-constexpr double kGoldForAnswer = 3000, kGoldForGem = 2000;
+constexpr double kHoursForAnswer = 1, kHoursForGem = 0.5;
+
+// The people pay by his standing: what the idle road brings him in so many hours.
+Award goldOfHours(const Player& player, double hours) {
+  const IdleLevelRow* const reached = mxIdleLevelTable.getRecord(player.data.IdleInfo->LevelId);
+  return coins(EMoneyType::Gold, std::floor((reached ? *reached : mxIdleLevelTable.records.front()).gold * hours));
+}
 
 struct AskReq {
   int QuestionId{}, Answer{};
@@ -30,7 +38,7 @@ json::object endQuiz(Player& player) {
   refuseIf(questions.empty(), ERefusal::AlreadyTaken);
   refuseIf(contains(questions, -1, &WorldQuestion::Select), ERefusal::NotReached);
   const auto right = std::ranges::count_if(questions, [](const auto& each) { return each.Select == each.Right; });
-  if (right > 0) player.award({coins(EMoneyType::Gold, kGoldForAnswer * double(right))});
+  if (right > 0) player.award({goldOfHours(player, kHoursForAnswer * double(right))});
   const auto& recipes = mxWorldSmithyCastTable.records;
   const auto unknown = findIf(recipes, [&](const WorldSmithyCastRow& recipe) {
     return !domain.bWorldSmithyCraftIdUnlock(recipe.id) && player.count({EResourceType::Props, recipe.propsId}) == 0;
@@ -47,7 +55,7 @@ json::object rollDice(Player& player) {
   int gems = 0;
   for (int& reel : game.RollingState)
     if (reel != game.kLucky) gems += (reel = commonRandom().range(1, game.kLucky)) == game.kLucky;
-  if (gems > 0) player.give({coins(EMoneyType::Gold, kGoldForGem * gems)});
+  if (gems > 0) player.give({goldOfHours(player, kHoursForGem * gems)});
   game.Cost = kRollPrice * std::max(++game.RollingCount + 1 - kFreeRolls, 0);
   return tellOfDomain(player, {"RollingInfo"});
 }

@@ -10,10 +10,12 @@ namespace {
 constexpr int kTrialAttempts = 2;
 constexpr int kLvBu = 4001, kWoodenOx = 17;
 
-// A fifth more with every level.
+// A fifth more with every level, and with every ten once the levels have no end.
 std::vector<Award> trialAward(int type, int level) {
+  constexpr int kSteep = 32;
+  const double steps = std::min(level, kSteep) + std::max(level - kSteep, 0) / 10;
   Award award = needRow(mxTrailCsvTable.getRecord(type)).award;
-  award.count = std::floor(award.count * (level + 4) / 5);
+  award.count = std::floor(award.count * (steps + 4) / 5);
   return {award};
 }
 
@@ -25,30 +27,46 @@ TrialState& askedTrial(Player& player, const Json& request) {
   return *found;
 }
 
-// His own team, which grows with the level to a fifth more than its strength.
+// His own team, which grows with the level to a little more than its strength.
 BattleTeam shadowsOf(const Player& player, int level) {
   BattleTeam shadows = makePlayerTeam(player.data);
   refuseIf(shadows.HeroList.empty(), ERefusal::NoTeam);
-  const double strength = std::min(0.94 + 0.013 * level, 1.2);
+  const double strength = std::min(0.94 + 0.008 * level, 1.1);
   shadows.Factor = 1 / strength;
   shadows.RoleBaseInfo = BattleRole{.Level = player.level(), .FV = std::floor(player.data.RoleBaseInfo->FV * strength)};
   for (BattleHeroDetail& shadow : shadows.HeroList) shadow.HeroId = -shadow.Index;
   return shadows;
 }
 
+// What his team was worth when he won the level before: who is held up by one grows out of it.
+struct TrialPace {
+  static constexpr std::string_view kName = "trialPace";
+  std::map<int, double> power;  // by type
+  FIELDS(power)
+};
+
+// Each five levels rise from less than that to more.
+double powerAgainst(const Player& player, const TrialState& trial) {
+  const auto& reached = player.state<TrialPace>().power;
+  const auto found = reached.find(trial.TrialType);
+  return (found == reached.end() ? player.data.RoleBaseInfo->FV : found->second) *
+         (0.8 + 0.08 * ((trial.Level - 1) % 5));
+}
+
 Challenge trialOf(Player& player, const Json& request) {
   const TrialState& trial = askedTrial(player, request);
   const int number = 800'000 + trial.TrialType * 1000 + trial.Level;
-  const int level = std::max(opensAt(mxTrailUnlockCsvTable, trial.Level) + 1, 24 + trial.Level * 8 / 5);
-  const double power = usualPower(level);
+  const int level =
+      std::min(std::max(opensAt(mxTrailUnlockCsvTable, trial.Level) + 1, 24 + trial.Level * 8 / 5), MAX_ROLE_LEVEL);
+  const double power = powerAgainst(player, trial);
   Challenge challenge{{{"TrialType", trial.TrialType}, {"Level", trial.Level}}, {}, {.rounds = 10}};
   const auto meet = [&](BattleTeam team) { challenge.waves.push_back(std::move(team)); };
   switch (trial.TrialType) {
     case ETrialType::RoundKill:
-      meet(makeTeamOfPower({.id = number, .p5 = kLvBu, .boss = 5, .lv = level}, 0.48 * power, true));
+      meet(makeTeamOfPower({.id = number, .p5 = kLvBu, .boss = 5, .lv = level}, 1.05 * power, true));
       break;
-    case ETrialType::RoundLive:  // they come again and again
-      meet(makeGuards(number, level, 1.1));
+    case ETrialType::RoundLive:  // they come again and again, every day others
+      meet(makeGuards(200 * today() + trial.Level, level, power / usualPower(level)));
       challenge.options.rounds = 6;
       break;
     case ETrialType::ImageFight:
@@ -56,7 +74,7 @@ Challenge trialOf(Player& player, const Json& request) {
       challenge.options.rounds = 20;
       break;
     default:
-      meet(makeTeamOfPower({number, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, 0, 0, level}, 1.4 * power,
+      meet(makeTeamOfPower({number, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, kWoodenOx, 0, 0, level}, 1.2 * power,
                            false));
   }
   return challenge;
@@ -78,6 +96,7 @@ void settleTrial(Player& player, const Json& report, bool won) {
   countTrialFight(player, trial.TrialType);
   if (!won) return;
   takeAttempt(trial);
+  player.state<TrialPace>().power[trial.TrialType] = player.data.RoleBaseInfo->FV;
   player.award(withEventDrops(player, EFuncType::Trial, trialAward(trial.TrialType, trial.Level)));
   trial.AwardList = trialAward(trial.TrialType, ++trial.Level);
 }

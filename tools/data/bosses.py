@@ -1,12 +1,8 @@
-"""The tower, the trials, the trial bosses, the world boss and the guild: what they cost, ask and give."""
-from tables import curve, write_base, write_rows
+"""The tower, the trials, the trial bosses, the mirage and the world boss: what they cost, ask and give."""
+from tables import curve, money, write_base, write_rows
 
-MONEY, ITEM, BOX, MOWEN = 1, 3, 9, 10
-GOLD, DIAMOND, SOLDIER, GENERAL, GUILD, TOWER, HERO_EXP, SKILL, DUST = 1, 2, 13, 14, 17, 19, 33, 34, 37
-
-
-def money(kind, count):
-    return [MONEY, kind, count]
+ITEM, BOX, MOWEN = 3, 9, 10
+GOLD, DIAMOND, SOLDIER, GENERAL, TOWER, HERO_EXP, SKILL, DUST = 1, 2, 13, 14, 19, 33, 34, 37
 
 
 def steps(pairs):
@@ -73,54 +69,15 @@ write_rows("config/mirage/qn_mirageEventAwardCsv", [
                           (BOX3, [[BOX, 3010002, 5 * layer]]), (ENEMY1, [money(HERO_EXP, 5000 * layer)]),
                           (ENEMY2, [money(SKILL, 500 * layer)]), (BOSS, [[BOX, 3010002, 10 * layer], money(GENERAL, layer)]))])
 
-# ---- Damage that earns a chest ----
-HURTS = [10_000, 30_000, 100_000, 300_000, 1_000_000, 3_000_000, 10_000_000, 30_000_000, 100_000_000, 300_000_000]
-
-
-def chests(first):
-    return [{"hurt": hurt, "pid": first + place} for place, hurt in enumerate(HURTS)]
-
-
 # ---- The world boss ----
 write_base("config/worldBoss/qn_worldBossBaseJson", {"buyCost": 50, "rebornDiamond": 20})
 write_rows("config/worldBoss/qn_worldBossCsv", [
     {"id": boss, "bossShow": 300 + boss, "awardShow": [[BOX, 3010002, 10], money(DIAMOND, 100), [BOX, 1009001, 5]],
      "openMinDay": first, "openMaxDay": last} for boss, (first, last) in enumerate(((1, 30), (31, 90), (91, 9999)), 1)])
-write_rows("config/worldBoss/qn_worldBossHurtAwardCsv", chests(201))
+HURTS = [10_000, 30_000, 100_000, 300_000, 1_000_000, 3_000_000, 10_000_000, 30_000_000, 100_000_000, 300_000_000]
+write_rows("config/worldBoss/qn_worldBossHurtAwardCsv", [{"hurt": hurt, "pid": chest} for chest, hurt in enumerate(HURTS, 201)])
 BANDS = [(1, 500, 40), (2, 400, 30), (3, 300, 25), (5, 250, 20), (10, 200, 15), (20, 150, 12), (50, 120, 10), (100, 100, 8),
          (200, 80, 6), (500, 60, 4), (1000, 40, 2), (5000, 20, 1)]
 write_rows("config/worldBoss/qn_worldBossRankAwardCsv", [
     {"bossid": boss, "rank": rank, "awardList": [[BOX, 3010002, pieces], money(DIAMOND, diamonds), money(GOLD, 1000 * diamonds * boss)]}
     for boss in (1, 2, 3) for rank, diamonds, pieces in BANDS])
-
-# ---- The guild ----
-write_base("config/legion/qn_legionBaseJson", {
-    "icon": {"iconList": list(range(1001, 1021))}, "createDiamond": 500, "nameChangeDiamond": 200, "iconChangeDiamond": 50,
-    "dailyKickLimit": 5, "quitCDHour": 24, "clearCDDiamond": 50,
-    "donate": {"dailyCount": 3, "gold": {"cost": 20000, "exp": 10, "award": [money(GUILD, 20)]},
-               "diamond": {"cost": 50, "exp": 50, "award": [money(GUILD, 100)]}},
-    "dinner": {"diamondCost": 20},
-    "rolling": {"freeNum": {"member": 1, "adviser": 2, "leader": 3}, "costDiamond": [10, 20, 30, 50],
-                "rollingAward": [{"headCount": sevens, "awardList": awards} for sevens, awards in enumerate((
-                    [money(GOLD, 10000)], [money(GOLD, 20000), money(GUILD, 20)], [money(GUILD, 50), money(HERO_EXP, 1000)],
-                    [money(GUILD, 100), [ITEM, 4010401, 20]], [money(DIAMOND, 100), money(GUILD, 200)],
-                    [money(DIAMOND, 500), [BOX, 3010002, 20], money(GENERAL, 2)]))]},
-    "boss": {"combatBuff": [{"buffId": 6001, "costDiamond": 20}, {"buffId": 6002, "costDiamond": 20}], "dailyBuyNum": 3,
-             "buyDiamond": 50}})
-write_rows("config/legion/qn_legionAuthorityCsv", [
-    {"id": right, "desc": f"legionAuthority.desc.{right}", "member": member, "adviser": adviser, "leader": 1}
-    for right, member, adviser in ((1, 1, 1), (2, 1, 1), (3, 0, 1), (4, 0, 1), (5, 0, 0), (7, 0, 0))])
-write_rows("config/legion/qn_legionLevelCsv", [
-    {"level": level, "exp": 0 if level == 1 else 500 * (level - 1) ** 2, "member": 28 + 2 * level, "donateMax": 1500 + 500 * level,
-     "tili": 38 + 2 * level, "rollingNum": 2 + level // 2} for level in range(1, 16)])
-GUARDS = [301, 302, 303] + [4018, 4016, 4011, 1016, 2010, 4001, 4017]
-write_rows("config/legion/qn_legionBossCsv", [
-    {"bossid": boss, "tid": unit, "awardList": [money(DIAMOND, 30 + 10 * boss), money(GUILD, 100 * boss), [BOX, 3010001, 2 + boss]],
-     "awardShow": [money(GUILD, 100 * boss), [ITEM, 4060401, 1], [BOX, 1001001 + boss // 3, 1]],
-     "passHurt0": hurt // 10 ** 8, "passHurt1": hurt % 10 ** 8}
-    for boss, (unit, hurt) in enumerate(zip(GUARDS, (10 ** 6, 3 * 10 ** 6, 10 ** 7, 3 * 10 ** 7, 10 ** 8, 3 * 10 ** 8, 10 ** 9,
-                                                     3 * 10 ** 9, 10 ** 10, 3 * 10 ** 10)), 1)])
-write_rows("config/legion/qn_legionBossHurtAwardCsv", chests(101))
-write_rows("config/legion/qn_legionDonateTargetCsv", [
-    {"target": target, "awardList": awards} for target, awards in (
-        (1000, [money(DIAMOND, 50)]), (2500, [money(SOLDIER, 3)]), (4000, [money(GENERAL, 2)]), (5500, [[BOX, 3010002, 10]]))])

@@ -1,4 +1,4 @@
-"""What the makers of data files share: writing them, and curves through given points.
+"""What the makers of data files share: writing them, money among the awards, and curves through given points.
 
 Each maker beside this file writes some of the files under config/. Run them after a change and commit what they wrote:
     python3 tools/data/all.py
@@ -55,6 +55,11 @@ def write_base(path, record):
     """Settings: one record, a field a line."""
     fields = ",\n".join(f"  {json.dumps(key)}: {_text(value)}" for key, value in record.items())
     _write(path, "{\n" + fields + "\n}\n")
+
+
+def money(kind, count):
+    """An award, or a price."""
+    return [1, kind, count]
 
 
 def curve(points, digits=2, total=None):

@@ -1,15 +1,10 @@
 """Tasks of all kinds: days, titles, seasons, secret manuals, and the first two weeks of a new player.
 
 What a player has reached at a level (`Reached`) sets the goals of titles and newcomers."""
-from tables import read_rows, write_rows
+from tables import money, read_rows, write_rows
 
-MONEY, PROPS, ITEM, HERO_FRAG, BOX = 1, 2, 3, 7, 9
+PROPS, ITEM, HERO_FRAG, BOX = 2, 3, 7, 9
 GOLD, DIAMOND, STAMINA, SOLDIER, GENERAL, VISITING_CARD, SWEEP_ORDER, HERO_EXP, SKILL, JADE = 1, 2, 4, 13, 14, 22, 23, 33, 34, 38
-
-
-def money(kind, count):
-    return [MONEY, kind, count]
-
 
 # ---- Kinds: where a task is done, and the function that must be open ----
 KINDS = {

@@ -48,7 +48,7 @@ double paceOf(World& world, int serverId) {
 
 // What he must have to keep up; every week some have pulled ahead of their neighbours.
 double powerInPace(World& world, const Player& fellow) {
-  constexpr double kAhead = 1.5, kFall = 0.8;
+  constexpr double kAhead = 1.25, kFall = 0.5;
   const double luck = fellowLuck(fellow.id(), "pace", weekOf(today())).range(88, 112) / 100.0;
   return luck * kAhead * paceOf(world, fellow.serverId) / std::pow((fellowNumber(fellow.id()) + 9) / 10.0, kFall);
 }

@@ -16,7 +16,7 @@ class World;
 
 // On each server. Number 1 is the strongest, at about level 75; 100 is at 45, 1,000 at 20, the last at 6. All rise by
 // some levels in the server's first months. The best never fall behind who plays there: each morning they have kept up
-// with the strongest player, half as strong again as he, so that he stands among the first ten and still meets his
+// with the strongest player, a quarter stronger than he, so that he stands among the first ten and still meets his
 // match.
 inline constexpr int kFellows = 5000;
 long long fellowId(int serverId, int number);

@@ -266,7 +266,7 @@ TEST_F(PracticeWorld, TheBestOfAllServersKeepUpWithTheStrongestPlayer) {
   EXPECT_EQ(powerOf(kServer, 1), strongest) << "not before the next morning";
   passDays(1);
   for (const int server : {kServer, 5}) EXPECT_GT(powerOf(server, 1), player.data.RoleBaseInfo->FV);
-  EXPECT_LT(powerOf(kServer, 50), player.data.RoleBaseInfo->FV / 2);
+  EXPECT_LT(powerOf(kServer, 100), player.data.RoleBaseInfo->FV / 2);
 }
 
 TEST_F(PracticeWorld, RanksPlayersAmongFellows) {

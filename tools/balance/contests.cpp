@@ -9,7 +9,7 @@
 #include "sensible_player.h"
 
 namespace {
-// One challenge, of the best who is clearly weaker than he and has not beaten him lately; the other attempts are swept.
+// One challenge, of the best who is weaker than he and has not beaten him lately; the other attempts are swept.
 void enterArena(SensiblePlayer& he) {
   const auto hasAttempts = [&] { return he.data().ArenaInfo->CombatCount < he.data().ArenaInfo->DailyCount; };
   if (!hasAttempts() || !he.ask("Arena_RecordList")) return;
@@ -21,7 +21,7 @@ void enterArena(SensiblePlayer& he) {
   if (!he.ask("Arena_CombatList")) return;
   const auto rivals = fromJson<std::vector<ArenaOpponent>>(he.answer("PlayerList"));
   const auto weaker = findIf(rivals, [&](const ArenaOpponent& rival) {
-    return rival.RoleBaseInfo.FV < 0.93 * he.data().RoleBaseInfo->FV && !hasBeatenHim(rival.RoleBaseInfo.RoleId);
+    return rival.RoleBaseInfo.FV < 0.97 * he.data().RoleBaseInfo->FV && !hasBeatenHim(rival.RoleBaseInfo.RoleId);
   });
   if (weaker) he.fight("Arena", COMBAT_TYPE_ARENA, {{"PlayerId", weaker->RoleBaseInfo.RoleId}, {"Rank", weaker->Rank}});
   while (hasAttempts() && he.ask("Arena_SaoDang")) {}
@@ -92,7 +92,7 @@ void runGradeRace(SensiblePlayer& he) {
 
 void meetOthers(SensiblePlayer& he) {
   enterArena(he);
-  if (he.isDue(EFuncType::Bgz, "Bgz")) tryDoors(he);
   if (he.isDue(EFuncType::CrossGradeRace, "GradeRace_Select")) runGradeRace(he);
+  if (he.isDue(EFuncType::Bgz, "Bgz")) tryDoors(he);
   if (he.isDue(EFuncType::Bloody, "Bloody")) makeLastStand(he);
 }

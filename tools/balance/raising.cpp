@@ -163,18 +163,24 @@ void raiseSouls(SensiblePlayer& he) {
       askFor(he, soul.id, "HeroSoul_Activate");
 }
 
-// Gear and inscriptions that nobody wears; when he is short of souls, the fragments of common heroes who stay at home.
+// What was spent on gear that nobody wears any more comes back, for the better pieces.
+void smeltGear(SensiblePlayer& he) {
+  json::array pieces;
+  for (const EquipInfo& piece : he.data().EquipList)
+    if (piece.Quality < EQuality::Purple || piece.Level > 1 || he.data().EquipList.size() > 60)
+      pieces.emplace_back(piece.EquipId);
+  if (!pieces.empty()) he.ask("Smelt_EquipMeltConfirm", {{"EquipList", pieces}});
+}
+
+// Inscriptions, too; when he is short of souls, the fragments of common heroes who stay at home.
 void smeltLeftovers(SensiblePlayer& he) {
-  json::array pieces, fragments, inscriptions;
+  json::array fragments, inscriptions;
   for (const MowenInfo& mowen : he.data().MowenList) inscriptions.emplace_back(mowen.MowenId);
   if (!inscriptions.empty()) he.ask("Bag_MowenDecompose", {{"MowenList", inscriptions}});
-  for (const EquipInfo& piece : he.data().EquipList)
-    if (piece.Quality < EQuality::Purple || he.data().EquipList.size() > 60) pieces.emplace_back(piece.EquipId);
   for (const ResourceStack& stack : he.data().HeroFragList)
     if (mxHeroTable.getHeroRarity(stack.Id) < ERarityType::SSR && !contains(teamOf(he), stack.Id) &&
         he.money(EMoneyType::HeroSoul) < 2000)
       fragments.push_back(json::array{stack.Id, stack.Count});
-  he.ask("Smelt_EquipMeltConfirm", {{"EquipList", pieces}});
   he.ask("Smelt_HeroFrag", {{"FragList", fragments}});
 }
 }  // namespace
@@ -185,6 +191,7 @@ void raiseTeam(SensiblePlayer& he) {
   std::vector<int> team = teamOf(he);
   std::ranges::sort(team, {}, [&](int hero) { return heroOf(he, hero).HeroBaseInfo.FV; });
   for (const int hero : team) raiseHero(he, hero);
+  smeltGear(he);
 }
 
 void refineTeam(SensiblePlayer& he) {

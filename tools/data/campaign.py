@@ -59,10 +59,10 @@ FIRST_SCENES = [54, 50, 44, 49, 48, 47]
 JOINING = {1: 2103, 2: 1101, 3: 3103, 4: 4105}
 
 
-# What a stage gives the heroes: some sixty a day are about half of what keeps five of them at the player's level.
-HERO_EXP = curve({3: 15, 8: 20, 16: 60, 20: 180, 24: 500, 30: 700, 33: 1000, 36: 2500})
+# What a stage gives the heroes: some sixty a day are a third of what keeps five of them at the player's level.
+HERO_EXP = curve({3: 8, 8: 10, 16: 35, 20: 150, 24: 500, 30: 700, 33: 1000, 36: 2500})
 # What a general leaves for their skills.
-SKILL_POINTS = curve({2: 1, 12: 4, 20: 30, 28: 130, 36: 250})
+SKILL_POINTS = curve({2: 1, 12: 4, 20: 30, 28: 120, 36: 200})
 
 
 def stages_of(chapter):
@@ -71,16 +71,16 @@ def stages_of(chapter):
 
 # By chapter from the third on, the strength of its troops, then of its generals and its boss. From the eighth on
 # `build/balance --strengths` has measured them, against the team that a sensible player has by the day on which he should
-# be through; some are eased since, where he was held for longer. He beats the troops, often loses to a general or a boss,
-# and comes back stronger.
+# be through; some are eased since, where he was held for longer. He beats the troops, loses to some generals and to most
+# of the late bosses, and comes back stronger.
 STRENGTHS = [
     (1.08, 1.63, 1.36), (1.3, 1.45, 1.5, 1.2), (2.05, 2.16, 1.85), (2.46, 3.47, 2.18, 1.83), (2.8, 3.6, 2.9),
     (3.66, 3.94, 3.36, 2.84), (4.13, 3.49, 4.44), (4.35, 4.44, 4.68, 4.27), (6.33, 6.81, 5.28),
     (6.27, 6.74, 5.81, 5.84), (5.69, 6.12, 4.41), (5.86, 6.3, 5, 4.93), (4.92, 5.29, 3.81), (4.74, 5.1, 4.96, 3.67),
     (4.98, 5.35, 4.03), (4.37, 4.7, 4.59, 3.72), (5.56, 5.98, 4.61), (3.71, 3.99, 3.83, 3.08), (4.58, 4.92, 4.46),
-    (3.83, 3.91, 4.12, 3.81), (4.35, 4.67, 3.75), (4.65, 4.99, 3.6, 3.6), (4.92, 5.29, 5.28), (5.07, 5.28, 5.46, 5.19),
-    (5.77, 6.15, 6.2), (4.91, 5.29, 5.29, 3.81), (4.63, 4.99, 3.95), (5.77, 6.2, 6.19, 4.64), (5.87, 6.3, 5.19),
-    (8.51, 9.02, 9.14, 7.25), (6.17, 6.49, 6.64), (5.81, 6.2, 6.25, 5.3), (5.02, 4.67, 5.05), (4.21, 4.53, 3.76, 4.45),
+    (3.83, 3.91, 4.12, 3.81), (4.35, 4.67, 3.75), (4.65, 4.99, 3.5, 3.45), (4.92, 5.29, 5.28), (5.07, 5.28, 5.46, 5.19),
+    (5.77, 6.15, 6.2), (4.4, 4.9, 4.6, 3.8), (4.4, 4.5, 4.3), (5.1, 5.8, 5.5, 5), (5.2, 5.5, 4.9),
+    (6.8, 7.4, 8.3, 6.7), (5.4, 4.7, 6.2), (5, 6, 5.1, 5.2), (5, 4.5, 5.2), (4.2, 4.2, 3.8, 5),
 ]
 
 
@@ -95,7 +95,7 @@ def strength(chapter, place, kind, is_last_wave):
     if chapter == 3:
         return [0.7, 0.72, 0.9, 0.92, 1, 1.15][place - 1]
     troops, *leaders = STRENGTHS[chapter - 3]
-    troops = max(troops, round(max(leaders) / 1.35, 2))  # no general is a cliff
+    troops = max(troops, round(max(leaders) / 1.45, 2))  # no general is a cliff
     if not is_last_wave:  # a vanguard only wears the heroes down; where two come, they leave time for the boss
         return round(troops * (0.45 if kind == 2 and chapter >= 12 else 0.6), 2)
     return leaders[place // 3 - 1] if kind else troops
@@ -174,7 +174,7 @@ met = set()  # the generals who have been introduced
 CHESTS = {1: 1020102, 2: 1020201, 3: 2020302, 4: 2020402, 5: 2020602, 6: 2020502, 7: 1030101, 8: 1030201, 9: 2030301,
           10: 2030401, 11: 2030501, 12: 2030601}
 for chapter in range(1, 37):
-    first = [BOX, 1001004, 1] if chapter >= 17 else [BOX, 4007003, 3] if chapter >= 15 else [ITEM, 4010401, 300] \
+    first = [BOX, 1001004, 1] if chapter >= 17 else [BOX, 4007003, 1] if chapter >= 15 else [ITEM, 4010401, 300] \
         if chapter >= 13 else {5: [BOX, 4008002, 1], 6: [BOX, 4008002, 1], 7: [BOX, 3011001, 20], 8: [BOX, 3012001, 20],
                                9: [MONEY, 38, 5], 10: [MONEY, 38, 5], 11: [ITEM, 4020501, 3], 12: [MONEY, 38, 5]}.get(
                                    chapter, [MONEY, 13, 1])
@@ -189,7 +189,7 @@ for chapter in range(1, 37):
         waves = 1 if chapter == 1 or not kind else 2 if chapter < 12 else 3
         waves -= kind == 1 and waves > 1
         role_exp = 10 if chapter <= 2 else 5 * ((chapter + 3) // 2)
-        hero_exp = 20 if chapter <= 2 else HERO_EXP[chapter]
+        hero_exp = 8 if chapter <= 2 else HERO_EXP[chapter]
         joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else [ITEM, spirit(chapter, place), 1]
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
         leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]
@@ -246,7 +246,7 @@ WORTH = {
     4018: 0.92, 4019: 1.1, 4101: 0.98,
 }
 # At which a team usually has the power that he has when he gets there. In the last levels it grows for weeks.
-POWER_LEVELS = curve({1: 21, 5: 39, 10: 52, 14: 59, 18: 67, 20: 75, 23: 84, 26: 91})
+POWER_LEVELS = curve({1: 21, 5: 39, 10: 52, 14: 58, 18: 65, 20: 70, 23: 77, 26: 85})
 levels, teams = [], []
 for index in range(1, 131):
     chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1

@@ -12,7 +12,7 @@ LEVELS = 5  # in a chapter
 # In his first month a player gains the levels between two chapters of the campaign within three days. Then they take
 # longer: the last ones that his heroes, skills and equipment wait for come late in the third month.
 exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 2100, 55: 2400, 60: 2900, 65: 5500, 70: 14000,
-             75: 23000, 80: 32000, 90: 60000, 100: 80000})
+             75: 24000, 80: 27000, 90: 60000, 100: 80000})
 write_rows("config/qn_playerUpgradeCsv", [{"lvl": lvl, "exp": exp.get(lvl, 0), "tili": 0 if lvl == 1 else 20 if lvl < 20 else 30}
                                           for lvl in range(1, 101)])
 
@@ -41,9 +41,9 @@ write_rows("config/idle/qn_idleChapterCsv", [{
     for chapter, (role_level, quality, scene, damage, enemies) in enumerate(CHAPTERS, 1)])
 
 # ---- Levels and their teams ----
-# By the running number of the idle level, a third of what five heroes need to keep up with the player, and their skills.
-hero_exp = curve({11: 60, 41: 120, 66: 230, 81: 460, 101: 1500, 121: 1900, 131: 3000, 150: 9000})
-skill_points = curve({11: 1, 41: 3, 66: 10, 81: 30, 101: 160, 121: 280, 131: 320, 150: 400})
+# By the running number of the idle level, a part of what five heroes need to keep up with the player, and their skills.
+hero_exp = curve({11: 30, 41: 70, 66: 190, 81: 460, 101: 1500, 121: 1900, 131: 3000, 150: 9000})
+skill_points = curve({11: 1, 41: 3, 66: 10, 81: 30, 101: 160, 121: 250, 131: 270, 150: 340})
 TEAMS = {10011: [1008, 2013, 2010, 4005, 4014], 10051: [2019, 4011, 3004, 4013, 4018], 20011: [3012, 4018, 1008, 2003, 2006],
          40041: [1016, 4004, 1019, 1023, 3004]}
 TEAM_LEVELS = {1: [2, 5, 6, 7, 8], 2: [10] * 5, 3: [13] * 5, 4: [16] * 5}
@@ -77,12 +77,12 @@ for chapter, (role_level, *_) in enumerate(CHAPTERS, 1):
             "roleExp": grown[0], "heroExp": grown[1], "sp": grown[2],
             "randomId": group_of(chapter), "heroSet": [team],
             "awardList": [[MONEY, 4, 10], [MONEY, 11, 100 * (1 + chapter // 6)], [MONEY, 38, 1 + chapter // 10]]})
-        pool = SR if chapter < 5 else SR + SSR
+        pool = SR if chapter < 5 else [hero for hero in SR + SSR if hero != 2016]  # he outlasts any fight
         heroes = TEAMS.get(team) or draws.sample(pool, 5)
         teams.append({"id": team, **{f"p{place}": hero for place, hero in zip((1, 3, 5, 7, 9), heroes)}, "boss": 5,
                       "lv": TEAM_LEVELS[chapter][index - 1] if chapter in TEAM_LEVELS else role_level * 6 // 5,
                       # Newcomers meet the very first, and in the last levels a team grows for weeks.
-                      "diff": 0.6 if team == 10011 else round(0.8 + index / 10 + max(chapter - 22, 0) / 15, 2)})
+                      "diff": 0.6 if team == 10011 else round(0.8 + index / 10 + max(chapter - 22, 0) ** 2 / 80, 2)})
 write_rows("config/idle/qn_idleLevelCsv", levels)
 write_rows("config/idle/qn_idleNpcCsv", teams)
 

@@ -19,8 +19,7 @@ BattleTeam teamOfRival(const Player& rival) {
   BattleTeam team = makePlayerTeam(rival.data);
   if (rival.isFellow()) {
     team.RoleBaseInfo->VipLevel = 0;
-    const std::vector<Attr>& lent = rival.data.HeroSoulInfo->AttrList;
-    team.Factor = 1.15 - (lent.empty() ? 0 : std::min(lent.front().value, 0.11));
+    team.Factor = rival.data.HeroSoulInfo->AttrList.empty() ? 1.1 : 0.93;
   }
   return team;
 }

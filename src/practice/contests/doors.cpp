@@ -65,7 +65,7 @@ BattleTeam guardsOf(World& world, Player& player, int door) {
   refuseIf(!run.isDoorOpen(door), ERefusal::IllegalRequest);
   needAttempt(run);
   std::vector<long long>& guards = player.state<DoorSecrets>().guards;
-  const double share = 0.67 + 0.05 * run.MapStep + 0.01 * std::min(run.Level, 15);
+  const double share = 0.55 + 0.05 * run.MapStep + 0.01 * std::min(run.Level, 15);
   for (int next = int(guards.size()) + 1; next <= kBgzDoors; ++next) {
     const double power = player.data.RoleBaseInfo->FV * (next == rightDoor(player, run.MapStep) ? share : share + 0.15);
     guards.push_back(rivalOfPower(world, player.serverId, power, guards));

@@ -26,19 +26,20 @@ const ForceLevelRow& reachedStage(const Player& player, const Json& request) {
   return *stage;
 }
 
-// Who holds him up for days grows tired, so that no team that his can't beat holds him for long.
-struct CampaignAdvance {
-  static constexpr std::string_view kName = "campaignAdvance";
-  Day day{};  // of his last new stage
-  FIELDS(day)
+// Who has beaten him grows tired after a day, and then faster: no team that his can't beat holds him for long.
+struct CampaignHold {
+  static constexpr std::string_view kName = "campaignHold";
+  int stage{};
+  Day since{};
+  FIELDS(stage, since)
 };
 std::vector<BattleTeam> enemiesOf(Player& player, const ForceLevelRow& stage) {
-  constexpr double kLeftByDay = 0.91;
-  constexpr Day kMostDays = 5;
-  const Day last = player.state<CampaignAdvance>().day;
-  if (last == 0 || stage.id <= player.data.ForceInfo->LevelId) return makeWaves(stage);
-  const auto daysHeld = std::clamp<Day>(today() - last - 1, 0, kMostDays);
-  return makeWaves(stage, std::pow(kLeftByDay, double(daysHeld)));
+  constexpr double kLeftAtFirst = 0.94;
+  constexpr Day kMostDays = 4;
+  const auto& hold = player.state<CampaignHold>();
+  if (stage.id != hold.stage) return makeWaves(stage);
+  const auto tiringDays = std::clamp<Day>(today() - hold.since - 1, 0, kMostDays);
+  return makeWaves(stage, std::pow(kLeftAtFirst, double(tiringDays * tiringDays)));
 }
 
 // A hero joins once.
@@ -62,7 +63,6 @@ void noteWin(ForceInfo& info, const ForceLevelRow& stage, int stars) {
 
 std::vector<Award> win(Player& player, const ForceLevelRow& stage, int stars) {
   const bool isFirst = stage.id > player.data.ForceInfo->LevelId;
-  if (isFirst) player.state<CampaignAdvance>().day = today();
   noteWin(player.data.ForceInfo.edit(), stage, stars);
   return withEventDrops(player, EFuncType::Force, dropsOf(stage, isFirst));
 }
@@ -79,11 +79,16 @@ void needStageMeans(Player& player, const Json& request) {
 }
 
 void settleStage(Player& player, const Json& report, bool won) {
-  if (!won) return;
+  const ForceLevelRow& stage = reachedStage(player, report);
+  auto& hold = player.state<CampaignHold>();
+  if (!won) {
+    if (stage.id > player.data.ForceInfo->LevelId && stage.id != hold.stage) hold = {stage.id, today()};
+    return;
+  }
+  if (stage.id == hold.stage) hold = {};
   player.pay({coins(EMoneyType::Tili, FORCE_TILI)});
   player.did(ETaskType::ForceFight);
-  const int stars = fromJson<BattleResult>(at(report, "BattleResult")).Result;
-  player.award(win(player, reachedStage(player, report), stars));
+  player.award(win(player, stage, fromJson<BattleResult>(at(report, "BattleResult")).Result));
 }
 
 constexpr FightMode kCampaign{EFuncType::Force, campaignStage, needStageMeans, settleStage};

@@ -34,7 +34,7 @@ struct CampaignHold {
   FIELDS(stage, since)
 };
 std::vector<BattleTeam> enemiesOf(Player& player, const ForceLevelRow& stage) {
-  constexpr double kLeftAtFirst = 0.94;
+  constexpr double kLeftAtFirst = 0.92;
   constexpr Day kMostDays = 4;
   const auto& hold = player.state<CampaignHold>();
   if (stage.id != hold.stage) return makeWaves(stage);

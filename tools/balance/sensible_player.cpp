@@ -28,9 +28,8 @@ SensiblePlayer::SensiblePlayer(int seed) {
   commonRandom().seed(std::uint64_t(seed));
   // In the first week of a month: the season is nearly whole.
   clock_.advance(startOf(firstOfNextMonth(today()) + seed % 7, kEveningHour) - calendarTime());
-  world_.transact([&] {
-    player_ = &world_.addPlayer("sensible", kServer, {.RoleName = "Xuande", .AvatarId = 1, .HeadId = 2105});
-  });
+  world_.transact(
+      [&] { player_ = &world_.addPlayer("sensible", kServer, {.RoleName = "Xuande", .AvatarId = 1, .HeadId = 2105}); });
   world_.transact([&] { passPlayerTime(world_, *player_); });
 }
 

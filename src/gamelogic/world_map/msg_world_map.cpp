@@ -6,7 +6,12 @@
 #include "gamelogic/messages/send.h"
 #include "gamelogic/world_map/screens.h"
 
-void GS_World_Data_Req(bool open) { send("GS_World_Data_Req", {}, {{"open", open}}); }
+void GS_World_Data_Req(bool open) {
+  if (open)
+    send("GS_World_Data_Req", {}, {{"open", true}});
+  else
+    sendQuietly("GS_World_Data_Req");
+}
 void GS_World_OpenFog_Req(int fogId) { send("GS_World_OpenFog_Req", {{"FogId", fogId}}); }
 void GS_World_MainCityUpgrade_Req() { send("GS_World_MainCityUpgrade_Req"); }
 void GS_World_TechUpgrade_Req(int techId) { send("GS_World_TechUpgrade_Req", {{"TechId", techId}}); }

@@ -86,8 +86,8 @@ TEST_F(SceneTest, PointsToMarksThatAreOutOfView) {
 
 // Beside the frame of a wide window.
 TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
-  closeCanvas();
-  ASSERT_TRUE(openCanvas({.sides = 100, .headless = true}));
+  if (canvasRenderer()) closeCanvas();
+  ASSERT_TRUE(openCanvas({.sides = 100, .headless = true}));  // stays for the tests that follow: they read the middle
   struct Land final : Node {
     void draw(Canvas&, const Paint&) override {
       stage().goOnAtSides(*this, [](const Affine& copy) {
@@ -113,5 +113,4 @@ TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
   EXPECT_GT(bright, 100);
   EXPECT_NEAR(brightnessUnder(frameSize()), bright / 2, 20);
   stage().replaceScene(make<Node>());
-  closeCanvas();
 }

@@ -45,8 +45,7 @@ Node& control(const std::string& path) {
 }
 
 GameEvent eventOf(const std::string& name) {
-  for (int event = 1; event < Event_Count; ++event)
-    if (name == eventName(GameEvent(event))) return GameEvent(event);
+  if (const auto event = enumValue<GameEvent>(name)) return GameEvent(*event);
   throw Failure("there is no event " + name);
 }
 

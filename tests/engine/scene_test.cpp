@@ -88,19 +88,13 @@ TEST_F(SceneTest, PointsToMarksThatAreOutOfView) {
 TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
   closeCanvas();
   ASSERT_TRUE(openCanvas({.sides = 100, .headless = true}));
-  struct Land final : Node {
-    void draw(Canvas&, const Paint&) override {
-      stage().goOnAtSides(*this, [](const Affine& copy) {
-        canvas().fill(copy, {0, 0, frameSize().w, frameSize().h}, rgb(0xffffff), 1);
-      });
-    }
-  };
   const auto brightnessUnder = [](Size cover) {
-    const auto scene = make<Node>();
-    scene->add(make<Land>());
+    const auto scene = make<SceneExtend>();
+    scene->addUpDownBorder();
     scene->add(make<ColorLayer>(cover, rgb(0))).opacity = 0.5f;
     stage().replaceScene(scene);
     for (int frame = 0; frame < 2; ++frame) {
+      scheduler().step(0.02f);
       canvas().begin();
       stage().draw();
     }
@@ -110,8 +104,8 @@ TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
     return int(pixel[0]);
   };
   const int bright = brightnessUnder({200, 200});
-  EXPECT_GT(bright, 100);
-  EXPECT_NEAR(brightnessUnder(frameSize()), bright / 2, 20);
+  EXPECT_GT(bright, 40);
+  EXPECT_NEAR(brightnessUnder(frameSize()), bright / 2, 10);
   stage().replaceScene(make<Node>());
   closeCanvas();
 }

@@ -67,6 +67,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     at<Label>("lbShields").setText(numText(base.Shiel));
     at<Label>("lbDesc").setText(text(11749, mxBloodySettleTable.getSettleLose(base.WinCount)));
     at<Label>("lbRefresh").setText(numText(bloody().BloodyShopInfo.RefeshFood));
+    at<Button>("btnRefresh").setGray(bloodyRun().Food < bloody().BloodyShopInfo.RefeshFood);
     showFood(money_);
     select({});
     onSecond();

@@ -76,6 +76,8 @@ class qnNewFuncWnd : public Wnd<qnNewFuncWnd> {
     after(0.5f, [this, next] { refresh(*next, false); });
   }
 
+  // Just closed, it would come again at once: it waits until its award is taken.
+  void onBackspace() override { onGet(); }
   void onHide() override { stopActions(); }
   bool isOpen() const { return !mxFunHelper.isLockNoTip(func_->id); }
 

@@ -95,9 +95,9 @@ TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
       });
     }
   };
-  const auto brightnessUnder = [](Size cover) {
+  const auto brightnessUnder = [](Size cover, const Ref<Node>& land = make<Land>()) {
     const auto scene = make<Node>();
-    scene->add(make<Land>());
+    scene->addChild(land);
     scene->add(make<ColorLayer>(cover, rgb(0))).opacity = 0.5f;
     stage().replaceScene(scene);
     for (int frame = 0; frame < 2; ++frame) {
@@ -112,6 +112,11 @@ TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
   const int bright = brightnessUnder({200, 200});
   EXPECT_GT(bright, 100);
   EXPECT_NEAR(brightnessUnder(frameSize()), bright / 2, 20);
+  const auto painting = make<Sprite>("kit/panel_plain", frameSize());
+  painting->position = {frameSize().w / 2, frameSize().h / 2};
+  EXPECT_LT(brightnessUnder({}, painting), 20);
+  painting->atSides = 1;
+  EXPECT_GT(brightnessUnder({}, painting), 100);
   stage().replaceScene(make<Node>());
   closeCanvas();
 }

@@ -1,7 +1,6 @@
 // The two boxes that every feature uses to ask the player.
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
@@ -65,8 +64,8 @@ class qnMessageNewBoxWnd : public QuestionWnd<qnMessageNewBoxWnd> {
     constexpr int topVipLevel = 15;
     const int vipLevel = g_Self ? g_Self->getVipLevel() : 0;
     const VipExpInfo& vip = *g_GameData->VipExpInfo;
-    const std::string missing = foramatCurrency(vip.NextExp - vip.VipExp);
-    const std::string hint = vipLevel < topVipLevel ? text(10459, missing, vipLevel + 1) : getStringTable(10456);
+    const std::string hint =
+        vipLevel < topVipLevel ? text(10459, vip.NextExp - vip.VipExp, vipLevel + 1) : getStringTable(10456);
     fill(getStringTable(10444), hint, std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));
   }
 

@@ -76,8 +76,10 @@ class qnNewFuncWnd : public Wnd<qnNewFuncWnd> {
     after(0.5f, [this, next] { refresh(*next, false); });
   }
 
-  // Just closed, it would come again at once: it waits until its award is taken.
-  void onBackspace() override { onGet(); }
+  void onBackspace() override {
+    hide();
+    g_NewFunctions.putOff();
+  }
   void onHide() override { stopActions(); }
   bool isOpen() const { return !mxFunHelper.isLockNoTip(func_->id); }
 

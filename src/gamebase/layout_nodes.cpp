@@ -138,6 +138,7 @@ const Setters imageSetters{
        if (g_ShowLayoutSamples) sprite.setPicture(value.text);
      })},
     {"whole", on<Sprite>([](Sprite& sprite, Value value) { sprite.whole = value.flag(); })},
+    {"atSides", on<Sprite>([](Sprite& sprite, Value value) { sprite.atSides = value.number(); })},
     {"glow", on<Sprite>([](Sprite& sprite, Value value) { sprite.glow = value.flag(); })},
     {"mirrored", on<Sprite>([](Sprite& sprite, Value value) { sprite.scale.x = value.flag() ? -1 : 1; })},
 };
@@ -187,6 +188,7 @@ const Setters buttonSetters{
      })},
     {"enabled", on<Button>([](Button& button, Value value) { button.setEnabled(value.flag()); })},
     {"on", on<Button>([](Button& button, Value value) { button.setSelected(value.flag()); })},
+    {"named", on<Button>([](Button& button, Value value) { button.named = value.flag(); })},
     {"sound", on<Button>([](Button& button, Value value) {
        button.soundTag = choose<int>(value, {{"none", SOUNDTAG_NOSOUND},
                                              {"click", SOUNDTAG_CLICK},

@@ -99,13 +99,6 @@ void Sprite::draw(Canvas& canvas, const Paint& paint) {
     box = {(size.w - fitting.w) / 2, (size.h - fitting.h) / 2, fitting.w, fitting.h};
   }
   drawPicture(canvas, paint, *picture_, box, color, glow);
-  if (atSides <= 0 || sideRoom() <= 0) return;
-  if (atSides > 1) box = {box.x - 2 * box.w, box.y, box.w * atSides, box.h};
-  stage().coverSides(*this, paint.space, [=, picture = picture_, tint = color](const Affine& copy) {
-    Paint side = paint;
-    side.space = copy * paint.space;
-    drawPicture(::canvas(), side, *picture, box, tint);
-  });
 }
 
 void ColorLayer::draw(Canvas& canvas, const Paint& paint) {

@@ -26,9 +26,6 @@ class Sprite : public Node {
   const Picture* picture() const { return picture_.get(); }
   bool glow = false;   // adds light instead of covering
   bool whole = false;  // keeps the picture's shape: as large as it fits into the sprite's size
-  // Where it covers the screen it goes on at the sides of a wide window, so much broader: 1 as it is; 100 with the
-  // colours of its edge alone, since a sky has one sun.
-  float atSides = 0;
 
   Size wantedSize(float width) override;
 

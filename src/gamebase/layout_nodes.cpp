@@ -138,7 +138,6 @@ const Setters imageSetters{
        if (g_ShowLayoutSamples) sprite.setPicture(value.text);
      })},
     {"whole", on<Sprite>([](Sprite& sprite, Value value) { sprite.whole = value.flag(); })},
-    {"atSides", on<Sprite>([](Sprite& sprite, Value value) { sprite.atSides = value.number(); })},
     {"glow", on<Sprite>([](Sprite& sprite, Value value) { sprite.glow = value.flag(); })},
     {"mirrored", on<Sprite>([](Sprite& sprite, Value value) { sprite.scale.x = value.flag() ? -1 : 1; })},
 };

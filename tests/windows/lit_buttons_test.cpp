@@ -3,13 +3,13 @@
 #include "drive/refusals.h"
 #include "gamecore/contests/bgz_handler.h"
 #include "gamecore/domain/world_map_handler.h"
-#include "gamecore/hero/hero_handler.h"
 #include "gamelogic/bag/screens.h"
 #include "gamelogic/bloody/screens.h"
 #include "gamelogic/doors/screens.h"
+#include "gamelogic/forge/screens.h"
 #include "gamelogic/hero/screens.h"
 #include "gamelogic/world_map/msg_world_map.h"
-#include "in_game.h"
+#include "growth_goods.h"
 #include "practice/domain/domain.h"
 
 namespace {
@@ -24,7 +24,7 @@ void fillGranary(Player& player) {
   stock.FoodTm -= kSecondsPerHour;
 }
 void giveCrest(Player& player) { player.give({{EResourceType::Mowen, kCrest, 1}}); }
-void showZhangFei() { showHeroDetailWnd(*ownHero(kZhangFei)); }
+void showZhangFei() { showHeroDetailWnd(ownedHero(kZhangFei)); }
 }  // namespace
 
 TEST_F(InGame, WhatIsLitIsNotRefused) {
@@ -39,6 +39,12 @@ TEST_F(InGame, WhatIsLitIsNotRefused) {
        showBgzXiansuoWnd,
        {"btnBribery"}},
       {"the best equipment, when he wears it", [](Player&) {}, showZhangFei, {"tabEquip", "btnTakeOn", "btnTakeOn"}},
+      {"the best gems, when they are set",
+       [](Player& player) {
+         setHoles(weaponOf(player), 60, {{1, 0}});
+       },
+       [] { showHeroGemWnd(ownedHero(kZhaoYun)); },
+       {"btnSet", "btnSet"}},
       {"a crest that somebody wears",
        giveCrest,
        showZhangFei,

@@ -10,7 +10,6 @@ struct BloodyShopView {
   const BloodyTeamInfo& team;  // a good that would raise one of them points that out
   int food;                    // what costs more is red
   int picked = 0;              // the index of a good
-  // Without it they are a picture, as in the rules.
   std::function<void(const BloodyGood&)> choose{};
 };
 // Of the places that are not open yet, only the next of each kind shows; a touch offers to open it.

@@ -16,7 +16,7 @@
 
 class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnFragComposeWnd() {
     registerEvents({Event_WS_HeroFrag_Compose_Ack, Event_WS_Equip_Compose_Ack}, [this] { hide(); });

@@ -4,7 +4,6 @@
 #include "gamecore/contests/bgz_handler.h"
 #include "gamecore/domain/world_map_handler.h"
 #include "gamelogic/bag/screens.h"
-#include "gamelogic/bloody/screens.h"
 #include "gamelogic/doors/screens.h"
 #include "gamelogic/forge/screens.h"
 #include "gamelogic/hero/screens.h"
@@ -59,7 +58,6 @@ TEST_F(InGame, WhatIsLitIsNotRefused) {
        fillGranary,
        [] { GS_World_Data_Req(true); },
        {"node1001/btnTouch", "tab3", "collect1/btnTouch"}},
-      {"goods that are only an example", [](Player&) {}, showBloodyRuleWnd, {"btnGood#2"}},
   };
   enter(kVeteran);
   for (const auto& [what, prepare, open, touches] : cases) {

@@ -1,5 +1,7 @@
 #include "gamecore/domain/world_map_handler.h"
 
+#include <limits>
+
 #include "engine/lists.h"
 #include "gamecore/domain/world_tables.h"
 
@@ -47,4 +49,9 @@ int WorldInfo::perHour(WorldYield yield) const {
 int WorldInfo::waiting(WorldYield yield, double now) const {
   const double since[] = {Resource.FoodTm, Resource.WoodTm, Resource.PeopleTm};
   return int(perHour(yield) * std::clamp((now - since[int(yield)]) / 3600, 0.0, 24.0));
+}
+
+int WorldInfo::roomFor(WorldYield yield) const {
+  if (yield == WorldYield::Food) return Resource.FoodMax - Resource.Food;
+  return yield == WorldYield::Wood ? Resource.WoodMax - Resource.Wood : std::numeric_limits<int>::max();
 }

@@ -79,6 +79,7 @@ struct WorldInfo {
 
   int perHour(WorldYield yield) const;
   int waiting(WorldYield yield, double now) const;  // what has grown since he last collected, of a day at most
+  int roomFor(WorldYield yield) const;
 };
 
 class mxWorldMapHandler {

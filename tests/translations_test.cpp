@@ -1,5 +1,5 @@
 // No text that the code or the data names is missing in a language that players can choose.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
 #include <regex>
@@ -206,5 +206,18 @@ TEST(Translations, AnnounceWhatChaptersOpen) {
     if (text.empty()) continue;
     const std::string name = text.substr(text.find('[') + 1, text.size() - text.find('[') - 2);
     EXPECT_TRUE(opened[text.starts_with("Clear this") ? chapter : chapter + 1].contains(name)) << text;
+  }
+}
+
+// A skill that a text names goes by its own name there.
+TEST(Translations, NameSkillsAsTheyAreCalled) {
+  const Texts english = textsOf(root() / "config/language/english/heroSkill.json");
+  const Texts french = textsOf(root() / "config/language/french/heroSkill.json");
+  for (const auto& [nameKey, name] : english) {
+    if (!nameKey.starts_with("heroSkill.name.") || name.size() < 9) continue;  // "Sweep" may just be what he does
+    for (const auto& [key, text] : english)
+      if (key.starts_with("heroSkill.descBase.") && text.find(name) != text.npos) {
+        EXPECT_THAT(french.at(key), testing::HasSubstr(french.at(nameKey))) << key;
+      }
   }
 }

@@ -23,6 +23,8 @@ void Control::setEnabled(bool enabled) {
   stateChanged();
 }
 
+bool Control::covers(Vec2 world) const { return Box::covers(world) || (named && parent() && parent()->covers(world)); }
+
 bool Control::hasDeed() const {
   return std::ranges::any_of(handlers_, [](const auto& handler) { return handler != nullptr; });
 }

@@ -32,6 +32,9 @@ class Control : public Box {
   virtual bool hasDeed() const;
   // Where the finger is or was last, in the frame's coordinates.
   const Touch& touch() const { return touch_; }
+  // What stands beside it in its box is its name: touched there, it answers as well.
+  bool named = false;
+  bool covers(Vec2 world) const override;
   // A touch that moves farther is no tap any more; 0: as long as it stays on the control.
   float tapTolerance = 0;
 

@@ -33,4 +33,5 @@ void CutoutLayer::draw(Canvas& canvas, const Paint& paint) {
   canvas.clip(paint.space, {0, 0, size.w, size.h});
   canvas.triangles(paint.space, points, indices, paint.opacity);
   canvas.unclip();
+  coverSides(paint);
 }

@@ -86,7 +86,7 @@ class Node : public RefCounted {
   Vec2 middle() const { return worldOf({size.w / 2, size.h / 2}); }  // in the world
   Vec2 localOf(Vec2 world) const { return toWorld().inverse() * world; }
   Rect box() const;  // in the parent's space, upright
-  bool covers(Vec2 world) const;
+  virtual bool covers(Vec2 world) const;
   bool isShown() const;                    // visible, and so is everything above it
   bool isWithin(const Node& outer) const;  // the outer one itself counts
 

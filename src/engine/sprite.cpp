@@ -102,12 +102,14 @@ void Sprite::draw(Canvas& canvas, const Paint& paint) {
 }
 
 void ColorLayer::draw(Canvas& canvas, const Paint& paint) {
-  const Rect box{0, 0, size.w, size.h};
-  const Corners colors(color, bottom.value_or(color));
-  canvas.fill(paint.space, box, colors, paint.opacity);
+  canvas.fill(paint.space, {0, 0, size.w, size.h}, Corners(color, bottom.value_or(color)), paint.opacity);
+  coverSides(paint);
+}
+
+void ColorLayer::coverSides(const Paint& paint) const {
   if (sideRoom() <= 0) return;
   const Rect overSeams{-9, 0, size.w + 18, size.h};
-  stage().coverSides(*this, paint.space, [=](const Affine& copy) {
-    ::canvas().fill(copy * paint.space, overSeams, colors, paint.opacity);
+  stage().coverSides(*this, paint.space, [=, colors = Corners(color, bottom.value_or(color))](const Affine& copy) {
+    canvas().fill(copy * paint.space, overSeams, colors, paint.opacity);
   });
 }

@@ -45,4 +45,5 @@ class ColorLayer : public Node {
 
  protected:
   void draw(Canvas& canvas, const Paint& paint) override;
+  void coverSides(const Paint& paint) const;  // of a wide window, where it covers the whole screen
 };

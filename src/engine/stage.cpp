@@ -57,8 +57,7 @@ bool isCut(const Node& node) {
 }  // namespace
 
 void Stage::goOnAtSides(const Node& landscape, DrawSide draw) {
-  if (sideRoom() <= 0 || isCut(landscape)) return;
-  sides_ = {std::move(draw)};
+  if (sideRoom() > 0 && !isCut(landscape)) sides_.push_back(std::move(draw));
 }
 
 void Stage::coverSides(const Node& cover, const Affine& space, DrawSide draw) {

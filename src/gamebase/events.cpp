@@ -6,15 +6,6 @@
 
 mxGameEventMgr& g_GameEventMgr = *new mxGameEventMgr;
 
-const char* eventName(GameEvent event) {
-  static constexpr const char* names[] = {"none",
-#define EVENT(name) #name,
-                                          GAME_EVENTS(EVENT)
-#undef EVENT
-  };
-  return event < Event_Count ? names[event] : "unknown";
-}
-
 EventToken mxGameEventMgr::observe(GameEvent event, Handler handler) {
   if (event == Event_None || event >= Event_Count) return nullptr;
   auto observer = std::make_shared<Handler>(std::move(handler));

@@ -187,6 +187,7 @@ const Setters buttonSetters{
      })},
     {"enabled", on<Button>([](Button& button, Value value) { button.setEnabled(value.flag()); })},
     {"on", on<Button>([](Button& button, Value value) { button.setSelected(value.flag()); })},
+    {"named", on<Button>([](Button& button, Value value) { button.named = value.flag(); })},
     {"sound", on<Button>([](Button& button, Value value) {
        button.soundTag = choose<int>(value, {{"none", SOUNDTAG_NOSOUND},
                                              {"click", SOUNDTAG_CLICK},

@@ -25,8 +25,18 @@ class Night : public Scenery {
   Night() : Scenery("page/lantern_night") { startUpdates(); }
   void update(float) override {
     drawn = std::ranges::none_of(g_Windows.shown(), [](auto& wnd) { return wnd->visible && wnd->wndTraits().full; });
-    fillSides(toWorld());
   }
+  using Scenery::fillSides;
+};
+
+// Beside the frame of a wide window the night is seen all the same.
+class NightBeside : public Node {
+ public:
+  explicit NightBeside(const Night& night) : night_(night) {}
+
+ private:
+  void draw(Canvas&, const Paint&) override { night_.fillSides(night_.toWorld()); }
+  const Night& night_;
 };
 
 class TouchSpark : public Node {
@@ -67,6 +77,7 @@ void SceneExtend::addUpDownBorder() {
   // Broad and high enough for the longer side of any frame.
   const float scale = std::max(g_Layout.SCALE_Y, size.h / night.size.h);
   night.scale = {scale, scale};
+  add(make<NightBeside>(night), ZORDER_BOTTOM);
 }
 
 void SceneExtend::addTouchEffect(std::function<void()> touched) {

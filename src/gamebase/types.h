@@ -91,7 +91,7 @@ ENUM(EFormationTip, Arena = 1, Friend, Legion, Stranger);
 // Answers that the client tells apart by name; every code has its text under "EErrorCode." and the number.
 ENUM(EErrorCode, AccountBindFail = 30081, SDKTokenError = 30083, UserTicketError = 30085, NotLoginGame = 30087,
      RepeatLoginGame = 30089, AlreadyLoginGame = 30091, NotInOpenTime = 30101, BagEquipLimit = 30103,
-     BagMowenLimit = 30105);
+     BagMowenLimit = 30105, NothingToChange = 30183);
 
 // ---- Accounts, channels and languages ----
 ENUM(ELanguageType, zh_cn = 1, zh_tw, en, ms, vi, id, ja, ko, th, ru, de, fr, spa, pt, ph);

@@ -16,6 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 constexpr int kStoreFormat = 1;
+constexpr const char* kHasPlayers = "SELECT EXISTS (SELECT * FROM records WHERE kind = 'player')";
 constexpr int kLongLog = 1000;  // pages: what the base itself holds for long
 std::string copyOf(const std::string& file) { return file + ".copy"; }
 std::string unfinishedCopyOf(const std::string& file) { return copyOf(file) + ".new"; }
@@ -52,9 +53,8 @@ bool isPlayable(const std::string& file) {
     *static_cast<std::string*>(all) += values[0];
     return 0;
   };
-  constexpr const char* kQuestions =
-      "PRAGMA quick_check(1); SELECT EXISTS (SELECT * FROM records WHERE kind = 'player')";
-  sqlite3_exec(opened, kQuestions, note, &answers, nullptr);
+  for (const char* question : {"PRAGMA quick_check(1)", kHasPlayers})
+    sqlite3_exec(opened, question, note, &answers, nullptr);
   return answers == "ok1";
 }
 
@@ -157,14 +157,17 @@ RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullp
   }
   // A new game would begin in its place, and the copy would be next. The base would delete the log, too.
   lacksCopy_ = !isThere(copyOf(path_));
-  const bool isNew = !isThere(path_) && lacksCopy_ && isEmpty(logOf(path_));
+  const bool isBegun = isEmpty(path_) && isThere(path_ + "-journal");  // the very first start was cut off
+  const bool isNew = (!isThere(path_) || isBegun) && lacksCopy_ && isEmpty(logOf(path_));
   if (!isNew && isEmpty(path_)) fail(StoreFault::Gone, "it is gone");
   appendFile(path_, "");  // made by the base itself, anybody could read it
   try {
     open();
-  } catch (const StoreFault&) {
+  } catch (const StoreFault& fault) {
+    base_.reset();
     std::error_code error;
-    if (isNew) fs::remove(path_, error);  // the next start would miss what was in it
+    if (isNew && fault.cause != StoreFault::InUse)  // the next start would miss what was in it
+      for (const std::string& file : {path_, logOf(path_)}) fs::remove(file, error);
     throw;
   }
 }
@@ -174,13 +177,19 @@ void RecordStore::open() {
   const int opened = sqlite3_open(path_.c_str(), &base);
   base_.reset(base);
   check(opened);
+  // Closing would delete a log that can't be read. One that can is worked in once the store is in use.
+  sqlite3_db_config(base, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, int(!isEmpty(logOf(path_))), nullptr);
   // The log is with the system when a write returns, and is not waited for any further: a frame has no time for disks.
   run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE");
-  const long long format = [this] {
-    Statement version(*this, "PRAGMA user_version");
-    return version.nextRow() ? version.number(0) : 0;
-  }();
+  const auto ask = [this](const char* question) {
+    Statement answer(*this, question);
+    return answer.nextRow() ? answer.number(0) : 0;
+  };
+  const long long format = ask("PRAGMA user_version");
   if (format > kStoreFormat) fail(StoreFault::FromLaterVersion, "a later version of the game has written it");
+  // Who has a copy has played: it was in a log that is lost.
+  const bool isPlayed = format > 0 && ask(kHasPlayers);
+  if (!isPlayed && isThere(copyOf(path_))) fail(StoreFault::Gone, "it is gone");
   if (format == 0) {
     run("CREATE TABLE records (kind TEXT NOT NULL, id INTEGER NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, id))");
     run(("PRAGMA user_version = " + std::to_string(kStoreFormat)).c_str());
@@ -194,6 +203,7 @@ void RecordStore::open() {
     return SQLITE_OK;
   };
   sqlite3_wal_hook(base, noteLog, &logPages_);  // in place of the base's own, which waits for the disk within a write
+  sqlite3_db_config(base, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
 }
 
 void RecordStore::check(int result) const {

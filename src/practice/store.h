@@ -49,8 +49,7 @@ class RecordStore {
   // place of the former copy.
   void beginCopy();
   bool lacksCopy() const { return lacksCopy_; }  // and none has been begun
-  // Once a second: brings what is written to the disk, which takes longer than a frame has. So it goes on beside the
-  // game.
+  // Once a second: brings what is written to the disk, beside the game, since that takes longer than a frame has.
   void tend();
   [[noreturn]] void fail(StoreFault::Cause cause, const std::string& why) const { throw StoreFault(cause, path_, why); }
 

@@ -151,6 +151,22 @@ TEST_F(ControlTest, TakesTouchesInSilenceWhileDisabled) {
   EXPECT_EQ(events.size(), 2u);  // grey, but it answers
 }
 
+TEST_F(ControlTest, AnswersOnItsNameToo) {
+  auto& column = stage().scene().add(make<Box>(Flow::Column));
+  auto& icon = column.add(make<Button>());
+  icon.place().width = icon.place().height = 80;
+  Node& name = block(column, 120, 30);
+  int taps = 0;
+  icon.onTap([&] { ++taps; });
+  stage().settle();
+  tap(name.middle());
+  EXPECT_EQ(taps, 0);
+  icon.named = true;
+  tap(name.middle());
+  tap(name.middle() + Vec2{0, 100});
+  EXPECT_EQ(taps, 1);
+}
+
 TEST_F(ControlTest, MayLetGoOfItselfInItsOwnHandler) {
   Button& own = button();
   own.onTap([&own] { own.remove(); });

@@ -124,16 +124,19 @@ TEST(LocalServer, GoesOnAfterAFault) {
 
   // What no server could read is no fault of the game.
   log.lines.clear();
-  const int stranger = socket(AF_INET, SOCK_STREAM, 0);
   sockaddr_in there{};
   there.sin_family = AF_INET;
   there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
   there.sin_port = htons(std::uint16_t(server.port()));
-  ASSERT_EQ(connect(stranger, reinterpret_cast<sockaddr*>(&there), sizeof there), 0);
-  const std::string request = "GET / HTTP/1.1\r\nName: " + std::string(70'000, 'x') + "\r\n\r\n";
-  send(stranger, request.data(), request.size(), 0);
-  EXPECT_TRUE(waitUntil([&, byte = ' ']() mutable { return recv(stranger, &byte, 1, MSG_DONTWAIT) == 0; }));
-  close(stranger);
+  const std::string field = "Name: " + std::string(70'000, 'x') + "\r\n\r\n";
+  for (const char* before : {"GET / HTTP/1.1\r\n", "POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n"}) {
+    const int stranger = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(stranger, reinterpret_cast<sockaddr*>(&there), sizeof there), 0);
+    const std::string request = before + field;
+    send(stranger, request.data(), request.size(), 0);
+    EXPECT_TRUE(waitUntil([&, byte = ' ']() mutable { return recv(stranger, &byte, 1, MSG_DONTWAIT) == 0; }));
+    close(stranger);
+  }
   EXPECT_THAT(log.lines, testing::IsEmpty());
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/button.h"
 #include "engine/canvas.h"
+#include "engine/cutout_layer.h"
 #include "engine/scheduler.h"
 #include "engine/sprite.h"
 #include "engine/stage.h"
@@ -86,21 +87,15 @@ TEST_F(SceneTest, PointsToMarksThatAreOutOfView) {
 
 // Beside the frame of a wide window.
 TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
-  closeCanvas();
-  ASSERT_TRUE(openCanvas({.sides = 100, .headless = true}));
-  struct Land final : Node {
-    void draw(Canvas&, const Paint&) override {
-      stage().goOnAtSides(*this, [](const Affine& copy) {
-        canvas().fill(copy, {0, 0, frameSize().w, frameSize().h}, rgb(0xffffff), 1);
-      });
-    }
-  };
-  const auto brightnessUnder = [](Size cover) {
-    const auto scene = make<Node>();
-    scene->add(make<Land>());
-    scene->add(make<ColorLayer>(cover, rgb(0))).opacity = 0.5f;
+  if (canvasRenderer()) closeCanvas();
+  ASSERT_TRUE(openCanvas({.sides = 100, .headless = true}));  // stays for the tests that follow: they read the middle
+  const auto brightnessUnder = [](const Ref<ColorLayer>& cover) {
+    const auto scene = make<SceneExtend>();
+    scene->addUpDownBorder();
+    scene->add(cover).opacity = 0.5f;
     stage().replaceScene(scene);
     for (int frame = 0; frame < 2; ++frame) {
+      scheduler().step(0.02f);
       canvas().begin();
       stage().draw();
     }
@@ -109,9 +104,11 @@ TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
     SDL_RenderReadPixels(canvasRenderer(), &place, SDL_PIXELFORMAT_RGBA32, pixel.data(), 4);
     return int(pixel[0]);
   };
-  const int bright = brightnessUnder({200, 200});
-  EXPECT_GT(bright, 100);
-  EXPECT_NEAR(brightnessUnder(frameSize()), bright / 2, 20);
+  const auto withHole = make<CutoutLayer>(frameSize(), rgb(0));
+  withHole->setCenterRadius({360, 700}, 80);
+  const int bright = brightnessUnder(make<ColorLayer>(Size{200, 200}, rgb(0)));
+  EXPECT_GT(bright, 40);
+  EXPECT_NEAR(brightnessUnder(make<ColorLayer>(frameSize(), rgb(0))), bright / 2, 10);
+  EXPECT_NEAR(brightnessUnder(withHole), bright / 2, 10);
   stage().replaceScene(make<Node>());
-  closeCanvas();
 }

@@ -100,6 +100,7 @@ TEST_F(GoalRules, WhoIsAwayForAMonthLosesNothingAndGetsNothingTwice) {
     data.OverlordInfo.edit().LevelInfo.edit().Level = 300;
     data.OverlordInfo.edit().LevelInfo.edit().LowAward = 80;
     data.SeasonInfo.edit().MonthAward = 1;
+    data.SeasonInfo.edit().SeasonHero.at(0).RareHit = 7;
   });
   passDays(32);
   const auto all = [this] {
@@ -115,6 +116,7 @@ TEST_F(GoalRules, WhoIsAwayForAMonthLosesNothingAndGetsNothingTwice) {
 
   EXPECT_EQ(player.data.SeasonInfo->RaceYm, 202312);
   EXPECT_EQ(player.data.SeasonInfo->MonthAward, 0);
+  EXPECT_EQ(player.data.SeasonInfo->SeasonHero.at(0).RareHit, 7) << "draws until the sure hero";
   EXPECT_EQ(player.data.OverlordInfo->BaseInfo->Active, 0);
   EXPECT_EQ(taskOf(player.data.MonthTaskInfo->TaskList, ETaskType::BarDraw).Reach, 0);
   EXPECT_EQ(ask("GS_NoviceTask7_Award_Req", R"({"TaskId": 1})"), ERefusal::NotOpenNow);

@@ -72,12 +72,11 @@ struct ModeLedger : FightRules {
 
 TEST_F(ModeLedger, AFightTakesAndGivesWhatItsModeSays) {
   // Ready for each: a stage with stars, a guild, a boss who is there, a door that leads on, a team for the last stand.
-  const int passed = 50000, stage = findIf(mxForceLevelTable.records, [](const ForceLevelRow&row) {
-                                      return row.id > passed && row.symbol != 0;
-                                    })->id;
-  const int before = findIf(mxForceLevelTable.records, [stage](const ForceLevelRow& row) {
-                       return mxForceLevelTable.getNextId(row.id) == stage;
-                     })->id;
+  const auto& stages = mxForceLevelTable.records;
+  const auto isHard = [](const ForceLevelRow& row) { return row.id > 50000 && row.symbol != 0; };
+  const int stage = findIf(stages, isHard)->id;
+  const int before =
+      findIf(stages, [stage](const ForceLevelRow& row) { return mxForceLevelTable.getNextId(row.id) == stage; })->id;
   for (TrialBossState& boss : player.data.TrialBossInfo.edit().BossList) boss.StartTm = 0;
   enterAnew();
   ASSERT_EQ(ask("GS_Arena_Data_Req"), 0);

@@ -220,9 +220,10 @@ TEST_F(RulesTest, FormationsRise) {
   const int step = mxFormationGradeCsvTable.getRecordByGrade(1, 1)->lvl;
   EXPECT_EQ(player.data.FormationInfo->FormationList.front().Level, step);
   EXPECT_EQ(ask("GS_Formation_LevelUpgrade_Req", R"({"FormationId": 1})"), ERefusal::LevelTooLow);
-  for (const Award& cost : mxFormationGradeCsvTable.getRecordByGrade(1, 2)->costList)
-    give(cost.type, cost.id, cost.count);
+  const std::vector<Award>& costs = mxFormationGradeCsvTable.getRecordByGrade(1, 2)->costList;
+  for (const Award& cost : costs) give(cost.type, cost.id, cost.count);
   EXPECT_EQ(ask("GS_Formation_GradeUpgrade_Req", R"({"FormationId": 1})"), 0);
+  EXPECT_FALSE(player.canPay(costs));
   EXPECT_EQ(ask("GS_Formation_LevelUpgrade_Req", R"({"FormationId": 1})"), 0);
   EXPECT_EQ(ask("GS_Formation_LevelUpgrade_Req", R"({"FormationId": 3})"), ERefusal::Locked);
 }

@@ -89,11 +89,13 @@ TEST_F(SavedGame, IsNeverReplacedWhenItCannotBeUsed) {
 
 // Whatever has become of the saved game and of its copy, a player goes on or is asked, and every byte is still there.
 TEST_F(SavedGame, IsNeverLostWithoutAQuestion) {
+  std::string withoutLog;
   {
     World world(file);
     world.catchUp();
     addPlayer(world, "Xuande");
     world.catchUp();
+    withoutLog = readFile(file).value();
   }
   const std::string saved = readFile(file).value(), copied = readFile(file + ".copy").value();
   const auto spoilt = [](std::string bytes) {
@@ -108,6 +110,7 @@ TEST_F(SavedGame, IsNeverLostWithoutAQuestion) {
   const Fate fates[] = {{"sound", saved, copied},
                         {"damaged", spoilt(saved), spoilt(copied)},
                         {"cut", saved.substr(0, saved.size() / 3), copied.substr(0, copied.size() / 3)},
+                        {"without its log", withoutLog, withoutLog},
                         {"empty", "", ""},
                         {"gone", {}, {}}};
   const auto keptFiles = [this] {
@@ -132,7 +135,7 @@ TEST_F(SavedGame, IsNeverLostWithoutAQuestion) {
       if (save.save) writeFile(file, *save.save);
       if (copy.copy) writeFile(file + ".copy", *copy.copy);
       const auto before = keptFiles();
-      const bool isNew = !save.save && !copy.copy, isSound = save.save == saved;
+      const bool isNew = !copy.copy && (!save.save || save.save == withoutLog), isSound = save.save == saved;
       EXPECT_EQ(open(), isSound ? 1 : isNew ? 0 : -1);
       if (isSound || isNew) continue;
 
@@ -148,8 +151,9 @@ TEST_F(SavedGame, IsNeverLostWithoutAQuestion) {
 }
 
 TEST_F(SavedGame, WaitsForRoomOnTheDisk) {
-  {
+  for (const rlim_t room : {0, 5'000}) {
     const FullDisk disk;
+    disk.limit(room);
     EXPECT_THROW(World{file}, StoreFault);
   }
   {

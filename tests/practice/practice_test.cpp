@@ -436,6 +436,7 @@ TEST_F(Traveller, GetsInWhereverTheServerFailsHim) {
     frame();
     server.reset();
     RecordStore(file).run("DELETE FROM records WHERE kind = 'player'");
+    std::remove((file + ".copy").c_str());  // which still has him
     startServer(port);
     setLoginState(false);
     g_Login->guid.clear();

@@ -19,17 +19,19 @@ inline void use(Json& state, const Json& used) {
   }
 }
 
-inline void setDiamonds(Player& player, long long count) {
-  player.give({diamonds(1)});
-  findIn(player.data.MoneyList, int(EMoneyType::Diamond), &ResourceStack::Id)->Count = count;
+inline void setMoney(Player& player, EMoneyType type, long long count) {
+  player.give({coins(type, 1)});
+  findIn(player.data.MoneyList, int(type), &ResourceStack::Id)->Count = count;
 }
 
-// His day ends after so many seconds, though the calendar's goes on: events last, and nobody else has slept.
+// He has no money left but gold. His day ends after so many seconds, though the calendar's goes on: events last, and
+// nobody else has slept.
 inline void spendTheDay(Player& player, double secondsLeft) {
   Json state = toJson(player.data);
   use(state, readJson("tests/players/evening.json"));
   player.data = fromJson<GameData>(state);
-  setDiamonds(player, 150);
+  for (ResourceStack& stack : player.data.MoneyList)
+    if (stack.Id != EMoneyType::Gold) stack.Count = 0;
   player.data.RoleCommonInfo.edit().NextRefresh = calendarTime() + secondsLeft;
   player.commit();
 }
@@ -38,7 +40,8 @@ inline void spendTheDay(Player& player, double secondsLeft) {
 inline void rise(Player& player) {
   player.data.RoleBaseInfo.edit().VipLevel = 9;
   for (auto GameData::*goods : {&GameData::MoneyList, &GameData::PropsList, &GameData::ItemList, &GameData::BoxList})
-    for (ResourceStack& stack : player.data.*goods) stack.Count += 7;
-  setDiamonds(player, 24000);
+    for (ResourceStack& stack : player.data.*goods) stack.Count += 9000;
+  setMoney(player, EMoneyType::Diamond, 24000);
+  setMoney(player, EMoneyType::Tili, 120);
   player.commit();
 }

@@ -21,10 +21,10 @@
 
 #include "drive/proofreader.h"
 #include "engine/button.h"
+#include "engine/geometry.h"
 #include "engine/lists.h"
 #include "engine/progress_bar.h"
 #include "evening.h"
-#include "gamebase/color.h"
 #include "gamebase/screen_fit.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/main/screens.h"
@@ -134,6 +134,9 @@ class Tour : public InGame {
   // ---- A night
 
   using Lines = std::multiset<std::string>;
+  static std::string colorText(Color color) {
+    return numText(color.r) + "," + numText(color.g) + "," + numText(color.b);
+  }
   // What a player sees there that may be of the day: texts without their clocks, marks, dim buttons, bars.
   static void addLines(Node& node, Lines& lines) {
     if (!node.visible || node.opacity <= 0) return;
@@ -141,7 +144,7 @@ class Tour : public InGame {
     if (node.name == "nodeHero" || node.name == "tip_talk" || node.name == "btnRank") return;
     if (std::ranges::any_of(node.children(), [](const auto& child) { return child->name == "btnPlayer"; })) return;
     if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
-      lines.insert(withoutTimes(label->text()) + (label->style().fill == FONT_COLOR_RED ? " in red" : ""));
+      lines.insert(withoutTimes(label->text()) + " in " + colorText(label->style().fill));
     if (auto* const bar = dynamic_cast<ProgressBar*>(&node))
       lines.insert(node.name + " is filled to " + numText(int(bar->percentage())));
     if (auto* const button = dynamic_cast<Button*>(&node); button && (button->isGray() || !button->isEnabled()))
@@ -172,6 +175,7 @@ class Tour : public InGame {
     try {
       spendTheDay(driver.player(), kEvening);
       g_SendRequest("GS_Game_Data_Req", json::object());
+      wait(0.1);  // or it would open on what he had
       openedAnew(stop);
       rise(driver.player());
       passDays(kEvening / kSecondsPerDay);
@@ -194,7 +198,10 @@ class Tour : public InGame {
         "mxCombatWnd",              // a battle goes on
         "mxLoginWnd",               // as mxAccountWnd
         "qnArenaRankUpWnd",         // how other players fare
+        "qnBuyCombatWnd",           // leads who has no diamonds to the shop
         "qnDecompose_hero",         // opening it ticks and unticks
+        "qnEquipAutoGemWnd",        // works only for who can pay
+        "qnEquipAutoStarWnd",       // the same
         "qnForceSweepWnd",          // opening it is another sweep
         "qnGradeLoseWnd saved",     // what that fight has left
         "qnGradeMatchWnd",          // opponents are drawn

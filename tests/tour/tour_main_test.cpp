@@ -12,7 +12,9 @@ TEST_F(Tour, City) {
     showMain();
     tap("btnList/button");
   };
-  visit({{"qnMainWnd city", [] { showMain(); }, {.seconds = 1.2}}, {"qnMainWnd list", openList}});
+  const std::vector<std::string> walkers{"btnHero"};  // heroes pass each other, and the houses
+  visit({{"qnMainWnd city", [] { showMain(); }, {.seconds = 1.2, .passing = walkers}},
+         {"qnMainWnd list", openList, {.passing = walkers}}});
 }
 
 TEST_F(Tour, Hub) {

@@ -116,4 +116,7 @@ TEST_F(LatestTour, Mirage) {
       {"qnMirageWinWnd", [] { afterBattle(COMBAT_TYPE_MIRAGE), showMirageWinWnd(); }},
       {"qnMirageLoseWnd", [] { afterBattle(COMBAT_TYPE_MIRAGE), showMirageLoseWnd(); }},
   });
+  for (MirageRun::Member& member : driver.player().state<MirageRun>().members) member.hero.HPPct = 0;
+  GS_Mirage_Data_Req();
+  visit({{"qnMirageWnd fallen", showMirageWnd}});
 }

@@ -14,6 +14,7 @@ struct LastStand : InContest {
     follow("bloody", "qnBloodyEnterWnd");
     tap("btnStart");
     until("qnBloodyRuleWnd");
+    touchAt(middleOf("good1/btnGood"));  // only a picture
     back();
   }
   // The server's run is set up, and the client learns of it.

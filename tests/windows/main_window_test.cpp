@@ -109,6 +109,9 @@ TEST_F(MainWindow, AnnouncementsOutliveARestartAndNoneHoldsUpTheOthers) {
   showMain();
   expectAnnounced(EFuncType::Friends);
   play("key back");
+  expectNoAnnouncement();
+  tap("tab4/button");
+  tap("tab1/button");
   take(EFuncType::Friends);
   take(EFuncType::DailyTask);
 }

@@ -1,5 +1,6 @@
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
+#include "gamecore/domain/world_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
@@ -105,7 +106,10 @@ TEST_F(WorldMap, TheQuizTeachesARecipeAndTheSmithyCasts) {
 
   passDays(0.2);
   wait(1.1);
+  const Award& product = mxWorldSmithyCastTable.getRecord(1)->award;
+  const long long before = owned(product.type, product.id);
   press("btnTake");
+  EXPECT_EQ(owned(product.type, product.id), before + 2 * product.count);
   EXPECT_EQ(domain().SmithyInfo.exp, 40);
   EXPECT_TRUE(domain().SmithyInfo.CastList.empty());
 }

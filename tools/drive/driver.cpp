@@ -45,8 +45,7 @@ Node& control(const std::string& path) {
 }
 
 GameEvent eventOf(const std::string& name) {
-  for (int event = 1; event < Event_Count; ++event)
-    if (name == eventName(GameEvent(event))) return GameEvent(event);
+  if (const auto event = enumValue<GameEvent>(name)) return GameEvent(*event);
   throw Failure("there is no event " + name);
 }
 
@@ -126,7 +125,8 @@ void Driver::tap(const std::string& path) {
   const Finger finger(at);
   const Node* const touched = stage().touched();
   if (!touched) throw Failure(path + " takes no touch");
-  if (!touched->isWithin(node) && !node.isWithin(*touched))
+  const auto* const control = dynamic_cast<const Control*>(touched);
+  if (!touched->isWithin(node) && !node.isWithin(control && control->named ? *touched->parent() : *touched))
     throw Failure(path + " is covered by " + (touched->name.empty() ? "something" : touched->name));
   if (isTooSmall(*touched)) throw Failure(path + " is too small for a finger");
   // In the same frame: a request that the client sends by itself would take the touch away.

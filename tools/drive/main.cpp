@@ -17,7 +17,8 @@
 //   key back
 //   battle tests/battles/waves.json       starts it on the screen
 //   roam 500 7                            so many touches at random, from this seed; fails at a fault, at a screen
-//                                         that he can't leave, and when the client's player is not the server's
+//                                         that he can't leave, and when the client's player is not the server's;
+//                                         names the lit buttons whose requests the server has refused
 //   roam 500 7 rough                      the same while days pass and answers are refused, late or lost
 //   follow qnBarWnd                       does what the tutorial shows until that window comes, or else until it ends
 //   wait 1.5

@@ -14,6 +14,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/messages/ws_handler.h"
+#include "refusals.h"
 #include "same_player.h"
 
 namespace {
@@ -82,6 +83,7 @@ class Driver::Roamer {
 
   void report() const {
     for (const auto& [window, count] : visits_) std::cout << "roamed " << window << " " << count << "\n";
+    for (const auto& [what, count] : refusals_.counts) std::cout << "refused " << count << " " << what << "\n";
     if (driver_.badLine_)
       for (const auto& [kind, count] : driver_.badLine_->mishaps) std::cout << count << " " << kind << ", ";
     std::cout << days_ << " days, " << moves_ << " moves, " << visits_.size() << " windows\n";
@@ -123,7 +125,9 @@ class Driver::Roamer {
       const Known& known = known_[pathOf(*node)];
       return known.touches + (known.leadsTo.empty() ? 0 : visits_[known.leadsTo]);
     });
-    touched_ = &known_[pathOf(control)];
+    const std::string path = pathOf(control);
+    refusals_.afterTouch(path, control);
+    touched_ = &known_[path];
     ++touched_->touches;
     bringIntoView(control);
     const auto somewhere = [&](float length) { return length * float(random_.range(10, 90)) / 100; };
@@ -189,6 +193,7 @@ class Driver::Roamer {
 
   Driver& driver_;
   Random random_;
+  Refusals refusals_;
   struct Known {
     int touches = 0;
     std::string leadsTo;  // the window that was on top afterwards

@@ -18,7 +18,8 @@ bool mayLag(std::string_view path) {
 
 // New tasks, whose places have opened to him, come when he looks at them.
 bool mayBeShorter(std::string_view path) {
-  return path.starts_with("OperateInfo.HolidayTaskList") && path.ends_with(".TaskList");
+  return path == "DailyTaskInfo.TaskList" ||
+         (path.starts_with("OperateInfo.HolidayTaskList") && path.ends_with(".TaskList"));
 }
 
 Json inOrder(Json list) {

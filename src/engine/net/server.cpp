@@ -86,7 +86,7 @@ struct LocalServer::Impl : std::enable_shared_from_this<Impl> {
 
   static awaitable<void> serve(std::shared_ptr<Impl> self, beast::tcp_stream stream) {
     try {
-      beast::flat_buffer buffer;
+      beast::flat_buffer buffer(longestHeader);  // for the fields that may follow a body, too
       beast::http::request_parser<beast::http::string_body> parser;
       parser.header_limit(longestHeader);
       parser.body_limit(longestRequest);

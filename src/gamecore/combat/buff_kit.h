@@ -23,8 +23,8 @@
 // - What no term says goes into .begin, .end, .frame, .newRound, .roundOver or .turn: a few lines each. Remember there
 //   that the holder may be dead, and heal through calcCure().
 //
-// Testing one: tests/support/combat_fixture.h builds a battle without data; give the buff, ask the hero, end it, ask
-// again.
+// Testing one: tests/support/combat_fixture.h builds a battle without data; give the buff, ask the hero, end it,
+// ask again.
 #pragma once
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/formula.h"

@@ -16,10 +16,9 @@
 //       {.trigger = Trigger::Beattacked, .when = hasAttacker, .act = strikeBack},
 //       {.once = true, .part = mend},
 //   };
-//   constexpr Unit units[] = {{2012, example, {100}}};  // its id in tools/data/units.txt, and how far from its target
-//   it
-//                                                      // stands with each skill; a row for each that fights so
-//   UnitRows exampleUnits() { return units; }    // for units/example.cpp: the build finds the file
+//   // A row for each that fights so: its id in tools/data/units.txt, and how far from its target it strikes.
+//   constexpr Unit units[] = {{2012, example, {100}}};
+//   UnitRows exampleUnits() { return units; }  // for units/example.cpp: the build finds the file
 //
 // Index 0 is the normal attack, 1 the big skill, 2 the second active skill, 3 and 4 passives. A hero has only those it
 // has learnt: ask c.has(n). Units without a file fight with plain strikes, costumes without one as their hero does.
@@ -62,8 +61,7 @@
 //
 // Passives that change the shared rules
 // - `.hook = &menghuoSkill3` names what the rules ask for while its hero has that skill: a change of the damage that he
-//   takes or deals, an answer to what happens to him. hook.h lists the parts; a `constexpr Hook` stands above the
-//   table.
+//   takes or deals, an answer to what happens to him. hook.h lists the parts. It stands above the table.
 // - The skills of one hero find each other by index: c.has(3), hero.skill(3), skill.of(3, target) for its terms.
 // - What a hero keeps beyond the counters below is a struct of his file: hero.own<Sunjian>().store (see sunjian).
 //
@@ -77,7 +75,7 @@
 //
 // Testing one
 // - A table of runs, each with the trace that it must leave: see tests/support/combat_fixture.h and
-// tests/combat/units_shu_test.cpp.
+//   tests/combat/units_shu_test.cpp.
 // - tests/combat/units_test.cpp runs every skill of every unit and sees that it ends in order and that its tip tells
 //   what it does; build/fuzz_battles fights them.
 #pragma once

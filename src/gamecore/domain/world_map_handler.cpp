@@ -1,5 +1,7 @@
 #include "gamecore/domain/world_map_handler.h"
 
+#include <limits>
+
 #include "engine/lists.h"
 #include "gamecore/domain/world_tables.h"
 #include "gamecore/player/time_handler.h"
@@ -54,11 +56,18 @@ int WorldInfo::waiting(WorldYield yield, double now) const {
   return int(perHour(yield) * std::clamp((now - since[int(yield)]) / 3600, 0.0, kYieldHours));
 }
 
+int WorldInfo::roomFor(WorldYield yield) const {
+  if (yield == WorldYield::Food) return Resource.FoodMax - Resource.Food;
+  return yield == WorldYield::Wood ? Resource.WoodMax - Resource.Wood : std::numeric_limits<int>::max();
+}
+
 bool WorldInfo::hasGoods(double now) const {
-  const auto isRipe = [now](double since) { return now - since >= kYieldHours * 3600; };
+  const auto isRipe = [&](WorldYield yield, double since) {
+    return now - since >= kYieldHours * 3600 && roomFor(yield) > 0;
+  };
   return std::ranges::any_of(SmithyInfo.CastList, [now](const WorldCast& cast) { return cast.EndTm <= now; }) ||
-         (isRipe(Resource.FoodTm) && Resource.Food < Resource.FoodMax) ||
-         (isRipe(Resource.WoodTm) && Resource.Wood < Resource.WoodMax) || isRipe(Resource.PeopleTm);
+         isRipe(WorldYield::Food, Resource.FoodTm) || isRipe(WorldYield::Wood, Resource.WoodTm) ||
+         isRipe(WorldYield::People, Resource.PeopleTm);
 }
 
 bool mxWorldMapHandler::hasRedPoint() const { return WorldInfo && WorldInfo->hasGoods(serverTime()); }

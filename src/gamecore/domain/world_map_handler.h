@@ -81,6 +81,7 @@ struct WorldInfo {
   int waiting(WorldYield yield, double now) const;  // what has grown since he last collected, of a day at most
   // The smithy has finished something, or a whole day's yield lies ready and there is room for it.
   bool hasGoods(double now) const;
+  int roomFor(WorldYield yield) const;
 };
 
 class mxWorldMapHandler {

@@ -34,12 +34,16 @@ bool mxEquipHandler::getEquipCanStarUp(const EquipInfo* equip) const {
          g_Self->kDataChange->owns(mxEquipStarUpgradeTable.getCostList(equip->Star + 1, record->type));
 }
 
+bool mxEquipHandler::hasBetterGemFor(const EquipInfo& equip) const {
+  return std::ranges::any_of(equip.GemList, [&](const GemHole& hole) {
+    return hole.GemTid == 0 ? !g_Self->kGemHandler->getGemsAtType(hole.Shape, &equip).empty()
+                            : getEnchantItemRed(hole, equip);
+  });
+}
+
 bool mxEquipHandler::getEquipCanEnchant(const EquipInfo* equip) const {
   if (!takesGems(equip)) return false;
-  for (const GemHole& hole : equip->GemList)
-    if (hole.GemTid == 0 ? !g_Self->kGemHandler->getGemsAtType(hole.Shape, equip).empty()
-                         : getEnchantItemRed(hole, *equip))
-      return true;
+  if (hasBetterGemFor(*equip)) return true;
   const long long money = g_Self->kMoneyHandler->count(EMoneyType::EquipHole);
   for (int hole = static_cast<int>(equip->GemList.size()) + 1; hole <= 5; ++hole)
     if (const EquipHoleRow* record = mxEquipHoleTable.getRecord(hole))

@@ -55,6 +55,7 @@ class mxEquipHandler : public OwnedGoods<EquipInfo> {
   // ---- Can it be raised, with what the player owns? A missing piece never can. ----
   bool getEquipCanUpgrade(const EquipInfo* equip) const;
   bool getEquipCanStarUp(const EquipInfo* equip) const;
+  bool hasBetterGemFor(const EquipInfo& equip) const;     // in the bag, than one of its holes has
   bool getEquipCanEnchant(const EquipInfo* equip) const;  // a gem set, a better one, or a hole opened
   bool getEnchantItemRed(const GemHole& hole, const EquipInfo& equip) const;
   bool getGemCanUp(const EquipInfo* equip) const;

@@ -34,6 +34,7 @@ bool showVotedArt(Node& cell, int heroTid, bool isSecret = false) {
   const std::string folder = isSecret ? "image/qn_icon/herobust/" : "image/qn_icon/herohandbook/";
   cell.at<Sprite>("art").swapPicture(folder + numText(hero->avatarId) + ".png");
   cell.at("art").color = isSecret ? Color{0, 0, 0} : Color{};
+  cell.at("art").opacity = isSecret ? 0.78f : 1;
   cell.at<Label>("lbName").setText(hero->name.str());
   return true;
 }

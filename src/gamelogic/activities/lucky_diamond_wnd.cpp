@@ -37,6 +37,7 @@ class qnActivityWnd_LuckyDiamond : public Wnd<qnActivityWnd_LuckyDiamond> {
     button("btnClose", [this] { onBackspace(); });
     whileShown({Event_Activity_LuckyDiamond_Ack}, [this] { startSpin(); });
     whileShown({Event_Activity_LuckyDiamondRecord_Ack}, [this] { freshPlayer(); });
+    whileShown({Event_Update_Data}, [this] { onRestoreRender(); });
   }
 
   void refresh() {

@@ -8,6 +8,7 @@
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamelogic/bag/screens.h"
+#include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/msg_equip.h"
@@ -15,7 +16,7 @@
 
 class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnFragComposeWnd() {
     registerEvents({Event_WS_HeroFrag_Compose_Ack, Event_WS_Equip_Compose_Ack}, [this] { hide(); });
@@ -33,19 +34,31 @@ class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
     qnItem(at("from")).refreshAward({isHero ? EResourceType::HeroFrag : EResourceType::EquipFrag, id});
     qnItem(at("to")).refreshAward({whole, id});
 
-    const ComposeNeeds needs = isHero ? ComposeNeeds{mxHeroStarUpgradeTable.getHeroComposeNeed(id).frag}
-                                      : mxEquipTable.getEquipComposeNeeds(id);
-    const bool enough = fragments.Count >= needs.frags;
-    count_.setText(outOf(fragments.Count, needs.frags));
+    const auto [needed, price] = isHero ? needsOfHero(id) : needsOfEquip(id);
+    const bool enough = fragments.Count >= needed;
+    count_.setText(outOf(fragments.Count, needed));
     count_.setFill(enough ? FONT_COLOR_GREEN : FONT_COLOR_RED);
-    at("price").visible = needs.gold != 0;
-    showPrice(at("price"), coins(EMoneyType::Gold, needs.gold));
-    button("btnCompose", [=] {
-      if (enough) isHero ? GS_Hero_Compose_Req(id) : GS_Equip_Compose_Req(id);
+    at("price").visible = price.count != 0;
+    showPrice(at("price"), price);
+    button("btnCompose", [=, price = price] {
+      if (enough) attempt({afford({price})}, [=] { isHero ? GS_Hero_Compose_Req(id) : GS_Equip_Compose_Req(id); });
     });
   }
 
  private:
+  struct Needs {
+    int fragments;
+    Award price;
+  };
+  static Needs needsOfHero(int id) {
+    const FragAndSoul needs = mxHeroStarUpgradeTable.getHeroComposeNeed(id);
+    return {needs.frag, coins(EMoneyType::HeroSoul, needs.soul)};
+  }
+  static Needs needsOfEquip(int id) {
+    const ComposeNeeds needs = mxEquipTable.getEquipComposeNeeds(id);
+    return {needs.frags, coins(EMoneyType::Gold, needs.gold)};
+  }
+
   Label& count_ = at<Label>("lbCount");
 };
 

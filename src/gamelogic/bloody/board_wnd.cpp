@@ -57,10 +57,8 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     whileShown({Event_BloodyShopItemLock__Ack}, [this] { redraw(); });
     whileShown({Event_Bloody_FightLayout_Ack}, [this] { onFormationChanged(); });
     whileShown({Event_CommFight_Ack}, [this] { hide(); });
-    // A new round has taken the run away.
-    whileShown({Event_Update_Data}, [this] {
-      if (bloodyRun().AttackLevelId == 0) leave();
-    });
+    // A new round takes the run away.
+    whileShown({Event_Update_Data}, [this] { bloodyRun().AttackLevelId == 0 ? leave() : showShop(); });
   }
 
   void refresh() {
@@ -69,6 +67,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     at<Label>("lbShields").setText(numText(base.Shiel));
     at<Label>("lbDesc").setText(text(11749, mxBloodySettleTable.getSettleLose(base.WinCount)));
     at<Label>("lbRefresh").setText(numText(bloody().BloodyShopInfo.RefeshFood));
+    at<Button>("btnRefresh").setGray(bloodyRun().Food < bloody().BloodyShopInfo.RefeshFood);
     showFood(money_);
     select({});
     onSecond();
@@ -120,8 +119,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   void redraw() {
     field_.refresh(team(), bloody().EnemyTeamInfo);
     field_.pick(picked_.teamType, picked_.slot);
-    showBloodyShop(at("shop"), bloody().BloodyShopInfo.SlotList,
-                   {team(), bloodyRun().Food, picked_.good, [this](const BloodyGood& good) { select({good.Index}); }});
+    showShop();
     showStrengths();
     for (const char* part : {"skills", "abilityTip", "btnLock", "btnSale", "btnInfo"}) at(part).visible = false;
     at("lbHint").visible = !pickedGood();
@@ -129,6 +127,11 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
       showPickedGood(*good);
     else if (picked_.slot != 0)
       showPickedHero();
+  }
+
+  void showShop() {
+    showBloodyShop(at("shop"), bloody().BloodyShopInfo.SlotList,
+                   {team(), bloodyRun().Food, picked_.good, [this](const BloodyGood& good) { select({good.Index}); }});
   }
 
   void showStrengths() {
@@ -241,7 +244,8 @@ void showBloodyMainWnd() { openWnd<qnBloodyMainWnd>(); }
 // Food that is left is gone with the fight, unless diamonds keep it.
 class qnBloodyConfirmWnd : public Wnd<qnBloodyConfirmWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "bloody_confirm", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "bloody_confirm", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnBloodyConfirmWnd() {
     button("btnDiamond", [] {

@@ -48,6 +48,7 @@ void showOpenGood(Button& cell, const BloodyGood& good, const BloodyShopView& vi
     cell.at<Sprite>("ability").swapPicture(ability->icon);
   if (hero) cell.at<Sprite>("arms").swapPicture(getHeroArmsIconPath(hero->armsType, hero->rarity + 1));
   showGoodsPrice(cell, kFoodPicture, good.Food, good.Food <= view.food);
+  cell.touchable = view.choose != nullptr;  // the rules show goods, too
   cell.onTap([good, choose = view.choose] { choose(good); });
 }
 }  // namespace

@@ -17,7 +17,7 @@
 class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
  public:
   static constexpr WndTraits traits{
-      .layout = "worldboss_reborn", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
+      .layout = "worldboss_reborn", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true, .follows = true};
 
   qnWorldBossRebornWnd() {
     button("btnGiveUp", [this] { onBackspace(); });
@@ -28,9 +28,10 @@ class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
   }
 
   void refresh(const Json& fightReadyAckData, double damage) {
+    showPrice(at("price"), diamonds(kWorldBossBaseTable->rebornDiamond));
+    if (isFollowing()) return;
     fightReadyAckData_ = fightReadyAckData;
     timeLeft_ = kOfferTime;
-    showPrice(at("price"), diamonds(kWorldBossBaseTable->rebornDiamond));
     showHurtBar(at("hurt"), g_Self->kWorldHandler->worldBossDetail, damage, foramatCurrency);
     onFrameUpdate(0);
   }

@@ -65,7 +65,7 @@ class qnMessageNewBoxWnd : public QuestionWnd<qnMessageNewBoxWnd> {
     const int vipLevel = g_Self ? g_Self->getVipLevel() : 0;
     const VipExpInfo& vip = *g_GameData->VipExpInfo;
     const std::string hint =
-        vipLevel < topVipLevel ? text(10459, (vip.NextExp - vip.VipExp) / 10, vipLevel + 1) : getStringTable(10456);
+        vipLevel < topVipLevel ? text(10459, vip.NextExp - vip.VipExp, vipLevel + 1) : getStringTable(10456);
     fill(getStringTable(10444), hint, std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));
   }
 

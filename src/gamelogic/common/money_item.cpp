@@ -11,7 +11,6 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/player/bag_handlers.h"
-#include "gamecore/player/red_point_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/sources/screens.h"
@@ -117,8 +116,7 @@ void mxMoneyItem::showMarks() {
   if (!add || !g_Self) return;
   const bool isFree = mxMoneyExchangeTable.getCostByIdAndCount(
                           moneyType_, g_Self->kMoneyHandler->getExchangesToday(moneyType_) + 1) == 0;
-  add->at("point").visible =
-      moneyType_ == EMoneyType::Diamond ? g_Self->kRedPointHandler->hasRedPoint(ERedPointType::Vip) : isFree;
+  add->at("point").visible = moneyType_ == EMoneyType::Diamond ? g_Self->kVipHandler->hasVipNotify() : isFree;
   const bool buysDraws = moneyType_ == EMoneyType::BarSoldier || moneyType_ == EMoneyType::BarGeneral;
   add->at("sale").visible = buysDraws && g_Self->kVipHandler->isMoneyDiscount(moneyType_);
 }

@@ -1,5 +1,7 @@
 // Around the island doors: the clues, what the chests hold, and the banner after the last step.
+#include "engine/button.h"
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
@@ -30,6 +32,7 @@ class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
 
   void refresh() {
     for (int step = 0; const auto& marker : steps_.children()) showClue(*marker, info().clueOf(step++));
+    at<Button>("btnBribery").setEnabled(contains(info().MapClue, 0));
     if (!isFollowing()) lastMapClue_ = info().MapClue;  // a new one is still to burst
     at<Label>("lbNum").setText(text(11602) + outOf(cluesLeft(), cluesAllowed()));
     showPrice(at("price"), price());

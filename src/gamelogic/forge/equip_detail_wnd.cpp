@@ -80,6 +80,7 @@ class qnEquipDetailWnd : public Wnd<qnEquipDetailWnd, mxTabWnd> {
     at("btnGem").visible = hero && !mxFunHelper.isLockNoTip(EFuncType::EquipGem);
     if (!hero) return;
     qnItem(at("wearer")).refreshHero(hero->HeroBaseInfo);
+    at<Button>("btnFast").setGray(!canRaiseWorn(*hero));
     at("btnFast/point").visible = canRaiseWorn(*hero);
     at("btnGem/point").visible = g_Self->kHeroHandler->getHeroEquipCanGem(hero);
   }

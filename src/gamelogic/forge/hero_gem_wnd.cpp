@@ -3,6 +3,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/scenery.h"
+#include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/game_common.h"
 #include "gamecore/hero/hero_handler.h"
@@ -76,14 +77,12 @@ class qnHeroGemWnd : public Wnd<qnHeroGemWnd> {
     if (std::exchange(heroTid_, heroTid) != heroTid)
       showCountryScene(at<Scenery>("scenery"), mxHeroTable.getHeroCountry(heroTid));
     for (qnHeroGemItem& row : rows_) row.refresh(*hero);
-    const auto hasHole = [hero](bool withGem) {
-      return std::ranges::any_of(hero->EquipList, [withGem](const WornEquip& worn) {
-        return std::ranges::any_of(worn.Equip.GemList,
-                                   [withGem](const GemHole& hole) { return !withGem || hole.GemTid > 0; });
-      });
+    const auto canChange = [](const WornEquip& worn) { return g_Self->kEquipHandler->hasBetterGemFor(worn.Equip); };
+    const auto hasGem = [](const WornEquip& worn) {
+      return std::ranges::any_of(worn.Equip.GemList, [](const GemHole& hole) { return hole.GemTid > 0; });
     };
-    at<Button>("btnSet").setGray(!hasHole(false));
-    at<Button>("btnRemove").setGray(!hasHole(true));
+    at<Button>("btnSet").setGray(std::ranges::none_of(hero->EquipList, canChange));
+    at<Button>("btnRemove").setGray(std::ranges::none_of(hero->EquipList, hasGem));
     strip_.refresh();
   }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamebase/award.h"
+#include "gamebase/text.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
@@ -30,7 +31,8 @@ void raiseWorn(const HeroInfo& hero) {
     if (worn.Equip.Level < playerLevel)
       steps.push_back(mxEquipLevelUpgradeTable.getCost(worn.Equip.Level, 1, playerLevel));
   const double cheapest = steps.empty() ? 0 : double(std::ranges::min(steps));
-  attempt({need(!steps.empty(), 10315), afford({coins(EMoneyType::Gold, cheapest)})},
+  attempt({need(!hero.EquipList.empty(), getErrorCodeMap(EErrorCode::NothingToChange)), need(!steps.empty(), 10315),
+           afford({coins(EMoneyType::Gold, cheapest)})},
           [&] { GS_Hero_EquipUpgrade_Req(hero.key()); });
 }
 

@@ -50,7 +50,9 @@ void qnEquipDetailWnd_Up_star::showLevels() {
   showPrice(wnd_.at("priceOne"), levelsCost(equip_, 1));
   showPrice(wnd_.at("priceTen"), levelsCost(equip_, 10));
   // No piece rises above its owner.
-  wnd_.at<Button>("btnTen").setTitle(text(12994, std::clamp(g_Self->getLevel() - equip_.Level, 1, 10)));
+  const int levelsLeft = g_Self->getLevel() - equip_.Level;
+  wnd_.at<Button>("btnTen").setTitle(text(12994, std::clamp(levelsLeft, 1, 10)));
+  for (const char* const raise : {"btnOne", "btnTen"}) wnd_.at<Button>(raise).setGray(levelsLeft <= 0);
 }
 
 void qnEquipDetailWnd_Up_star::showStars() {

@@ -13,7 +13,7 @@
 
 class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "grade_buff", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{.layout = "grade_buff", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnGradeBuffWnd() {
     for (int row = 1; const int buff : kGradeBaseTable->upgrade.buffList) {
@@ -33,7 +33,7 @@ class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
   void refresh() {
     showPrice(at("price"), diamonds(price()));
     at<Button>("btnAgain").setTitle(text(heldRow() == kRest ? 11833 : 11834));
-    mark(heldRow());
+    if (!isFollowing()) mark(heldRow());
   }
 
  private:
@@ -69,7 +69,6 @@ class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
     lap(1, kRest, 0.05f, 0.01f);
     lap(1, heldRow(), 0.11f, 0.02f);
     steps.push_back(blink());
-    showPrice(at("price"), diamonds(price()));
     stopActions();
     run(sequence({blocking(sequence(std::move(steps))), repeat(2, blink())}));
   }

@@ -125,7 +125,7 @@ class qnLegionChangeWnd : public Wnd<qnLegionChangeWnd> {
   static constexpr WndTraits traits{.layout = "legion_change", .popIn = true};
 
   qnLegionChangeWnd() {
-    whileShown({Event_LegionDetailAck, Event_Update_Money}, [this] { showCost(); });
+    whileShown({Event_LegionDetailAck, Event_Update_Data}, [this] { showCost(); });
   }
 
   void refresh() {

@@ -12,7 +12,8 @@
 
 class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "legionjoincdclear", .keep = ERetainLevel::Lv2, .popIn = true};
+  static constexpr WndTraits traits{
+      .layout = "legionjoincdclear", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
 
   qnLegionJoinCdClearWnd() {
     button("btnClear", [this] { leaveWith(GS_Legion_ClearJoinCD_Req); });
@@ -24,13 +25,14 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
   }
 
   void refresh(double secondsLeft, LegionParting kind) {
+    showPrice(at("price"), diamonds(kLegionBaseTable->clearCDDiamond));
+    if (isFollowing()) return;
     isQuitting_ = kind == LegionParting::Quit;
     endTm_ = serverTime() + secondsLeft;
     at("quit").visible = isQuitting_;
     at("coolDown").visible = !isQuitting_;
     at<Label>("lbHours").setText(numText(kLegionBaseTable->quitCDHour));
     at<Label>("lbCost").setText(numText(kLegionBaseTable->clearCDDiamond));
-    showPrice(at("price"), diamonds(kLegionBaseTable->clearCDDiamond));
     at<Label>("lbTime").setText(SprintfHHMMSSNo24(secondsLeft));
   }
 

@@ -94,7 +94,8 @@ class qnLegionBossWnd : public Wnd<qnLegionBossWnd> {
   void refresh() {
     const LegionBossTries& tries = myLegionInfo().BossInfo;
     at<Label>("lbCount").setText(bossFightsText(tries));
-    btnSweep_.setGray(tries.CombatCount <= 0 || g_Self->getVipLevel() < mxVipTable.getBossSweepVip());
+    const bool hasFought = tries.CombatCount > 0 && tries.MaxHurt > 0;  // a sweep repeats the day's best fight
+    btnSweep_.setGray(!hasFought || g_Self->getVipLevel() < mxVipTable.getBossSweepVip());
     at("btnAward/point").visible = myLegion().hasBossAward();
     if (const LegionBossRow* const boss = mxLegionBossTable.getRecord(guildBoss().BossId)) showBoss(*boss);
   }

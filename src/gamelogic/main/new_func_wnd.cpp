@@ -76,6 +76,10 @@ class qnNewFuncWnd : public Wnd<qnNewFuncWnd> {
     after(0.5f, [this, next] { refresh(*next, false); });
   }
 
+  void onBackspace() override {
+    hide();
+    g_NewFunctions.putOff();
+  }
   void onHide() override { stopActions(); }
   bool isOpen() const { return !mxFunHelper.isLockNoTip(func_->id); }
 

@@ -16,6 +16,7 @@ class NewFunctions {
   // Every frame: the first that waits is shown when the player comes home.
   void update();
   void lookAgain() { wasAtHome_ = false; }  // as if he had been away
+  void putOff() { wasAtHome_ = true; }      // until he comes home again
 
  private:
   void announce(int level);

@@ -12,6 +12,7 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/data_change.h"
+#include "gamecore/player/new_day.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/shop_handler.h"
 #include "gamelogic/common/attempt.h"
@@ -25,7 +26,7 @@
 
 class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "shopbuyconfirm", .popIn = true};
+  static constexpr WndTraits traits{.layout = "shopbuyconfirm", .popIn = true, .follows = true};
 
   struct Deal {
     EBuyConfirmType buyType;
@@ -45,6 +46,8 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
   }
 
   void refresh(Deal deal) {
+    const bool isNewDay = day_.isNew();
+    if (isFollowing() && isNewDay) return hide();  // the offer behind it has changed
     deal_ = std::move(deal);
     at("stepper").visible = deal_.buyType == EBuyConfirmType::Shop;
     at("btnBuy/lock").visible = deal_.isLock;
@@ -52,7 +55,8 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
     if (!isRealMoney()) at<Sprite>("btnBuy/coin").swapPicture(resourceView(EResourceType::Money, deal_.moneyType).icon);
     money_.refreshMoneyItem(isRealMoney() ? 0 : deal_.moneyType);
     refreshGoods();
-    count_.start(1, numAll());
+    const int most = numAll();
+    count_.start(isFollowing() ? std::clamp(count_.count(), 1, std::max(1, most)) : 1, most);
   }
 
  private:
@@ -120,6 +124,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
             [buy = deal_.buy, count = count_.count()] { buy(count); });
   }
 
+  NewDay day_;
   Deal deal_{};
   mxMoneyItem money_{at("money")};
   CountStepper count_{at("stepper"), [this] { refreshNum(); }};

@@ -31,7 +31,7 @@ class qnHeroSoulListWnd : public Wnd<qnHeroSoulListWnd> {
   qnHeroSoulListWnd() {
     button("btnRank", [] { GS_Rank_List_Req(ERankType::HeroSoul); });
     button("btnMiji", [] { execLink("miji"); });
-    whileShown({Event_Active_HeroSoul, Event_Update_HeroSoul, Event_RankAward_Ack, Event_Update_Money},
+    whileShown({Event_Active_HeroSoul, Event_Update_HeroSoul, Event_RankAward_Ack, Event_Update_Data},
                [this] { onUpdateNotify(); });
     registerEvent(Event_Active_HeroSoul, [] { celebrate(); });
   }

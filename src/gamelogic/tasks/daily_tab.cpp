@@ -3,6 +3,7 @@
 #include "gamecore/goals/overlord_tables.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/goals/task_tables.h"
+#include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
@@ -20,6 +21,7 @@ class qnTaskWnd_Daily : public TaskTab {
   }
 
   void refresh() override {
+    layer_.at("lbPassExp").visible = !mxFunHelper.isLockNoTip(EFuncType::Overlord);
     refreshTasks();
     std::vector<TrackTarget> chests;
     for (const DailyTaskTargetRow& row : mxDailyTaskTargetTable.records)

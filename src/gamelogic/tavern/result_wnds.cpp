@@ -70,7 +70,7 @@ class DrawResult : public mxBaseWnd {
     button("btnAgain", [this] {
       if (onBar(barType(), int(cards_.children().size()), true)) hide();
     });
-    registerEvent(Event_Update_Money, [this] { refreshPrice(); });
+    registerEvent(Event_Update_Data, [this] { refreshPrice(); });
     // Cards lean, grow and turn over about their middles.
     for (const auto& card : cards_.children()) card->anchor = card->at("body").anchor = {0.5f, 0.5f};
   }

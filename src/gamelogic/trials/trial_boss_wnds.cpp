@@ -154,7 +154,7 @@ class qnTrialBossLevelWnd : public Wnd<qnTrialBossLevelWnd> {
     button("btnFight", [this] { onFight(); });
     button("btnSweep", [this] { onSweep(1); });
     button("btnBatchSweep", [this] { onSweep(5); });
-    whileShown({Event_Update_Money}, [this] { showCosts(); });
+    whileShown({Event_Update_Data}, [this] { showCosts(); });
   }
 
   void refresh(int bossId, int topLayer) {

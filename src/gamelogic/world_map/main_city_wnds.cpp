@@ -62,7 +62,7 @@ class WorldHallWnd : public mxTabWnd {
     const int waiting = domain().waiting(yield, serverTime());
     cell.at<Label>("lbLevel").setText(formatMoney(domain().perHour(yield)) + "/h");
     cell.at<Label>("lbValue").setText("+" + formatMoney(waiting));
-    cell.at<Button>("btnTouch").setEnabled(waiting > 0);
+    cell.at<Button>("btnTouch").setEnabled(waiting > 0 && domain().roomFor(yield) > 0);
   }
 
   WorldPurse purse_{at("moneybar")};

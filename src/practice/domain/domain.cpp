@@ -115,8 +115,7 @@ template <WorldYield Yield, int WorldResource::*Stock, double WorldResource::*Si
 json::object collectYield(Player& player) {
   WorldInfo& domain = domainOf(player);
   WorldResource& held = domain.Resource;
-  const int waiting = domain.waiting(Yield, calendarTime());
-  const int room = Yield == WorldYield::People ? waiting : held.FoodMax - held.*Stock;
+  const int waiting = domain.waiting(Yield, calendarTime()), room = domain.roomFor(Yield);
   refuseIf(waiting <= 0, ERefusal::NotReached);
   refuseIf(room <= 0, ERefusal::AtTheTop);
   held.*Stock += std::min(waiting, room);

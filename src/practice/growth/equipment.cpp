@@ -83,11 +83,14 @@ void swapAll(Player& player, const EquipReq& request) {
         takeOff(player, *hero, worn.EquipType);
 }
 
-// The best that lies in the bag, where it is better than what the hero wears.
+// The best that lies in the bag, where it is better than what the hero wears. Of one quality, his fate's is.
 void putOnBest(Player& player, const EquipReq& request) {
   HeroInfo& hero = heroOf(player, request.TemplateId);
   const int heroType = needRow(mxHeroTable.getRecord(hero.key())).heroType;
-  const auto worth = [](const EquipInfo& equip) { return std::pair(equip.Quality, equip.Level); };
+  const auto worth = [&hero](const EquipInfo& equip) {
+    const EquipRow* const row = mxEquipTable.getRecord(equip.TemplateId);
+    return std::tuple(equip.Quality, row && contains(row->fateHero, hero.key()), equip.Level);
+  };
   bool hasChanged = false;
   for (int slot = EEquipType::Weapon; slot <= EEquipType::Magic; ++slot) {
     const auto worn = findIn(hero.EquipList, slot, &WornEquip::EquipType);

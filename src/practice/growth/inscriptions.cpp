@@ -71,9 +71,17 @@ void markSeen(Player& player, const MowenReq& request) {
       ETrueORFalse::False;
 }
 
+// Whoever wears it gives it up.
+void bringToBag(Player& player, const std::string& id) {
+  for (HeroInfo& hero : player.data.HeroList)
+    for (const WornMowen& worn : hero.MowenList)
+      if (worn.Mowen.MowenId == id) return takeOffMowen(player, hero, worn.MowenType);
+}
+
 void breakUp(Player& player, const MowenReq& request) {
   double mochen = 0;
   for (const std::string& id : request.MowenList) {
+    bringToBag(player, id);
     const MowenInfo* mowen = findByKey(player.data.MowenList, id);
     refuseIf(!mowen || mowen->Collected == ETrueORFalse::True, ERefusal::IllegalRequest);
     if (const MowenLevelRow* level = mxMowenLevelTable.getRecord(rowOf(*mowen).upId, mowen->Level))

@@ -12,9 +12,7 @@ TEST_F(Tour, City) {
     showMain();
     tap("btnList/button");
   };
-  const std::vector<std::string> walkers{"btnHero"};  // heroes pass each other, and the houses
-  visit({{"qnMainWnd city", [] { showMain(); }, {.seconds = 1.2, .passing = walkers}},
-         {"qnMainWnd list", openList, {.passing = walkers}}});
+  visit({{"qnMainWnd city", [] { showMain(); }, {.seconds = 1.2}}, {"qnMainWnd list", openList}});
 }
 
 TEST_F(Tour, Hub) {

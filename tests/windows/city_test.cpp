@@ -205,7 +205,7 @@ TEST_F(City, EveryEntryOfAVeteranLeadsSomewhere) {
 TEST_F(City, HeroesAndCountersAnswerWhereverTheyAreTouched) {
   enter(kVeteran);
   comeHome();
-  press("btnHero");
+  press("btnCityHero");
   EXPECT_TRUE(sees("words/tip_talk"));
   for (const auto& [slot, window] : {std::pair{"diamond", "qnVipShopWnd"}, {"tili", "qnGetWayWnd"}}) {
     comeHome();

@@ -28,7 +28,7 @@ class qnCityHero : public Node {
  public:
   // Beside the road stand houses that can be touched, too: who touches a hero means him.
   explicit qnCityHero(Node& words) : touch_(words.add(make<Button>())), tipTalk_(createTipTalk(words, {})) {
-    touch_.name = "btnHero";
+    touch_.name = "btnCityHero";
     touch_.place().width = 70;
     touch_.place().height = 130;
     touch_.anchor = {0.5f, 0};

@@ -213,3 +213,14 @@ TEST_F(City, HeroesAndCountersAnswerWhereverTheyAreTouched) {
     EXPECT_EQ(top(), window);
   }
 }
+
+TEST_F(City, TheDomainsButtonTellsWhenADaysYieldLiesReady) {
+  enter(kVeteran);
+  comeHome();
+  press("btnList/button");
+  wait(2.5);  // the game asks for it by itself
+  EXPECT_FALSE(sees("btnWorldMap/point"));
+  passDays(1);
+  wait(1.1);
+  EXPECT_TRUE(sees("btnWorldMap/point"));
+}

@@ -162,14 +162,3 @@ TEST_F(WorldMap, TheDiceHoldTheirGemsAndEndForTheDay) {
   press("btnEnd");
   EXPECT_FALSE(domain().RollingInfo.OpenState);
 }
-
-TEST_F(WorldMap, ItsButtonTellsWhenADaysYieldLiesReady) {
-  g_Self->kWorldMapHandler->WorldInfo.reset();  // he has come back to the game, and not looked yet
-  play("key back");
-  if (!sees("btnWorldMap")) play("tap btnList/button");
-  wait(310);
-  EXPECT_FALSE(sees("btnWorldMap/point"));
-  passDays(1);
-  wait(1.1);
-  EXPECT_TRUE(sees("btnWorldMap/point"));
-}

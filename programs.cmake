@@ -109,6 +109,8 @@ compile_together(bench "${bench_sources}" bench_idle bench_start)
 # It counts allocations with functions of its own, which the others there must not see.
 set_source_files_properties(tests/bench/bench_battle.cpp PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 program(bench ${bench_sources} $<TARGET_OBJECTS:tour>)
+# Tests are compiled without optimisation. Of an inline function the first copy counts: it must be the game's.
+target_link_options(bench PRIVATE -Wl,--whole-archive $<TARGET_FILE:client> -Wl,--no-whole-archive)
 target_link_libraries(bench PRIVATE driver GTest::gtest GTest::gmock)
 target_include_directories(bench PRIVATE tests/support)
 program(roam_tour tests/roam_tour.cpp $<TARGET_OBJECTS:tour>)

@@ -16,7 +16,11 @@ constexpr size_t deepest = 64;
 // A text made of very many small pieces.
 class Pieces {
  public:
-  Pieces& operator+=(char c) { return *this += std::string_view(&c, 1); }
+  Pieces& operator+=(char c) {
+    if (used_ == last_.size()) flush();
+    last_[used_++] = c;
+    return *this;
+  }
   Pieces& operator+=(std::string_view piece) {
     if (piece.size() > last_.size() - used_) flush();
     if (piece.size() > last_.size()) {

@@ -8,6 +8,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include "engine/clock.h"
 #include "engine/encoding.h"
 #include "engine/files.h"
 #include "engine/log.h"
@@ -257,7 +258,9 @@ void RecordStore::copyOn() {
 
 void RecordStore::tend() {
   copyOn();
-  if (path_ == kInMemory || logPages_ == 0 || (logWork_.valid() && !isReady(logWork_))) return;
+  if (path_ == kInMemory || logPages_ == 0 || os_timenow() - keptAt_ < 1 || (logWork_.valid() && !isReady(logWork_)))
+    return;
+  keptAt_ = os_timenow();
   logWork_ = std::async(std::launch::async, [this, isLong = std::exchange(logPages_, 0) >= kLongLog] {
     bringToDisk(logOf(path_));
     // While the base does this it lets nobody write: so it is seldom, and after most of the work.

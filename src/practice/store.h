@@ -49,7 +49,8 @@ class RecordStore {
   // place of the former copy.
   void beginCopy();
   bool lacksCopy() const { return lacksCopy_; }  // and none has been begun
-  // Once a second: brings what is written to the disk, beside the game, since that takes longer than a frame has.
+  // Now and then: once a second it brings what is written to the disk, beside the game, since that takes longer than a
+  // frame has.
   void tend();
   [[noreturn]] void fail(StoreFault::Cause cause, const std::string& why) const { throw StoreFault(cause, path_, why); }
 
@@ -66,6 +67,7 @@ class RecordStore {
   std::unique_ptr<Copying> copying_;
   bool lacksCopy_ = false;
   int logPages_ = 0;  // written since the disk was last told to keep them
+  double keptAt_ = 0;
   long long rowsWritten_ = 0;
   std::future<void> logWork_;
   std::future<std::string> copyWork_;  // gives what has gone wrong

@@ -23,9 +23,16 @@ std::vector<int> orderOf(const std::vector<Key>& keys) {
 
 void Index::finish() { std::ranges::stable_sort(entries_, {}, &Entry::key); }
 
+// Every rule looks rows up, and no processor foresees which half of a table has them: so nothing branches on it.
 int Index::find(Key key) const {
-  const auto found = std::ranges::lower_bound(entries_, key, {}, &Entry::key);
-  return found == entries_.end() || found->key != key ? -1 : found->row;
+  const Entry* first = entries_.data();
+  size_t count = entries_.size();
+  while (count > 1) {
+    const size_t half = count / 2;
+    first += first[half - 1].key < key ? half : 0;
+    count -= half;
+  }
+  return count == 1 && first->key == key ? first->row : -1;
 }
 
 std::pair<size_t, size_t> Index::range(Key from, Key to) const {

@@ -141,7 +141,7 @@ TEST_F(SocialWindows, AnOpponentOfTheArenaIsFoughtFromHisCard) {
 }
 
 TEST_F(SocialWindows, MailBringsAwardsAndIsTranslated) {
-  EXPECT_TRUE(g_Self->kMailHandler->hasRedPoint());  // the welcome, without being asked for
+  driver.waitFor("the welcome, without asking for it", [] { return g_Self->kMailHandler->hasRedPoint(); });
   driver.world().transact([&] {
     sendMail(driver.world(), driver.player().id(),
              {3, {"12"}, {{EResourceType::Money, EMoneyType::Diamond, 77}}, true, "https://example.org/"});

@@ -145,6 +145,31 @@ TEST_F(ModeLedger, ADefeatInTheMirageLeavesOnlyWounds) {
   useContent(mxVersionMgr());
 }
 
+TEST_F(ModeLedger, WhoHasBeatenThePlayerGrowsTired) {
+  for (const Mode& mode : std::initializer_list<Mode>{
+           {"GS_Force_", R"({"LevelId": 240005})"}, {"GS_ForceElite_", R"({"LevelId": 1001})"}, {"GS_Idle_", "{}"}}) {
+    SCOPED_TRACE(mode.name);
+    const auto power = [&] {
+      EXPECT_EQ(ask(mode.name + "FightPreview_Req", mode.terms), 0);
+      return now().EnemyTeam->RoleBaseInfo.FV;
+    };
+    const double before = power();
+    passDays(9);
+    EXPECT_EQ(power(), before) << "nobody has fought there";
+    fight(mode, EBattleResult::Fail);
+    passDays(1);
+    EXPECT_EQ(power(), before);
+    passDays(3);
+    const double held = power();
+    EXPECT_LT(held, 0.8 * before);
+    passDays(30);
+    EXPECT_EQ(power(), held) << "he rests in the end";
+    fight(mode, EBattleResult::Win1);
+    const bool goesOn = mode.name == "GS_Idle_";
+    EXPECT_TRUE(goesOn || power() == before) << "who comes back meets him as ever";
+  }
+}
+
 TEST_F(ModeLedger, TheFirstVictoryOfTheExpeditionBringsAnHourOfGains) {
   EXPECT_EQ(ask("GS_Idle_GetGain_Req"), ERefusal::NotReached);
   fight({.name = "GS_Idle_", .terms = "{}"}, EBattleResult::Win1);

@@ -64,29 +64,6 @@ TEST_F(CampaignRules, ANewPlayerWinsTheFirstChaptersWithThoseWhoJoinHim) {
   EXPECT_EQ(stamina(), 120 - 15 * 5 + 5 * 20);
 }
 
-TEST_F(CampaignRules, WhoHasBeatenThePlayerGrowsTired) {
-  const auto powerAt = [this](int stage) {
-    EXPECT_EQ(ask("GS_Force_FightPreview_Req", stage), 0);
-    return player.data.EnemyTeam->RoleBaseInfo.FV;
-  };
-  winWith(10001, EBattleResult::Win3);
-  const double before = powerAt(10002);
-  passDays(9);
-  EXPECT_EQ(powerAt(10002), before) << "nobody has fought there";
-  BattleResult defeat = fight(10002);
-  defeat.Result = EBattleResult::Fail;
-  ASSERT_EQ(report(10002, defeat), 0);
-  passDays(1);
-  EXPECT_EQ(powerAt(10002), before);
-  passDays(3);
-  const double held = powerAt(10002);
-  EXPECT_LT(held, 0.8 * before);
-  passDays(30);
-  EXPECT_GT(powerAt(10002), 0.5 * held) << "he rests in the end";
-  winWith(10002, EBattleResult::Win1);
-  EXPECT_EQ(powerAt(10002), before) << "for stars he fights as ever";
-}
-
 TEST_F(CampaignRules, WhatAFormationHasGatheredServesTheNextFight) {
   BattleResult result = fight(10001);
   result.Energy = 40;

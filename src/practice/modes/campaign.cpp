@@ -1,7 +1,6 @@
 // The campaign: its stages are fought in order, those with three stars can be swept, and stars open chests. Only a
 // victory takes Vigor.
 #include <algorithm>
-#include <cmath>
 
 #include "gamebase/award.h"
 #include "gamecore/combat/battle_result.h"
@@ -9,6 +8,7 @@
 #include "gamecore/modes/force_tables.h"
 #include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
+#include "practice/modes/hold.h"
 #include "practice/teams.h"
 
 namespace {
@@ -24,22 +24,6 @@ const ForceLevelRow& reachedStage(const Player& player, const Json& request) {
              ERefusal::LevelTooLow);
   }
   return *stage;
-}
-
-// Who has beaten him grows tired after a day, and then faster: no team that his can't beat holds him for long.
-struct CampaignHold {
-  static constexpr std::string_view kName = "campaignHold";
-  int stage{};
-  Day since{};
-  FIELDS(stage, since)
-};
-std::vector<BattleTeam> enemiesOf(Player& player, const ForceLevelRow& stage) {
-  constexpr double kLeftAtFirst = 0.92;
-  constexpr Day kMostDays = 4;
-  const auto& hold = player.state<CampaignHold>();
-  if (stage.id != hold.stage) return makeWaves(stage);
-  const auto tiringDays = std::clamp<Day>(today() - hold.since - 1, 0, kMostDays);
-  return makeWaves(stage, std::pow(kLeftAtFirst, double(tiringDays * tiringDays)));
 }
 
 // A hero joins once.
@@ -70,7 +54,7 @@ std::vector<Award> win(Player& player, const ForceLevelRow& stage, int stars) {
 // ---- Fights ----
 Challenge campaignStage(Player& player, const Json& request) {
   const ForceLevelRow& stage = reachedStage(player, request);
-  return {{{"LevelId", stage.id}}, enemiesOf(player, stage)};
+  return {{{"LevelId", stage.id}}, makeWaves(stage, holdIn(player, EFuncType::Force).strengthLeft(stage.id))};
 }
 
 void needStageMeans(Player& player, const Json& request) {
@@ -80,12 +64,8 @@ void needStageMeans(Player& player, const Json& request) {
 
 void settleStage(Player& player, const Json& report, bool won) {
   const ForceLevelRow& stage = reachedStage(player, report);
-  auto& hold = player.state<CampaignHold>();
-  if (!won) {
-    if (stage.id > player.data.ForceInfo->LevelId && stage.id != hold.stage) hold = {stage.id, today()};
-    return;
-  }
-  if (stage.id == hold.stage) hold = {};
+  if (stage.id > player.data.ForceInfo->LevelId) holdIn(player, EFuncType::Force).settle(stage.id, won);
+  if (!won) return;
   player.pay({coins(EMoneyType::Tili, FORCE_TILI)});
   player.did(ETaskType::ForceFight);
   player.award(win(player, stage, fromJson<BattleResult>(at(report, "BattleResult")).Result));

@@ -5,6 +5,7 @@
 #include "gamecore/modes/force_tables.h"
 #include "practice/events/trades.h"
 #include "practice/modes/fight_mode.h"
+#include "practice/modes/hold.h"
 #include "practice/teams.h"
 
 namespace {
@@ -29,9 +30,11 @@ std::vector<Award> eliteDrops(const Player& player, const ForceEliteLevelRow& st
 Challenge eliteStage(Player& player, const Json& request) {
   const ForceEliteLevelRow& stage = reachedElite(player, request);
   Challenge challenge{{{"LevelId", stage.id}, {"FightList", json::array{std::int64_t(player.id())}}}, {}};
+  const double strength = holdIn(player, EFuncType::ForceElite).strengthLeft(stage.id);
   for (const int id : stage.npcList) {
     const NpcTeamRow& team = needRow(mxForceEliteNpcTable.getRecord(id));
-    challenge.waves.push_back(makeTeamOfPower(team, team.diff * usualPower(team.lv), id == stage.npcList.back()));
+    const double power = strength * team.diff * usualPower(team.lv);
+    challenge.waves.push_back(makeTeamOfPower(team, power, id == stage.npcList.back()));
   }
   return challenge;
 }
@@ -42,9 +45,10 @@ void needEliteMeans(Player& player, const Json& request) {
 }
 
 void settleElite(Player& player, const Json& report, bool won) {
-  if (!won) return;
   const ForceEliteLevelRow& stage = reachedElite(player, report);
   int& passed = player.data.ForceEliteInfo.edit().LevelId;
+  if (stage.id > passed) holdIn(player, EFuncType::ForceElite).settle(stage.id, won);
+  if (!won) return;
   player.pay({coins(EMoneyType::Tili, kForceEliteBaseTable->constTili)});
   player.award(eliteDrops(player, stage, stage.id > passed));
   player.did(ETaskType::ForceEliteFight);

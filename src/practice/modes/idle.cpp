@@ -5,6 +5,7 @@
 #include "gamecore/modes/stage_player.h"
 #include "practice/fellows.h"
 #include "practice/modes/fight_mode.h"
+#include "practice/modes/hold.h"
 #include "practice/teams.h"
 
 namespace {
@@ -74,18 +75,24 @@ Challenge nextIdleBoss(Player& player, const Json&) {
   refuseIf(next.allPassed, ERefusal::AtTheTop);
   refuseIf(!next.open, ERefusal::LevelTooLow);
   Challenge challenge{{{"LevelId", next.level}}, {}};
-  for (const int team : needRow(mxIdleLevelTable.getRecord(next.level)).heroSet)
-    challenge.waves.push_back(makeNpcTeam(needRow(mxIdleNpcTable.getRecord(team)), true));
+  const double strength = holdIn(player, EFuncType::Idle).strengthLeft(next.level);
+  for (const int id : needRow(mxIdleLevelTable.getRecord(next.level)).heroSet) {
+    NpcTeamRow team = needRow(mxIdleNpcTable.getRecord(id));
+    team.diff *= strength;
+    challenge.waves.push_back(makeNpcTeam(team, true));
+  }
   return challenge;
 }
 
 // The very first win brings the gains of an hour along: there is something to claim at once.
 void settleIdleBoss(Player& player, const Json& report, bool won) {
+  const int level = fromJson<int>(at(report, "LevelId"));
+  holdIn(player, EFuncType::Idle).settle(level, won);
   player.did(ETaskType::IdleFight);
   if (!won) return;
   IdleInfo& info = player.data.IdleInfo.edit();
   if (info.LevelId == 0) info.GainInfo.GainTm = std::floor(calendarTime() - kSecondsPerHour);
-  info.LevelId = fromJson<int>(at(report, "LevelId"));
+  info.LevelId = level;
   player.award(needRow(mxIdleLevelTable.getRecord(info.LevelId)).awardList);
 }
 

@@ -150,8 +150,8 @@ TEST_F(Contests, TheRaceMatchesByGradeOverAllServersAndEqualsWinHalf) {
     }
     return double(won) / fought;
   };
-  EXPECT_GT(shareWon(10), 0.6);
-  EXPECT_NEAR(shareWon(22), 0.55, 0.25);
+  EXPECT_GT(shareWon(10), 0.5);
+  EXPECT_NEAR(shareWon(21), 0.5, 0.25);
   EXPECT_LT(shareWon(31), 0.4);
   EXPECT_GT(servers.size(), 5u);
 

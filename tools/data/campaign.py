@@ -80,7 +80,7 @@ STRENGTHS = [
     (4.98, 5.35, 4.03), (4.37, 4.7, 4.59, 3.72), (5.56, 5.98, 4.61), (3.71, 3.99, 3.83, 3.08), (4.58, 4.92, 4.46),
     (3.83, 3.91, 4.12, 3.81), (4.35, 4.67, 3.75), (4.65, 4.99, 3.5, 3.45), (4.92, 5.29, 5.28), (5.07, 5.28, 5.46, 5.19),
     (5.77, 6.15, 6.2), (4.4, 4.9, 4.6, 3.8), (4.4, 4.5, 4.3), (5.1, 5.8, 5.5, 5), (5.2, 5.5, 4.9),
-    (6.8, 7.4, 8.3, 6.7), (5.4, 4.7, 6.2), (5, 6, 5.1, 5.2), (5, 4.5, 5.2), (4.2, 4.2, 3.8, 5),
+    (6.8, 7.4, 8.3, 6.7), (5.2, 5.4, 6.5), (4.7, 6, 5, 5.4), (5, 4.8, 5.6), (4.4, 5, 5.2, 5.5),
 ]
 
 
@@ -233,7 +233,7 @@ write_rows("config/forceElite/qn_forceEliteCsv", [
 # Of the power that a daily player has by then (`usualPower` of the practice server). Five of one hero may win far more
 # than his fight value tells, or less. `build/balance --fives` measures what share of his own power is a fair fight for
 # him; the lowest of three seeds stands here, and none counts for more than 1, so that no team is held for long.
-SHARES = [1.45, 1.57, 1.69, 1.8, 1.92]
+SHARES = [1.4, 1.5, 1.6, 1.7, 1.75]
 WORTH = {
     1001: 0.67, 1002: 0.59, 1003: 0.59, 1004: 0.64, 1005: 0.81, 1006: 0.76, 1007: 0.9, 1008: 0.98, 1009: 0.77,
     1010: 0.84, 1011: 0.61, 1012: 0.81, 1014: 0.76, 1016: 0.67, 1017: 0.86, 1018: 0.87, 1019: 0.71, 1020: 0.48,
@@ -246,7 +246,7 @@ WORTH = {
     4018: 0.92, 4019: 1.1, 4101: 0.98,
 }
 # At which a team usually has the power that he has when he gets there. In the last levels it grows for weeks.
-POWER_LEVELS = curve({1: 21, 5: 39, 10: 52, 14: 58, 18: 65, 20: 70, 23: 77, 26: 85})
+POWER_LEVELS = curve({1: 21, 5: 39, 10: 52, 14: 58, 18: 65, 20: 69, 23: 75, 26: 85})
 levels, teams = [], []
 for index in range(1, 131):
     chapter, place = (index - 1) // 5 + 1, (index - 1) % 5 + 1

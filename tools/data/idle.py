@@ -12,7 +12,7 @@ LEVELS = 5  # in a chapter
 # In his first month a player gains the levels between two chapters of the campaign within three days. Then they take
 # longer: the last ones that his heroes, skills and equipment wait for come late in the third month.
 exp = curve({2: 10, 6: 50, 10: 130, 15: 260, 20: 450, 30: 900, 40: 1600, 50: 2100, 55: 2400, 60: 2900, 65: 5500, 70: 14000,
-             75: 24000, 80: 27000, 90: 60000, 100: 80000})
+             75: 19000, 78: 19500, 80: 25000, 90: 60000, 100: 80000})
 write_rows("config/qn_playerUpgradeCsv", [{"lvl": lvl, "exp": exp.get(lvl, 0), "tili": 0 if lvl == 1 else 20 if lvl < 20 else 30}
                                           for lvl in range(1, 101)])
 
@@ -82,7 +82,7 @@ for chapter, (role_level, *_) in enumerate(CHAPTERS, 1):
         teams.append({"id": team, **{f"p{place}": hero for place, hero in zip((1, 3, 5, 7, 9), heroes)}, "boss": 5,
                       "lv": TEAM_LEVELS[chapter][index - 1] if chapter in TEAM_LEVELS else role_level * 6 // 5,
                       # Newcomers meet the very first, and in the last levels a team grows for weeks.
-                      "diff": 0.6 if team == 10011 else round(0.8 + index / 10 + max(chapter - 22, 0) ** 2 / 80, 2)})
+                      "diff": 0.6 if team == 10011 else round(0.8 + index / 10 + max(chapter - 22, 0) ** 3 / 400, 2)})
 write_rows("config/idle/qn_idleLevelCsv", levels)
 write_rows("config/idle/qn_idleNpcCsv", teams)
 

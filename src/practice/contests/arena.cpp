@@ -18,6 +18,7 @@
 
 namespace {
 constexpr int kArenaOpponents = 5, kArenaMail = 3;
+constexpr int kTopRanks = 10;              // defended harder than others
 constexpr int kArenaClosingHour = 24 - 8;  // where the client's countdown ends
 
 struct ArenaDiary {
@@ -112,7 +113,7 @@ BattleTeam challengedTeam(World& world, Player& player, const ChallengeReq& requ
   refuseIf(world.peek<ArenaLadder>(player.serverId).holder(player.serverId, request.Rank) != request.PlayerId ||
                request.Rank < bestRankInReach(world, player),
            ERefusal::RankChanged);
-  return teamOfRival(world.get(request.PlayerId));
+  return teamOfRival(world.get(request.PlayerId), request.Rank <= kTopRanks ? 0.92 : 1.15);
 }
 
 json::object previewChallenge(World& world, Player& player, const ChallengeReq& request) {

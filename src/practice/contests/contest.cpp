@@ -15,11 +15,11 @@ long long rivalOfPower(World& world, int serverId, double power, const std::vect
   return fellowId(serverId, number);
 }
 
-BattleTeam teamOfRival(const Player& rival) {
+BattleTeam teamOfRival(const Player& rival, double ease) {
   BattleTeam team = makePlayerTeam(rival.data);
   if (rival.isFellow()) {
     team.RoleBaseInfo->VipLevel = 0;
-    team.Factor = rival.data.HeroSoulInfo->AttrList.empty() ? 1.1 : 0.93;
+    team.Factor = rival.data.HeroSoulInfo->AttrList.empty() ? ease : 0.9 * ease;
   }
   return team;
 }

@@ -8,9 +8,9 @@
 long long rivalOfPower(World& world, int serverId, double power, const std::vector<long long>& others = {});
 
 // A made-up player has paid for nothing: his VIP level is for show, and gives him no edge in battle. His heroes stand
-// where they like it best, each with the same share of the gear: at their full strength they would win more often than
-// their fight value tells. Those who keep up with the strongest player need more of it.
-BattleTeam teamOfRival(const Player& rival);
+// where they like it best, each with the same share of the gear. Those who keep up with the strongest player have fewer
+// skills than their fight value tells, and make up for it. The greater `ease`, the weaker they fight.
+BattleTeam teamOfRival(const Player& rival, double ease = 1);
 
 // The newest first, and no more than a list shows.
 template <class Entry>

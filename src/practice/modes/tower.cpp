@@ -14,9 +14,10 @@ constexpr int kTowerAttempts = 10, kFloorsInSight = 40;
 BattleTeam guardsOfFloor(int floor) {
   constexpr int kRise = 10;
   const int late = std::max(floor - 80, 0);  // he gains no levels there, but power
-  const int usual = std::min(22 + floor * 4 / 5, 54 + floor / 5) + late * late / 350;
+  const int usual = std::min(22 + floor * 4 / 5, 54 + floor / 5) + late * late / 325;
   const int level = std::max(opensAt(mxPataUnlockTable, floor) + 1, usual);
-  const double share = (floor <= kRise ? 0.58 : floor <= 60 ? 0.68 : 0.78) + 0.027 * ((floor - 1) % kRise);
+  const double least = floor <= kRise ? 0.58 : floor <= 60 ? 0.68 : floor <= 140 ? 0.78 : 0.84;
+  const double share = least + 0.027 * ((floor - 1) % kRise);
   BattleTeam guards = makeGuards(200 * today() + floor, level, share, true);
   guards.Factor *= 1.1;  // at equal power he wins more often than not
   return guards;

@@ -50,7 +50,7 @@ double powerAgainst(const Player& player, const TrialState& trial) {
   const auto& reached = player.state<TrialPace>().power;
   const auto found = reached.find(trial.TrialType);
   return (found == reached.end() ? player.data.RoleBaseInfo->FV : found->second) *
-         (0.8 + 0.08 * ((trial.Level - 1) % 5));
+         (0.76 + 0.08 * ((trial.Level - 1) % 5));
 }
 
 Challenge trialOf(Player& player, const Json& request) {

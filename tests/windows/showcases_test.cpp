@@ -16,7 +16,9 @@ TEST_F(Showcases, AwardsAreShownOneAfterTheOtherToTheEnd) {
       R"({"DataChange": {}, "AwardList": [[5, 2004, 3], [5, 2014, 1], [4, 1050101, 2], [1, 1, 5]]})";
   g_Self->kDataChange->update(parsed(answer));
   wait(0.5);
-  EXPECT_TRUE(sees("words/new"));
+  play("key back");
+  EXPECT_TRUE(sees("words/new")) << "he can't have seen it yet";
+  wait(0.6);
   play("key back");
   wait(0.5);
   EXPECT_FALSE(sees("words/new"));
@@ -71,7 +73,7 @@ TEST_F(Showcases, AGreatHeroAsksForARatingInTheStoresThatHaveThem) {
     pending = true;
     setConfigValue("first_appcomment", c.asked);
     showBarGetHeroCardWnd({{EResourceType::Hero, 3014, 1}});
-    play("key back");
+    tap("btnTouchTest");
     EXPECT_EQ(isShown("qnAppCommment"), c.asks);
     if (c.asks) g_Windows.top()->hide();
     EXPECT_EQ(std::exchange(pending, false), c.staysPending);

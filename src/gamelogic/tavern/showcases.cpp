@@ -102,7 +102,9 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
     followedBy(std::move(then));
     if (heroes_.join(heroes)) showNext();
   }
-  void onBackspace() override { showNext(); }
+  void onBackspace() override {
+    if (!isIgnoringTouches(*this)) showNext();  // it was meant for the tavern, and a new hero is worth a look
+  }
 
  private:
   static constexpr int kCountryScenes = 100;

@@ -42,7 +42,8 @@ void feedTalisman(Player& player, const TalismanReq& request) {
   refuseIf(request.SelectList.empty(), ERefusal::NoMaterials);
   double exp = 0;
   for (const std::string& uuid : request.SelectList) {
-    const TalismanInfo& material = talismanOf(player, {EEquipSlotType::Bag, 0, uuid});
+    const TalismanSlot inBag{EEquipSlotType::Bag, 0, uuid};
+    const TalismanInfo& material = talismanOf(player, inBag);
     refuseIf(material.Collected == ECommonState::YES || uuid == request.SrcSlot.UUID, ERefusal::NotAllowed);
     exp += talismanWorth(material);
     eraseByKey(player.data.TalismanList, uuid);

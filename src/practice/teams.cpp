@@ -37,16 +37,17 @@ double worthAlone(int hero) {
 }
 }  // namespace
 
-BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss) {
+BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss, double share) {
+  const double strength = team.diff * share;
   BattleTeam enemies;
-  enemies.Factor = 1 / team.diff;
+  enemies.Factor = 1 / strength;
   double value = 0;
   for (const auto& [slot, id] : {std::pair(1, team.p1), {3, team.p3}, {5, team.p5}, {7, team.p7}, {9, team.p9}}) {
     if (id == 0) continue;
     BattleHeroDetail& enemy = enemies.HeroList.emplace_back(battleHero(makeUnit(id, team.lv), slot));
     enemy.HeroId = team.id * 10LL + slot;
     if (withBoss && slot == team.boss) enemy.State = EBattleHeroState::Boss;
-    enemy.FV *= team.diff;
+    enemy.FV *= strength;
     value += enemy.FV;
   }
   if (enemies.HeroList.size() == 1) value *= worthAlone(enemies.HeroList.front().TemplateId);
@@ -77,14 +78,12 @@ double usualPower(int level) {
 }
 
 std::vector<BattleTeam> makeWaves(const ForceLevelRow& stage, double share) {
+  // The lone rebel of the very first stage has to stand until the first big skill is ready.
+  if (stage.id == mxForceLevelTable.getFirstId(1)) share *= 3;
   std::vector<BattleTeam> waves;
-  for (const int id : stage.npcList) {
-    NpcTeamRow team = needRow(mxForceNpcTable.getRecord(id));
-    team.diff *= share;
-    // The lone rebel of the very first stage has to stand until the first big skill is ready.
-    if (stage.id == mxForceLevelTable.getFirstId(1)) team.diff *= 3;
-    waves.push_back(makeNpcTeam(team, generalOf(stage) && id == stage.npcList.back()));
-  }
+  for (const int id : stage.npcList)
+    waves.push_back(
+        makeNpcTeam(needRow(mxForceNpcTable.getRecord(id)), generalOf(stage) && id == stage.npcList.back(), share));
   return waves;
 }
 

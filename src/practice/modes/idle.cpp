@@ -76,11 +76,8 @@ Challenge nextIdleBoss(Player& player, const Json&) {
   refuseIf(!next.open, ERefusal::LevelTooLow);
   Challenge challenge{{{"LevelId", next.level}}, {}};
   const double strength = holdIn(player, EFuncType::Idle).strengthLeft(next.level);
-  for (const int id : needRow(mxIdleLevelTable.getRecord(next.level)).heroSet) {
-    NpcTeamRow team = needRow(mxIdleNpcTable.getRecord(id));
-    team.diff *= strength;
-    challenge.waves.push_back(makeNpcTeam(team, true));
-  }
+  for (const int team : needRow(mxIdleLevelTable.getRecord(next.level)).heroSet)
+    challenge.waves.push_back(makeNpcTeam(needRow(mxIdleNpcTable.getRecord(team)), true, strength));
   return challenge;
 }
 

@@ -53,19 +53,31 @@ class Showcase : public mxBaseWnd {
   std::vector<Handler> waiting_;
 };
 
-// Things that are shown one at a time. Those that come meanwhile queue up behind them.
+// Shows things one at a time, the next at a touch. Those that come meanwhile queue up behind them.
 template <class Thing>
-class Parade {
+class Parade : public Showcase {
  public:
-  // True when they are the first, and the show has to be begun.
-  bool join(const std::vector<Thing>& more) {
+  void onBackspace() override { showNext(); }
+
+ protected:
+  Parade(std::string name, const WndTraits& traits) : Showcase(std::move(name), traits) {
+    button("btnTouchTest", [this] { showNext(); });
+  }
+  void join(const std::vector<Thing>& more, Handler then) {
+    followedBy(std::move(then));
     const bool areFirst = things_.empty();
     append(things_, more);
-    return areFirst;
+    if (areFirst) showNext();
   }
-  std::optional<Thing> next() { return next_ < things_.size() ? std::optional(things_[next_++]) : std::nullopt; }
+  void showNext() { next_ < things_.size() ? present(Thing(things_[next_++])) : finish(); }
+  virtual void present(const Thing& thing) = 0;
 
  private:
+  void forget() override {
+    things_.clear();
+    next_ = 0;
+  }
+
   std::vector<Thing> things_;
   size_t next_ = 0;
 };
@@ -90,18 +102,11 @@ void askForRating() {
 
 // ---- Heroes, one at a time, each on the stage of his country ----
 
-class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
+class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Parade<Award>> {
  public:
   static constexpr WndTraits traits{.layout = "bar_herocard", .full = true};
 
-  qnBarGetHeroCardWnd() {
-    button("btnTouchTest", [this] { showNext(); });
-  }
-
-  void refresh(const std::vector<Award>& heroes, Handler then) {
-    followedBy(std::move(then));
-    if (heroes_.join(heroes)) showNext();
-  }
+  void refresh(const std::vector<Award>& heroes, Handler then) { join(heroes, std::move(then)); }
   void onBackspace() override {
     if (!isIgnoringTouches(*this)) showNext();  // it was meant for the tavern, and a new hero is worth a look
   }
@@ -111,13 +116,10 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
 
   void onShow() override { ignoreHastyTouches(*this); }
 
-  void showNext() {
-    const std::optional<Award> award = heroes_.next();
-    if (!award) return finish();
-    const HeroRow* const hero = mxHeroTable.getRecord(award->id);
-    hero ? refreshDetail(*hero, !award->bHave) : showNext();
+  void present(const Award& award) override {
+    const HeroRow* const hero = mxHeroTable.getRecord(award.id);
+    hero ? refreshDetail(*hero, !award.bHave) : showNext();
   }
-  void forget() override { heroes_ = {}; }
 
   void refreshDetail(const HeroRow& hero, bool isNew) {
     at<Scenery>("scenery").show(sceneryOf(kCountryScenes + hero.country));
@@ -155,7 +157,6 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Showcase> {
   }
 
   mxHeroAvatar& avatar_ = at("nodeAvatar").add(createHeroAvatar());
-  Parade<Award> heroes_;
 };
 
 // ---- The fragments that came in place of heroes whom the player has ----
@@ -190,31 +191,20 @@ class qnBarGetNewHeroWnd : public Wnd<qnBarGetNewHeroWnd, Showcase> {
 
 // ---- Equipment, piece by piece: first its shadow, then itself ----
 
-class qnShowNewEquipWnd : public Wnd<qnShowNewEquipWnd, Showcase> {
+class qnShowNewEquipWnd : public Wnd<qnShowNewEquipWnd, Parade<int>> {
  public:
   static constexpr WndTraits traits{.layout = "show_newequip", .keep = ERetainLevel::Lv2, .full = true};
 
-  qnShowNewEquipWnd() {
-    button("btnTouchTest", [this] { showNext(); });
-  }
-
   void refresh(const std::vector<int>& equipTids, Handler then) {
-    followedBy(std::move(then));
-    // What smelting gives back is nothing new.
-    if (g_Windows.isShown("qnDecompose_hero")) return finish();
-    if (equipList_.join(equipTids)) showNext();
+    if (!g_Windows.isShown("qnDecompose_hero")) return join(equipTids, std::move(then));
+    followedBy(std::move(then));  // what smelting gives back is nothing new
+    finish();
   }
-  void onBackspace() override { showNext(); }
 
  private:
-  void showNext() {
-    const std::optional<int> equipTid = equipList_.next();
-    if (!equipTid) return finish();
-    revealEquipment(*this, *equipTid, mxEquipTable.getEquipQuality(*equipTid));
+  void present(const int& equipTid) override {
+    revealEquipment(*this, equipTid, mxEquipTable.getEquipQuality(equipTid));
   }
-  void forget() override { equipList_ = {}; }
-
-  Parade<int> equipList_;
 };
 
 void showBarGetHeroCardWnd(const std::vector<Award>& heroes, Handler then) {

@@ -120,6 +120,9 @@ foreach(language zh_cn en fr)
   add_test(NAME road_${language} COMMAND drive tests/road.drive --language ${language} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(road_${language} PROPERTIES COST 10)  # the longest begin first
 endforeach()
+# The same over a slow line, while others chat.
+add_test(NAME road_slow COMMAND drive tests/road.drive --line 800 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+set_tests_properties(road_slow PROPERTIES COST 10)
 program(fuzz_messages tests/fuzz_messages.cpp)
 target_link_libraries(fuzz_messages PRIVATE driver)
 target_include_directories(fuzz_messages PRIVATE tests/support)

@@ -10,8 +10,9 @@ namespace {
 struct Message {
   std::string name;
   int id{};
-  Json cmd = 0;  // answers have none of their own
-  FIELDS(name, id, cmd)
+  Json cmd = 0;        // answers have none of their own
+  std::string answer;  // of a request whose answer has another name
+  FIELDS(name, id, cmd, answer)
 };
 struct File {
   Json PROTO_VERSION;
@@ -49,7 +50,11 @@ int MSG_ID(std::string_view name) {
   return 0;
 }
 
-std::string answerTo(std::string_view request) { return std::string(request.substr(0, request.rfind('_'))) + "_Ack"; }
+std::string answerTo(std::string_view request) {
+  const auto found = table().byName.find(request);
+  if (found != table().byName.end() && !found->second->answer.empty()) return found->second->answer;
+  return std::string(request.substr(0, request.rfind('_'))) + "_Ack";
+}
 
 const std::string& messageName(int id) { return messageOf(id).name; }
 const Json& MESSAGE_CMD(int id) { return messageOf(id).cmd; }

@@ -95,29 +95,39 @@ void mxCombatFinish::talkOver() {
   if (stage_ != Stage::Talking) return;
   stage_ = Stage::Reporting;
   resultWindow_ = nullptr;
-  accumTime_ = sendResultAccumTime_ = 0;
-  sendResultCount_ = 0;
+  accumTime_ = untilReport_ = 0;
+  reports_ = 0;
   Battle& battle = *system_.battle();
   battle.celebrate();
   const bool won = battle.result().Result >= EBattleResult::Win1;
   g_Audio.playMusic(won ? AudioDefine::BGM_FIGHT_CHEER_WIN : AudioDefine::BGM_FIGHT_CHEER_LOSE);
-  sendServerResult();
+  report();
 }
 
 void mxCombatFinish::update(float dt) {
   if (stage_ != Stage::Reporting) return;
   accumTime_ += dt;
-  sendResultAccumTime_ += dt;
+  untilReport_ -= dt;
   if (resultWindow_) {
     if (accumTime_ < RESULT_WINDOW_DELAY) return;
     stage_ = Stage::Over;
     return resultWindow_();
   }
-  if (sendResultAccumTime_ <= RESEND_INTERVAL) return;
-  sendResultAccumTime_ = 0;
-  if (sendResultCount_++ < RESEND_LIMIT)
+  report();
+}
+
+// What is said while nobody hears it doesn't count: with the line the reports begin anew.
+void mxCombatFinish::report() {
+  if (system_.combatData.combatType != COMBAT_TYPE_LOCALTEST && !g_IsOnline()) {
+    untilReport_ = 0;
+    reports_ = 0;
+    return;
+  }
+  if (untilReport_ > 0) return;
+  untilReport_ = RESEND_INTERVAL;
+  if (reports_++ <= RESEND_LIMIT)
     sendServerResult();
-  else if (sendResultCount_ == RESEND_LIMIT + 1)
+  else if (reports_ == RESEND_LIMIT + 2)
     giveUp();
 }
 

@@ -8,5 +8,6 @@
 #include "gamebase/types.h"
 
 inline std::function<void(std::string_view message, Json record)> g_SendRequest = [](std::string_view, Json) {};
+inline std::function<bool()> g_IsOnline = [] { return true; };  // the server would hear a request now
 inline std::function<void(ESubRoleInfoType event)> g_ReportRole = [](ESubRoleInfoType) {};
 inline std::function<bool()> g_IsGuest = [] { return true; };  // the player has no account of his own

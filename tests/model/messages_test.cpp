@@ -16,7 +16,9 @@
 #include "gamecore/player/look_tables.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/process_table.h"
+#include "gamelogic/arena/msg_arena.h"
 #include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/chat/msg_chat.h"
 #include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/hero/msg_hero.h"
@@ -24,6 +26,7 @@
 #include "gamelogic/mail/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/tasks/msg_task.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -149,6 +152,7 @@ TEST_F(MessagesTest, DropsLateAnswersWhenThePlayerHasLeft) {
   enter("{}");
   receive("GS_Game_SyncMsg_Ntf", sync);
   EXPECT_THAT(requests(), ElementsAre("GS_Game_Data_Req {}", "GS_Game_Data_Req {}"));
+  for (int answer = 0; answer < 2; ++answer) receive("GS_Game_Data_Ack");
 
   g_GameData.reset();
   receive("GS_Game_SyncMsg_Ntf", sync);
@@ -229,15 +233,31 @@ TEST_F(MessagesTest, ForgetsWhatWasSaidOfAHeroWhenAnotherIsAskedFor) {
   EXPECT_TRUE(g_Self->kIntroHandler->SelfComment) << "it bars the next comment on any hero";
 }
 
-TEST_F(MessagesTest, OffersThemesWhenThePassThatWasJustAskedForIsNotOpen) {
+TEST_F(MessagesTest, ARefusalIsToldToWhoeverAskedForIt) {
   enter("{}");
-  for (const auto& [seconds, effect] : {std::pair{1.5, "showOverlordSubjectWnd"}, {3.0, "error 30101"}}) {
-    SyncMsg(MSG_ID("GS_Overlord_Data_Req"));
-    clock.advance(seconds);
-    updateGlobalTime();
-    receive("ErrorCode_Ack", R"({"RetCode": 30101})");
-    EXPECT_THAT(noted(), ElementsAre(effect));
-  }
+  const std::string notOpen = R"({"RetCode": 30101})";
+  SyncMsg(MSG_ID("GS_Overlord_Data_Req"));
+  GS_Overlord_Data_Req();
+  GS_Friends_List_Req();
+  receive("ErrorCode_Ack", notOpen);
+  EXPECT_THAT(noted(), IsEmpty()) << "the player has not asked for this";
+  receive("ErrorCode_Ack", notOpen);
+  EXPECT_THAT(noted(), ElementsAre("showOverlordSubjectWnd"));
+  EXPECT_FALSE(stage().isTouchEnabled());
+  receive("ErrorCode_Ack", notOpen);
+  EXPECT_THAT(noted(), ElementsAre("error 30101"));
+  EXPECT_TRUE(stage().isTouchEnabled());
+}
+
+TEST_F(MessagesTest, ARefusalThatOvertakesAnAnswerTakesNothingFromIt) {
+  enter("{}");
+  GS_Arena_Data_Req(true);
+  GS_Friends_List_Req();
+  receive("ErrorCode_Ack", R"({"RetCode": 30101})");  // of the second
+  noted();
+  receive("GS_Arena_Data_Ack", R"({"ArenaInfo": {}})");
+  EXPECT_THAT(noted(), ElementsAre("showArenaWnd"));
+  EXPECT_TRUE(stage().isTouchEnabled());
 }
 
 // Whoever sends him requests for friendship, three a second, must not close his shop before him.
@@ -266,7 +286,7 @@ TEST_F(MessagesTest, JudgesAFightOnceThoughItIsAnsweredTwice) {
   enter("{}");
   g_CombatSystem = std::make_unique<mxCombatSystem>("anna");
   const int stage = g_Self->kForceEliteHandler->getCurForceEliteLevelId();
-  GS_ForceElite_FightStart_Req(stage, {});
+  g_CombatSystem->combatData.fightReadyAckData = json::object{{"LevelId", stage}};
   for (int answer = 0; answer < 2; ++answer) {
     receive("GS_ForceElite_FightResult_Ack",
             R"({"ResultInfo": {"UUID": "a", "Result": 3}, "ForceEliteInfo": {"LevelId": )" + numText(stage) + "}}");
@@ -373,7 +393,7 @@ TEST_F(ConnectionTest, IsRebuiltWhileLoadingButAsksNothingThen) {
   lose();
   EXPECT_THAT(watch(6), ElementsAre("0.5 free", "3 free", "4.5 connect ws://gate"));
   open();
-  receive("GL_Game_Process_Ack");
+  receive("GL_Game_Login_Ack", R"({"RoleState": {"State": 2}})");
   clearLogs();
   effects.window = "qnWsConnectWait";
   lose();
@@ -403,7 +423,14 @@ TEST_F(MessagesTest, TakesNoTouchesWhileARequestWaits) {
   socket->ready = WS_STATE_OPEN;
   GS_Game_Data_Req();
   EXPECT_FALSE(stage().isTouchEnabled());
-  receive("GL_Game_Process_Ack");  // any answer ends the wait
+  receive("CS_Chat_Receive_Ntf");
+  receive("GL_Game_Process_Ack");
+  EXPECT_FALSE(stage().isTouchEnabled());
+  receive("GS_Game_Data_Ack");  // nothing but its own answer ends the wait
+  EXPECT_TRUE(stage().isTouchEnabled());
+  CS_Chat_HeroShare_Req(EChatType::EWorld, 2014);  // which a share doesn't have
+  EXPECT_FALSE(stage().isTouchEnabled());
+  receive("CS_Chat_Receive_Ntf");
   EXPECT_TRUE(stage().isTouchEnabled());
   HB_HeartBeat_Req();
   EXPECT_TRUE(stage().isTouchEnabled());

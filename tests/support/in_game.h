@@ -16,6 +16,7 @@
 
 #include <filesystem>
 
+#include "drive/bad_line.h"
 #include "drive/driver.h"
 #include "drive/finder.h"
 #include "drive/player_file.h"
@@ -88,6 +89,7 @@ class InGame : public testing::Test {
   }
   void wait(double seconds) { driver.wait(seconds); }
   void passDays(double days) { driver.passDays(days); }
+  BadLine& line() { return driver.line(); }
   void until(const std::string& window) { play("until window " + window); }
   // A link, as tasks and events have them.
   void follow(std::string_view link, const std::string& window) {

@@ -1,8 +1,5 @@
 #include "gamelogic/guide/guide.h"
 
-#include "engine/net/web_socket.h"
-#include "gamebase/message_table.h"
-#include "gamebase/packet.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/hero/hero_handler.h"
@@ -21,33 +18,6 @@
 #include "in_game.h"
 
 namespace {
-// Every request of the tutorial fails at its first try in each stage: it is refused, or the connection breaks.
-class FirstTriesFail final : public WebSocket {
- public:
-  explicit FirstTriesFail(bool cuts) : cuts_(cuts) {
-    real_->on = {[this] { on.open(); }, [this] { on.close(); }, [this](std::string_view text) { on.message(text); },
-                 [this](std::string_view text) { on.error(text); }};
-  }
-  void connect(const std::string& url) override { real_->connect(url); }
-  void free() override { real_->free(); }
-  WsState state() const override { return real_->state(); }
-  void send(std::string text) override {
-    const Json message = parseJson(textOf(at(parseJson(text).value(), "data"))).value();
-    const std::string& name = messageName(fromJson<int>(at(message, "MsgID")));
-    const bool isGuided = name == "GS_Force_FightPreview_Req" || name == "GS_Force_FightStart_Req" ||
-                          name == "GS_Bar_Draw_Req" || name == "GS_Hero_LevelUpgrade_Req";
-    if (!isGuided || !failed.emplace(name, g_Guide->guidedStage()).second) return real_->send(std::move(text));
-    if (cuts_) return real_->free();
-    real_->send(toText(makePacket(MSG_ID("ErrorCode_Ack"), json::object(), 0, getGlobalTime(), g_Services.appsecret)));
-  }
-
-  std::set<std::pair<std::string, int>> failed;
-
- private:
-  const bool cuts_;
-  const std::unique_ptr<WebSocket> real_ = createWebSocket();
-};
-
 class Guide : public InGame {
  protected:
   // As after a start of the client.
@@ -67,13 +37,15 @@ class Guide : public InGame {
   static int reachedStage() { return g_Self->kForceHandler->getCurForceLevelId().level; }
   static bool isFree() { return stage().isTouchEnabled() && !isShown("qnGuideWnd") && !isShown("qnGuideTipWnd"); }
 
-  void playThroughFailures(bool cuts) {
+  // Every request of the tutorial fails at its first try in each stage.
+  void playThroughFailures(Fate fate) {
     enter();
-    auto line = std::make_unique<FirstTriesFail>(cuts);
-    const auto& failed = line->failed;
-    const std::string url = g_WsMsgHandler->wsUrl;
-    g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::move(line));
-    g_WsMsgHandler->wsUrl = url;
+    std::set<std::pair<std::string, int>> failed;
+    line().fateOf = [&](std::string_view request) {
+      const bool isGuided = request == "GS_Force_FightPreview_Req" || request == "GS_Force_FightStart_Req" ||
+                            request == "GS_Bar_Draw_Req" || request == "GS_Hero_LevelUpgrade_Req";
+      return isGuided && failed.emplace(request, g_Guide->guidedStage()).second ? fate : Fate::Arrives;
+    };
     for (int starts = 0; reachedStage() <= 10006; ++starts) {
       ASSERT_LT(starts, 20) << "stage " << reachedStage();
       driver.waitFor("the connection", [] { return g_WsMsgHandler->isConnected() && stage().isTouchEnabled(); });
@@ -82,6 +54,7 @@ class Guide : public InGame {
       driver.waitFor("a free screen", isFree);
     }
     EXPECT_EQ(failed.size(), 14);
+    line().fateOf = [](std::string_view) { return Fate::Arrives; };
   }
 
   std::unique_ptr<mxGuide> guide;
@@ -120,8 +93,8 @@ TEST_F(Guide, GoesOnAfterARestartAtEveryStep) {
   }
 }
 
-TEST_F(Guide, LocksNothingWhenARequestIsRefused) { playThroughFailures(false); }
-TEST_F(Guide, LocksNothingWhenTheConnectionBreaks) { playThroughFailures(true); }
+TEST_F(Guide, LocksNothingWhenARequestIsRefused) { playThroughFailures(Fate::Refused); }
+TEST_F(Guide, LocksNothingWhenTheConnectionBreaks) { playThroughFailures(Fate::BreaksFirst); }
 
 TEST_F(Guide, WaitsAfterALostBattleForTheSameStage) {
   enter();

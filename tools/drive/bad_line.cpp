@@ -1,79 +1,119 @@
 #include "bad_line.h"
 
+#include <algorithm>
+
 #include "engine/clock.h"
 #include "gamebase/message_table.h"
 #include "gamebase/packet.h"
 #include "gamebase/record.h"
 #include "gamebase/services.h"
 #include "gamebase/types.h"
+#include "gamecore/social/chat_record.h"
 
 namespace {
 Json messageIn(std::string_view packet) {
   return parseJson(textOf(at(parseJson(packet).value_or(Json()), "data"))).value_or(Json());
 }
+std::string packetOf(std::string_view message, json::object record, double time) {
+  return toText(makePacket(MSG_ID(message), std::move(record), 0, time, g_Services.appsecret));
+}
 }  // namespace
 
-BadLine::BadLine(unsigned seed) : random_(seed) {
+BadLine::BadLine() {
   real_->on.open = [this] { on.open(); };
   real_->on.close = [this] { on.close(); };
   real_->on.error = [this](std::string_view text) { on.error(text); };
-  real_->on.message = [this](std::string_view text) {
-    if (const Json message = messageIn(text); fromJson<int>(at(message, "MsgID")) == MSG_ID("GS_Game_SyncMsg_Ntf"))
-      for (const int request : fromJson<std::vector<int>>(at(at(message, "Msg"), "IdList"))) wanted_.insert(request);
-    isSilent_ = breaks_ || isHolding() || os_timenow() < heldUntil_;
-    if (isSilent_)
-      held_.emplace_back(text);
-    else
-      on.message(text);
-  };
+  real_->on.message = [this](std::string_view text) { receive(text); };
+}
+
+void BadLine::receive(std::string_view text) {
+  const Json message = messageIn(text);
+  const int id = fromJson<int>(at(message, "MsgID"));
+  if (id == MSG_ID("GS_Game_SyncMsg_Ntf"))
+    for (const int request : fromJson<std::vector<int>>(at(at(message, "Msg"), "IdList")))
+      wanted_.insert(messageName(request));
+  const bool isAnswer = !messageName(id).ends_with("_Ntf");
+  underway_ -= isAnswer;
+  const double now = os_timenow(), due = std::max(now + delay, notBefore_);
+  if (!breaksNext_ && held_.empty() && due <= now) return on.message(text);
+  if (chats && isAnswer && delay > 0) chat(now + delay / 2);
+  held_.emplace(held_.empty() ? due : std::max(due, held_.rbegin()->first), text);
+}
+
+void BadLine::chat(double at) {
+  const ChatRecord line = textLine(EChatType::EWorld, {.RoleId = 1, .RoleName = "Somebody"}, "Hello!", calendarTime());
+  held_.emplace(at, packetOf("CS_Chat_Receive_Ntf", {{"ReceiveList", json::array{toJson(line)}}}, calendarTime()));
 }
 
 void BadLine::update() {
-  if (breaks_ && isHolding()) return free();
-  while (isHolding() && os_timenow() >= heldUntil_) {
-    const std::string text = std::move(held_.front());
-    held_.pop_front();
-    isSilent_ = false;
+  if (breaksNext_ && isHolding()) breakFor(0);
+  while (isHolding() && os_timenow() >= held_.begin()->first) {
+    const std::string text = held_.extract(held_.begin()).mapped();
     on.message(text);
   }
 }
 
+void BadLine::breakFor(double seconds) {
+  const bool wasOpen = state() == WS_STATE_OPEN;
+  free();
+  brokenUntil_ = os_timenow() + seconds;
+  if (wasOpen) on.close();
+}
+
 void BadLine::connect(const std::string& url) {
   free();
-  isSilent_ = false;
-  real_->connect(url);
+  isBroken_ = os_timenow() < brokenUntil_;
+  if (!isBroken_) real_->connect(url);
 }
 
 void BadLine::free() {
   real_->free();
   held_.clear();
-  heldUntil_ = 0;
-  breaks_ = false;
-  isSilent_ = true;
+  underway_ = 0;
+  notBefore_ = 0;
+  breaksNext_ = false;
 }
 
 void BadLine::send(std::string text) {
   if (state() != WS_STATE_OPEN) return;
-  const int request = fromJson<int>(at(messageIn(text), "MsgID"));
-  const bool arrives =
-      wanted_.erase(request) > 0 || request == MSG_ID("GS_Game_Data_Req") || request == MSG_ID("GL_Game_Login_Req");
-  const int luck = isCalm ? 100 : random_.range(arrives ? 6 : 1, 100);
-  isSilent_ = false;
-  if (luck == 1) {
-    ++mishaps["lost"];
-    isSilent_ = true;
-    return;
+  switch (fateOf(messageName(fromJson<int>(at(messageIn(text), "MsgID"))))) {
+    case Fate::Arrives:
+      break;
+    case Fate::Lost:
+      return;
+    case Fate::BreaksFirst:
+      return breakFor(0);
+    case Fate::Refused:
+      // Something that the server has no rule for takes its place, so that the refusal comes in its turn.
+      text = packetOf("ErrorCode_Ack", {}, getGlobalTime());
+      break;
+    case Fate::Late:
+      notBefore_ = os_timenow() + NET_TIMEOUT + 2;
+      break;
+    case Fate::BreaksAfter:
+      breaksNext_ = true;
+      break;
   }
-  if (luck <= 5) {
-    ++mishaps["refused"];
-    // Something that the server has no rule for takes its place, so that the refusal comes in its turn.
-    text = toText(makePacket(MSG_ID("ErrorCode_Ack"), json::object(), 0, getGlobalTime(), g_Services.appsecret));
-  } else if (luck <= 9) {
-    ++mishaps["late"];
-    heldUntil_ = os_timenow() + (luck == 9 ? NET_TIMEOUT : 0) + random_.range(1, 40) / 10.0;
-  } else if (luck == 10) {
-    ++mishaps["cut off"];
-    breaks_ = true;
-  }
+  ++underway_;
   real_->send(std::move(text));
+}
+
+void BadLine::goWrong(unsigned seed) {
+  fateOf = [this, luck = Random(seed)](std::string_view request) mutable {
+    const bool arrives =
+        wanted_.erase(std::string(request)) > 0 || request == "GS_Game_Data_Req" || request == "GL_Game_Login_Req";
+    const int drawn = isCalm ? 100 : luck.range(arrives ? 6 : 1, 100);
+    if (drawn > 10) return Fate::Arrives;
+    if (drawn > 5 && drawn < 9) {
+      ++mishaps["slow"];
+      notBefore_ = os_timenow() + luck.range(1, 40) / 10.0;
+      return Fate::Arrives;
+    }
+    const auto [name, fate] = drawn == 1   ? std::pair("lost", Fate::Lost)
+                              : drawn <= 5 ? std::pair("refused", Fate::Refused)
+                              : drawn == 9 ? std::pair("late", Fate::Late)
+                                           : std::pair("cut off", Fate::BreaksAfter);
+    ++mishaps[name];
+    return fate;
+  };
 }

@@ -1,34 +1,51 @@
-// A connection on which things go wrong now and then, in the ways in which they do on a phone: a request is refused or
-// never arrives, answers come late, or the connection breaks before the answer comes.
+// The connection between the client and its server as a phone has it, in the game's own time. It is a good one until it
+// is told otherwise:
+//
+//   line.delay = 0.8;        each answer takes so long
+//   line.chats = true;       and halfway somebody else says something
+//   line.breakFor(10);       gone at once, and not to be had again before
+//   line.fateOf = [](std::string_view request) { return Fate::Refused; };
+//   line.goWrong(seed);      now and then, by chance, one of these befalls a request
 #pragma once
-#include <deque>
+#include <functional>
 #include <map>
 #include <set>
 
 #include "engine/net/web_socket.h"
 #include "engine/random.h"
 
+// What becomes of a request: the line may break before it goes out, or before its answer comes.
+enum class Fate { Arrives, Lost, Refused, Late, BreaksFirst, BreaksAfter };
+
 class BadLine final : public WebSocket {
  public:
-  explicit BadLine(unsigned seed);
+  BadLine();
 
-  bool isCalm = false;                 // nothing more goes wrong
+  double delay = 0;
+  bool chats = false;
+  void breakFor(double seconds);
+  std::function<Fate(std::string_view request)> fateOf = [](std::string_view) { return Fate::Arrives; };
+  void goWrong(unsigned seed);
+  bool isCalm = false;                 // nothing goes wrong by chance now
   std::map<std::string, int> mishaps;  // so far, by kind
 
-  void update();                               // every frame: hands out what was held back
-  bool isSilent() const { return isSilent_; }  // no answer is on its way at this moment
+  void update();                                    // every frame: hands out what was held back
+  bool isSilent() const { return underway_ <= 0; }  // no answer is on its way from the server at this moment
   bool isHolding() const { return !held_.empty(); }
 
   void connect(const std::string& url) override;
   void free() override;
   void send(std::string text) override;
-  WsState state() const override { return real_->state(); }
+  WsState state() const override { return isBroken_ ? WS_STATE_CLOSED : real_->state(); }
 
  private:
+  void receive(std::string_view text);
+  void chat(double at);
+
   const std::unique_ptr<WebSocket> real_ = createWebSocket();
-  Random random_;
-  std::set<int> wanted_;  // requests that the server has called for: it would not refuse those
-  std::deque<std::string> held_;
-  double heldUntil_ = 0;
-  bool isSilent_ = false, breaks_ = false;
+  std::set<std::string, std::less<>> wanted_;  // what the server has called for: it would not refuse that
+  std::multimap<double, std::string> held_;    // by the time at which the client hears it
+  int underway_ = 0;
+  double notBefore_ = 0, brokenUntil_ = 0;
+  bool isBroken_ = false, breaksNext_ = false;
 };

@@ -69,13 +69,19 @@ void startBattle(const std::string& path) {
 }
 }  // namespace
 
+Driver::Driver(Client& client) : client_(client) {
+  auto line = std::make_unique<BadLine>();
+  line_ = line.get();
+  g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::move(line));
+}
+
 // The game's time stands still while the system brings an answer: a play goes the same way however busy the machine is.
 // For an answer that doesn't come it goes on after a real second.
 void Driver::awaitAnswer() {
   const auto isAwaited = [this] {
     return g_HttpMsgHandler->wndCircle.isShow() || g_WsMsgHandler->isConnecting() ||
            ((g_WsMsgHandler->wndCircle.isShow() || g_WsMsgHandler->isWaitingQuietly()) &&
-            g_WsMsgHandler->isConnected() && !(badLine_ && badLine_->isSilent()));
+            g_WsMsgHandler->isConnected() && !line_->isSilent());
   };
   for (; isAwaited() && answerWaits_ < 1000; ++answerWaits_) {
     waitForNetwork(0.001);
@@ -90,7 +96,7 @@ void Driver::awaitAnswer() {
 void Driver::frame(bool drawn) {
   awaitAnswer();
   clock_.advance(kFrame);
-  if (badLine_) badLine_->update();
+  line_->update();
   runFrame(client_.hooks(), float(kFrame), drawn);
   if (onFrame) onFrame();
 }

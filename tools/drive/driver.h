@@ -21,8 +21,9 @@ struct Failure : std::runtime_error {
 
 class Driver {
  public:
-  explicit Driver(Client& client) : client_(client) {}
+  explicit Driver(Client& client);
   void run(const Command& command);
+  BadLine& line() { return *line_; }  // to the game server
 
   // Into the game without the login windows, before the first frame: as a guest of the practice server, with a new
   // role, or with the account that an earlier start has left. It ends with nothing but the main window on the screen.
@@ -64,6 +65,6 @@ class Driver {
   Client& client_;
   ManualClock clock_;
   std::string playerFile_;
-  BadLine* badLine_ = nullptr;  // the client's connection, while he roams the rough way
+  BadLine* line_ = nullptr;
   int answerWaits_ = 0, taps_ = 0;
 };

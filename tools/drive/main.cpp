@@ -6,6 +6,7 @@
 //   build/drive FILE --version v3.0       with the content of a later release
 //   build/drive FILE --screen 720x1280    on a screen of that size
 //   build/drive FILE --sides 600          in a window that shows so much more at each side
+//   build/drive FILE --line 800           each answer takes so many milliseconds, and meanwhile others chat
 //
 //   enter tests/players/veteran.json      first line only: past the login windows; without a file as a new player
 //   training                              the same: the training ground, without a server; "training test" its twin
@@ -32,6 +33,7 @@
 
 #include <unistd.h>
 
+#include "bad_line.h"
 #include "driver.h"
 #include "engine/canvas.h"
 #include "engine/files.h"
@@ -45,7 +47,7 @@ namespace {
 struct Options {
   std::string script, folder, language, version = mxVersionMgr().getCurVersion();
   std::string screen = "720x1480";
-  int sides = 0;
+  int sides = 0, line = 0;
   int from = 0;  // the line to go on at, after a restart
 };
 
@@ -62,6 +64,8 @@ Options readOptions(const std::vector<std::string>& words) {
       options.screen = words[++i];
     else if (words[i] == "--sides" && i + 1 < words.size())
       options.sides = optionNumber("--sides", words[++i], 0, 10000);
+    else if (words[i] == "--line" && i + 1 < words.size())
+      options.line = optionNumber("--line", words[++i], 0, 60000);
     else if (words[i] == "--from" && i + 1 < words.size())
       options.from = optionNumber("--from", words[++i]);
     else if (options.script.empty() && !words[i].starts_with("--"))
@@ -86,10 +90,10 @@ CanvasOptions canvasOf(const Options& options) {
 // A start is only a true one in a process of its own.
 [[noreturn]] void restart(const char* program, const Options& options, int line) {
   const std::string from = std::to_string(line);
-  const std::string sides = std::to_string(options.sides);
+  const std::string sides = std::to_string(options.sides), delay = std::to_string(options.line);
   execl(program, program, options.script.c_str(), "--folder", options.folder.c_str(), "--from", from.c_str(),
         "--language", options.language.c_str(), "--version", options.version.c_str(), "--screen",
-        options.screen.c_str(), "--sides", sides.c_str(), nullptr);
+        options.screen.c_str(), "--sides", sides.c_str(), "--line", delay.c_str(), nullptr);
   std::perror("restart");
   std::exit(1);
 }
@@ -106,6 +110,8 @@ int play(const std::vector<Command>& commands, const Options& options) {
   g_VersionMgr = mxVersionMgr(options.version);
   Client client;
   Driver driver(client);
+  driver.line().delay = options.line / 1000.0;
+  driver.line().chats = options.line > 0;
   for (Command command : commands) {
     if (command.line <= options.from) continue;
     std::cout << "> " << command.text() << std::endl;

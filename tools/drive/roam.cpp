@@ -54,22 +54,21 @@ void typeSomething(EditBox& box, Random& random) {
 
 class Driver::Roamer {
  public:
-  Roamer(Driver& driver, unsigned seed, bool isRough) : driver_(driver), random_(seed) {
+  Roamer(Driver& driver, unsigned seed, bool isRough) : driver_(driver), random_(seed), isRough_(isRough) {
     setFaultReporter([](const std::string& message) { fault = message; });
-    if (isRough) takeBadLine(seed);
+    if (isRough) driver_.line().goWrong(seed);
   }
-  ~Roamer() { driver_.badLine_ = nullptr; }
+  ~Roamer() { driver_.line().isCalm = true; }
 
   // Whatever has happened on the way, he gets home, and there the client knows what the server knows.
   void outing(int moves) {
-    BadLine* const line = driver_.badLine_;
-    if (line) line->isCalm = false;
-    const int midnight = line && random_.range(0, 8) == 0 ? random_.range(0, moves - 1) : -1;
+    driver_.line().isCalm = false;
+    const int midnight = isRough_ && random_.range(0, 8) == 0 ? random_.range(0, moves - 1) : -1;
     for (int i = 0; i < moves; ++i) {
       if (i == midnight && isInGame()) passDays();
       move(random_.range(1, isBored() ? 3 : 20) == 1);
     }
-    if (line) line->isCalm = true;
+    driver_.line().isCalm = true;
     goHome();
     if (!driver_.client_.practice()) return;
     std::string found;
@@ -84,21 +83,11 @@ class Driver::Roamer {
   void report() const {
     for (const auto& [window, count] : visits_) std::cout << "roamed " << window << " " << count << "\n";
     for (const auto& [what, count] : refusals_.counts) std::cout << "refused " << count << " " << what << "\n";
-    if (driver_.badLine_)
-      for (const auto& [kind, count] : driver_.badLine_->mishaps) std::cout << count << " " << kind << ", ";
+    for (const auto& [kind, count] : driver_.line().mishaps) std::cout << count << " " << kind << ", ";
     std::cout << days_ << " days, " << moves_ << " moves, " << visits_.size() << " windows\n";
   }
 
  private:
-  // The client finds its connection gone, and rebuilds it over this line.
-  void takeBadLine(unsigned seed) {
-    auto line = std::make_unique<BadLine>(seed);
-    driver_.badLine_ = line.get();
-    const std::string url = g_WsMsgHandler->wsUrl;
-    g_WsMsgHandler = std::make_unique<mxWsMsgHandler>(std::move(line));
-    g_WsMsgHandler->wsUrl = url;
-  }
-
   // He has had more than his share of this window.
   bool isBored() const {
     const mxBaseWnd* const top = g_Windows.top();
@@ -165,15 +154,13 @@ class Driver::Roamer {
 
   void comeIn() {
     if (!driver_.client_.practice()) return;
-    BadLine* const line = driver_.badLine_;
-    const bool wasCalm = line && std::exchange(line->isCalm, true);
+    const bool wasCalm = std::exchange(driver_.line().isCalm, true);
     driver_.goIn(true);
-    if (line) line->isCalm = wasCalm;
+    driver_.line().isCalm = wasCalm;
   }
 
   bool isAtRest() const {
-    const BadLine* const line = driver_.badLine_;
-    return isHome() && stage().isTouchEnabled() && g_WsMsgHandler->isConnected() && !(line && line->isHolding());
+    return isHome() && stage().isTouchEnabled() && g_WsMsgHandler->isConnected() && !driver_.line().isHolding();
   }
 
   // By the back key where that leads on, and else by chance.
@@ -202,6 +189,7 @@ class Driver::Roamer {
   Known* touched_ = nullptr;
   std::map<std::string, int> visits_;
   int moves_ = 0, outside_ = 0, days_ = 0;
+  bool isRough_;
 };
 
 void Driver::roam(int moves, unsigned seed, bool isRough) {

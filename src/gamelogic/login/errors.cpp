@@ -15,6 +15,7 @@
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/passes/screens.h"
 
@@ -39,14 +40,15 @@ void offerRoom(int text, const std::function<void()>& makeRoom) {
 void onError(const ErrorAck& error) {
   if (g_Self) g_Self->kFormation->onRefused();
   if (error.SyncId > 0) SyncMsg(error.SyncId);
-  if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && g_WsMsgHandler->isWaitingFor("GS_Overlord_Data_Req", 2))
+  if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && !isUnasked() &&
+      g_WsMsgHandler->isRefusing("GS_Overlord_Data_Req"))
     return SHOW(showOverlordSubjectWnd);
   if (error.RetCode == EErrorCode::BagEquipLimit && g_Self) return offerRoom(11657, [] { execLink("smelt_equip"); });
   if (error.RetCode == EErrorCode::BagMowenLimit && g_Self)
     return offerRoom(11812, [] { SHOW(showMowenDecomposeWnd); });
 
   const std::string& why = getErrorCodeMap(error.RetCode);
-  g_Effects->toastError(why, error.RetCode);
+  if (!isUnasked()) g_Effects->toastError(why, error.RetCode);
   echoInfo(why);
 
   switch (error.RetCode) {

@@ -48,6 +48,7 @@ void onLogin(const LoginAck& ack) {
   g_GameRole = ack.RoleState;
   g_GameEnv = ack.GameEnv;
   if (g_GameRole.State == ERoleState::Online) return g_Effects->toast(text(10682));
+  g_WsMsgHandler->letIn();
   // A connection that was lost in the game is back: the game goes on where it was. Answers and notices may have been
   // lost with it, so the player's state is asked for anew.
   if (g_GameStateMachine->getCurrStateId() == GameState_Main) {

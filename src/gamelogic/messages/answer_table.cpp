@@ -1,7 +1,6 @@
 #include "gamelogic/messages/answer_table.h"
 
 #include "engine/log.h"
-#include "gamebase/message_table.h"
 
 // The build lists every `extern const Answers` that a file of messages defines.
 #define LISTED(module) extern const Answers module;
@@ -12,10 +11,10 @@ extern const Answers accountAnswers;
 AnswerTable::AnswerTable(std::span<const Answers* const> modules) {
   for (const Answers* module : modules)
     for (const AnswerRow& row : *module)
-      if (!rows_.emplace(MSG_ID(row.message), &row).second) warn("two answers: " + std::string(row.message));
+      if (!rows_.emplace(row.message, &row).second) warn("two answers: " + std::string(row.message));
 }
 
-const AnswerRow* AnswerTable::find(int message) const {
+const AnswerRow* AnswerTable::find(std::string_view message) const {
   const auto found = rows_.find(message);
   return found == rows_.end() ? nullptr : found->second;
 }

@@ -17,6 +17,7 @@ void startMessaging(mxGameStateMachine& machine) {
   g_SendRequest = [](std::string_view message, Json record) {
     send(message, record.is_object() ? std::move(record.get_object()) : json::object());
   };
+  g_IsOnline = [] { return g_WsMsgHandler->isLetIn(); };
   g_ReportRole = submitRoleInfoByChannel;
   g_IsGuest = isVisitorAccount;
   machine.addFrameStart(pollNetwork);
@@ -29,6 +30,7 @@ void endMessaging() {
   g_WsMsgHandler.reset();
   g_Login.reset();
   g_NativeLogin = {};
+  g_IsOnline = [] { return true; };
   g_ReportRole = [](ESubRoleInfoType) {};
   g_IsGuest = [] { return true; };
 }

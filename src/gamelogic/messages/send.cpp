@@ -8,22 +8,21 @@
 #include "gamelogic/messages/ws_handler.h"
 
 namespace {
-bool isUnasked = false;
+bool unasked = false;
 }  // namespace
 
-Unasked::Unasked(bool holds) : before_(std::exchange(isUnasked, isUnasked || holds)) {}
-Unasked::~Unasked() { isUnasked = before_; }
+Unasked::Unasked(bool holds) : before_(std::exchange(unasked, unasked || holds)) {}
+Unasked::~Unasked() { unasked = before_; }
+bool isUnasked() { return unasked; }
 
 void send(std::string_view message, json::object record, json::object kept) {
   g_WsMsgHandler->wsPackMsg(message, std::move(record), std::move(kept),
-                            isUnasked ? mxWsMsgHandler::quietly : mxWsMsgHandler::withCircle);
+                            unasked ? mxWsMsgHandler::quietly : mxWsMsgHandler::withCircle);
 }
 void sendQuietly(std::string_view message, json::object record) {
   g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, mxWsMsgHandler::quietly);
 }
-bool isInFlight(std::string_view request) {
-  return g_WsMsgHandler && g_WsMsgHandler->isWaitingFor(request, NET_TIMEOUT);
-}
+bool isInFlight(std::string_view request) { return g_WsMsgHandler && g_WsMsgHandler->isWaitingFor(request); }
 void sendToAccountService(std::string_view message, json::object record, json::object kept, bool waits) {
   g_HttpMsgHandler->packMsg(message, std::move(record), std::move(kept), g_Services.g_apiServer_url, waits);
 }

@@ -26,6 +26,7 @@ class Unasked {
  private:
   const bool before_;
 };
+bool isUnasked();
 // It has been sent, and neither answered nor refused, and its time is not up.
 bool isInFlight(std::string_view request);
 // To the account service; without `waits` as quietly.

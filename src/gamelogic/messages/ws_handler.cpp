@@ -6,6 +6,7 @@
 #include "gamebase/guide.h"
 #include "gamebase/message_table.h"
 #include "gamebase/text.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/screens.h"
@@ -15,6 +16,14 @@
 #include "gamelogic/messages/send.h"
 
 std::unique_ptr<mxWsMsgHandler> g_WsMsgHandler;
+
+namespace {
+// It needs no server until it is over: the player goes on, and is asked nothing.
+bool isBattleFought() {
+  const Battle* const battle = g_CombatSystem ? g_CombatSystem->battle() : nullptr;
+  return battle && !battle->isFinished();
+}
+}  // namespace
 
 mxWsMsgHandler::mxWsMsgHandler(std::unique_ptr<WebSocket> socket) : wndCircle(10663), socket_(std::move(socket)) {
   socket_->on = {.open = [this] { wsOnOpen(); },
@@ -28,7 +37,9 @@ void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, js
   const int id = MSG_ID(message);
   if (!id) return;
   while (!asked_.empty() && getGlobalTime() - asked_.front().time > NET_TIMEOUT) asked_.pop_front();
-  asked_.push_back({answerTo(message), std::move(kept), getGlobalTime(), wait});
+  std::string answer = answerTo(message);
+  if (!gameServerAnswers().find(answer)) answer.clear();
+  asked_.push_back({std::move(answer), std::move(kept), getGlobalTime(), wait});
   std::string text = toText(packets_.pack(id, std::move(record)));
   if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(text));
   socket_->send(std::move(text));
@@ -36,8 +47,6 @@ void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, js
 }
 
 void mxWsMsgHandler::wsOnMessage(std::string_view text) {
-  wndCircle.setResponsed(true);
-  wndCircle.hide();
   if (isLogEnabled()) echo("websocket recvmsg: " + maskSecrets(text));
   const auto message = packets_.unpack(text);
   if (!message) return;
@@ -45,35 +54,56 @@ void mxWsMsgHandler::wsOnMessage(std::string_view text) {
   lastRecvMsgId = message->MsgID;
   const AnswerRow* row = gameServerAnswers().find(message->MsgID);
   if (!row) return echo("unregisted msg:" + numText(message->MsgID), " msg:" + maskSecrets(toText(message->Msg)));
-  // A refusal doesn't say what it refuses: answers come in order, so it is the oldest request.
-  const bool refuses = row->message == "ErrorCode_Ack" && !asked_.empty();
-  const std::string refused = refuses ? asked_.front().answer : "";
-  const Asked asked = takeAsked(row->message);
+  const bool refuses = row->message == "ErrorCode_Ack";
+  const Asked asked = refuses ? refuseOldest() : takeAsked(row->message);
+  std::erase_if(asked_, [](const Asked& other) { return other.answer.empty(); });
+  endWait();
   const Unasked unasked(asked.wait == quietly || row->message.ends_with("_Ntf"));
+  refusing_ = refuses ? asked.answer : "";
   runAnswer(*row, message->Msg, asked.kept);
-  if (refuses) takeAsked(refused);
+  refusing_.clear();
+}
+
+bool mxWsMsgHandler::Asked::isOwed() const { return !refused && getGlobalTime() - time <= NET_TIMEOUT; }
+
+// While the player is owed an answer, nothing else that the server says gives him his finger back: he would ask, and
+// pay, twice.
+void mxWsMsgHandler::endWait() {
+  if (std::ranges::any_of(asked_, [](const Asked& asked) { return asked.wait == withCircle && asked.isOwed(); }))
+    return;
+  wndCircle.setResponsed(true);
+  wndCircle.hide();
 }
 
 mxWsMsgHandler::Asked mxWsMsgHandler::takeAsked(std::string_view answer) {
-  const auto found = std::ranges::find(asked_, answer, &Asked::answer);
+  auto found = std::ranges::find_if(asked_, [&](const Asked& one) { return one.answer == answer && !one.refused; });
+  if (found == asked_.end()) found = std::ranges::find(asked_, answer, &Asked::answer);
   if (found == asked_.end()) return {};
   Asked asked = std::move(*found);
-  // Some requests get an answer of another name, or none.
-  const auto keptNothing = [](const Asked& earlier) { return isEmptyList(earlier.kept); };
-  asked_.erase(std::remove_if(asked_.begin(), found, keptNothing), found + 1);
+  asked_.erase(found);
+  if (asked.refused) refuseOldest();  // the refusal had overtaken this answer: it was for another request
   return asked;
 }
 
-bool mxWsMsgHandler::isWaitingFor(std::string_view request, double seconds) const {
-  return std::ranges::any_of(asked_, [&, answer = answerTo(request)](const Asked& asked) {
-    return asked.answer == answer && getGlobalTime() - asked.time < seconds;
-  });
+// A refusal doesn't say what it refuses. Most servers answer in order, so it is the oldest request; where one doesn't,
+// that one's answer still comes, and finds here what was kept for it.
+mxWsMsgHandler::Asked mxWsMsgHandler::refuseOldest() {
+  const auto oldest = std::ranges::find_if(asked_, &Asked::isOwed);
+  if (oldest == asked_.end()) return {};
+  oldest->refused = true;
+  return {oldest->answer, {}, oldest->time, oldest->wait};
+}
+
+bool mxWsMsgHandler::isWaitingFor(std::string_view request) const {
+  return std::ranges::any_of(
+      asked_, [answer = answerTo(request)](const Asked& asked) { return asked.answer == answer && asked.isOwed(); });
 }
 
 bool mxWsMsgHandler::isWaitingQuietly() const {
-  return std::ranges::any_of(
-      asked_, [](const Asked& asked) { return asked.wait == quietly && getGlobalTime() - asked.time < NET_TIMEOUT; });
+  return std::ranges::any_of(asked_, [](const Asked& asked) { return asked.wait == quietly && asked.isOwed(); });
 }
+
+bool mxWsMsgHandler::isRefusing(std::string_view request) const { return refusing_ == answerTo(request); }
 
 // ---- The connection ----
 void mxWsMsgHandler::wsConnect() {
@@ -88,6 +118,7 @@ void mxWsMsgHandler::wsConnect() {
 void mxWsMsgHandler::wsOnOpen() {
   echo("websocket：" + wsUrl + " is Open");
   asked_.clear();
+  isLetIn_ = false;
   g_Effects->hide("qnWsConnectWait");
   heartbeat_.reset();
   reconnectStateInit(false);
@@ -117,12 +148,10 @@ void mxWsMsgHandler::update() {
   if (g_GameStateMachine->getCurrStateId() != GameState_Main || g_Effects->isShown("qnWsConnectWait")) return;
   if (wsUrl.empty()) return;  // the training ground by itself has no server
 
-  if (g_Guide->isGuiding() && g_GameStateMachine->isFighting()) return;
-
   if (!isConnected()) {
-    reconnect_.showCircle = true;
+    reconnect_.showCircle = !isBattleFought();
     wsReconnect();
-  } else if (!g_Effects->isShown("qnLoadingWnd")) {
+  } else if (!g_Effects->isShown("qnLoadingWnd") && !(g_Guide->isGuiding() && g_GameStateMachine->isFighting())) {
     keepAlive();
   }
 }
@@ -156,6 +185,7 @@ void mxWsMsgHandler::wsReconnect() {
       wsConnect();
       break;
     case Reconnect::GaveUp:
+      if (isBattleFought()) return reconnectStateInit(false);
       echo("wsReconnectState: wait");
       wndCircle.hide();
       SHOW(showWsConnectWaitWnd);

@@ -27,13 +27,17 @@ class mxWsMsgHandler {
   void update();                              // every frame
   bool isConnected() const { return socket_->state() == WS_STATE_OPEN; }
   bool isConnecting() const { return socket_->state() == WS_STATE_CONNECTING; }
+  // The server has taken this connection for the player's: only then does it answer requests of the game.
+  bool isLetIn() const { return isConnected() && isLetIn_; }
+  void letIn() { isLetIn_ = true; }
 
   enum Wait { withCircle, quietly };
   void wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait = withCircle);
   void wsOnMessage(std::string_view text);
-  // That request has been asked for within the last seconds, and not answered yet.
-  bool isWaitingFor(std::string_view request, double seconds) const;
-  bool isWaitingQuietly() const;  // for an answer that the player doesn't wait for
+  bool isWaitingFor(std::string_view request) const;  // neither answered nor refused yet, and its time is not up
+  bool isWaitingQuietly() const;                      // for an answer that the player doesn't wait for
+  // While a refusal is dealt with: it is that request's.
+  bool isRefusing(std::string_view request) const;
 
   void heartReqEnd() { heartbeat_.reset(); }
   void reconnectStateInit(bool showCircle) { reconnect_ = Reconnect(showCircle); }
@@ -48,14 +52,19 @@ class mxWsMsgHandler {
   PacketChannel packets_{"websocket"};
   // The requests whose answers are still to come, in their order.
   struct Asked {
-    std::string answer;
+    std::string answer;  // "" for one that has none of its own
     Json kept;
     double time{};
     Wait wait = withCircle;
+    bool refused = false;
+    bool isOwed() const;
   };
   Asked takeAsked(std::string_view answer);
+  Asked refuseOldest();
+  void endWait();
   std::deque<Asked> asked_;
-  bool connectedBefore_ = false;
+  std::string refusing_;  // the answer that will not come
+  bool connectedBefore_ = false, isLetIn_ = false;
   std::optional<double> connectAt_;  // live clock
   Heartbeat heartbeat_;
   Reconnect reconnect_;

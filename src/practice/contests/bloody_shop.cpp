@@ -174,5 +174,5 @@ extern const Feature bloodyShopFeature{
               {"GS_Bloody_ShopAbilityBuy_Req", withBloodyInfo(rule(buyBloodyAbility))},
               {"GS_Bloody_HeroSale_Req", withBloodyInfo(rule(sellBloodyHero))},
               {"GS_Bloody_SetLayout_Req", withBloodyInfo(rule(placeBloodyTeam))},
-              {"GS_Bloody_ShopHeroTips_Req", rule(tellOfShopHero), {}, "GS_Bloody_HeroTips_Ack"},
-              {"GS_Bloody_TeamHeroTips_Req", rule(tellOfTeamHero), {}, "GS_Bloody_HeroTips_Ack"}}};
+              {"GS_Bloody_ShopHeroTips_Req", rule(tellOfShopHero)},
+              {"GS_Bloody_TeamHeroTips_Req", rule(tellOfTeamHero)}}};

@@ -14,16 +14,18 @@ class mxCombatFinish {
   void reset() { stage_ = Stage::None; }  // a new battle begins
   void enter();
   void talkOver();
+  bool isOver() const { return stage_ == Stage::Over; }  // the result is shown
   void update(float dt);
 
  private:
+  void report();
   void sendServerResult();
 
   enum class Stage { None, Talking, Reporting, Over } stage_ = Stage::None;
   mxCombatSystem& system_;
   void (*resultWindow_)() = nullptr;  // of the answer that has come
-  float accumTime_ = 0;               // since the report, and since it was last sent
-  float sendResultAccumTime_ = 0;
-  int sendResultCount_ = 0;  // again
+  float accumTime_ = 0;               // since the end of the battle
+  float untilReport_ = 0;             // the next one
+  int reports_ = 0;
   std::vector<EventToken> tokens_;
 };

@@ -5,6 +5,7 @@
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
 #include "gamecore/combat/game_rows.h"
+#include "gamecore/combat_scene.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/all_handlers.h"
@@ -55,6 +56,7 @@ void mxCombatSystem::startBattle(BattleFile file) {
 }
 
 void mxCombatSystem::start(BattleRecord record, const BattleTables& tables, Json answer) {
+  hideBalance();
   battle_.reset();
   hold_.reset();
   finish_.reset();
@@ -62,6 +64,13 @@ void mxCombatSystem::start(BattleRecord record, const BattleTables& tables, Json
   rebornShown_ = false;
   g_Self->kWorldHandler->reborn = ECommonState::NO;
   combatData = {record.CombatType, std::move(answer), g_Self->getLevel()};
+  FightPlan planned = std::exchange(plan, {});
+  if (planned.combatType == record.CombatType) {
+    combatSceneId = planned.sceneId;
+    combatData.setUpAgain = std::move(planned.setUpAgain);
+  } else {
+    combatSceneId = mxRandomSceneTable.getRandomScene(record.CombatType, combatSceneId);
+  }
   g_GameStateMachine->setTimeScale(static_cast<float>(COMBAT_SPEED[get1x2xSpeed() - 1]));
   showCombat();
   battle_ = std::make_unique<Battle>(std::move(record), tables, view);

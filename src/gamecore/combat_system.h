@@ -15,10 +15,17 @@
 #include "gamecore/combat_finish.h"
 #include "gamecore/combat_preload.h"
 
+// What a window has planned a fight with. It tells so as it asks for the fight: the battle that begins takes it along.
+struct FightPlan {
+  int combatType{};
+  int sceneId{};
+  std::function<void()> setUpAgain{};
+};
+
 // What the windows after a battle show; kept until the next one starts.
 struct CombatData {
   int combatType{};
-  Json fightReadyAckData{};  // the answer that let it start
+  Json fightReadyAckData{};  // the answer that let it start: it tells which stage, trial or opponent it is
   int backupRoleLevel{};     // the player's level before it
 
   Json balanceAckData{};  // the server's report
@@ -26,6 +33,10 @@ struct CombatData {
   std::vector<Award> awardList{};
   int awardRank{};
 
+  std::function<void()> setUpAgain{};  // shows the window that planned it, for the same fight; nothing without one
+
+  int stage() const { return fromJson<int>(at(fightReadyAckData, "LevelId")); }
+  int trial() const { return fromJson<int>(at(fightReadyAckData, "TrialType")); }
   void setBalanceAwards(Json report, int outcome, std::vector<Award> awards = {}, int rank = 0);
 };
 
@@ -34,8 +45,8 @@ class mxCombatSystem {
   explicit mxCombatSystem(const std::string& account);
 
   CombatData combatData;
+  FightPlan plan;  // of the fight that is asked for
   int combatSceneId = 1;
-  bool fromEmbattle = false;  // a window before the battle has chosen the scene
   BattleView* view = nullptr;
 
   void startBattle(Json fightReadyAckData, int combatType);
@@ -43,6 +54,8 @@ class mxCombatSystem {
   void update(float dt);              // real seconds
   void finish();                      // takes the battle down and hides its window
   Battle* battle() const { return battle_.get(); }
+  // From its start until its result is shown. What the player does over a result is no matter of that battle.
+  bool isBattleOn() const { return battle_ && !finish_.isOver(); }
   void viewGone(const BattleView& gone);  // a battle does not outlive its view
 
   // A battle stands still as long as anybody keeps such a hold. The next one does not heed it.

@@ -66,7 +66,7 @@ LocalTeams CombatTest::teams() const {
 }
 
 void CombatTest::play() const {
-  g_CombatSystem->combatSceneId = 7;
+  g_CombatSystem->plan = {COMBAT_TYPE_LOCALTEST, 7};
   startLocalBattle(
       battleOf(teamOf(teams().left, level, {.FV = 1000}, 3, 102), teamOf(teams().right, level, {.FV = 1000}, 1, 102)));
 }

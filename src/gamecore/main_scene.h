@@ -68,6 +68,7 @@ void showNewEquipWnd(const std::vector<int>& equipTids, std::function<void()> th
 void showCombat();
 void finishTalk();
 void showBalance();  // the victory or the defeat
+void hideBalance();  // whatever shows how the last battle has ended
 void showMirageBalance();
 void showGradeResult();
 void showBloodyBalance();

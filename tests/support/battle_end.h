@@ -3,10 +3,13 @@
 #include "gamecore/combat/result_info.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/force_handler.h"
+#include "gamecore/player/game_data.h"
 
 // The heroes stand on the field; the later one is in his team, the more he has done.
 inline void endBattle(int combatType, int result, std::vector<Award> awards = {},
-                      const std::vector<int>& heroes = {2014, 2002, 2009, 1002, 4010}) {
+                      const std::vector<int>& heroes = {2014, 2002, 2009, 1002, 4010},
+                      int stage = g_GameData->ForceInfo->LevelId) {
   BattleTeam team{.RoleBaseInfo = BattleRole{.RoleName = "Wanderer", .Level = 70, .HeadId = 2014, .FV = 1286400}};
   for (int slot = 1; const int hero : heroes) {
     team.HeroList.push_back(
@@ -14,7 +17,7 @@ inline void endBattle(int combatType, int result, std::vector<Award> awards = {}
     slot += 2;
   }
   const BattleInfo info{.Self = {team}, .Enemy = {team}};
-  g_CombatSystem->startBattle(json::object{{"BattleInfo", toJson(info)}}, combatType);
+  g_CombatSystem->startBattle(json::object{{"LevelId", stage}, {"BattleInfo", toJson(info)}}, combatType);
   g_CombatSystem->battle()->forEachHero([](mxHero& hero) {
     hero.damageStat = 123456 * hero.slot();
     hero.behitStat = 5000 * (10 - hero.slot());

@@ -15,14 +15,16 @@ TEST_F(Tour, AfterABattle) {
                             {EResourceType::Money, EMoneyType::Gold, 1250000},
                             {EResourceType::HeroFrag, 3014, 20}};
   spoils.resize(13, {EResourceType::Item, 4020501, 3});
-  g_Self->kForceHandler->curFightLevelId = 10003;
   const auto statistics = [this](const char* tab) {
     endBattle(COMBAT_TYPE_ARENA, EBattleResult::Win1);
     tap("btnDamageStat");
     tap(tab);
   };
   visit({
-      {"qnBalanceWinWnd", [&] { endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win2, spoils); }},
+      {"qnBalanceWinWnd",
+       [&] {
+         endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win2, spoils, {2014, 2002, 2009, 1002, 4010}, 10003);
+       }},
       {"qnBalanceWinWnd tower", [&] { endBattle(COMBAT_TYPE_PATA, EBattleResult::Win3, spoils); }},
       {"qnBalanceWinWnd idle",
        [] {

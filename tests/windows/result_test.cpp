@@ -47,7 +47,6 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
       {COMBAT_TYPE_ARENA, kFail, "btnHeroUpgrade", nullptr, 0, 0},
       {COMBAT_TYPE_FORCE, kFail, "btnRetry", "GS_Force_FightPreview_Req", 0, 0},
   };
-  g_Self->kForceHandler->curFightLevelId = g_GameData->ForceInfo->LevelId;
   for (const auto& one : cases) {
     SCOPED_TRACE(numText(one.type) + " " + one.button);
     wins = losses = 0;
@@ -66,7 +65,7 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
 TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
   const auto win = [this](int stage) {
     showForceLevelWnd(stage / 10000);
-    g_GameData.edit().ForceInfo.edit().LevelId = g_Self->kForceHandler->curFightLevelId = stage;
+    g_GameData.edit().ForceInfo.edit().LevelId = stage;
     log.lines.clear();
     endBattle(COMBAT_TYPE_FORCE, kWin);
     play("tap btnNext\nwait 1");
@@ -81,12 +80,11 @@ TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
 TEST_F(Results, AVictoryShowsStarsSpoilsAndTheBestHero) {
   g_GameData.edit().OperateInfo.edit().DoubleDropList = {
       {{{"d", serverTime() - 9, serverTime() + 99}}, EFuncType::Force}};
-  g_Self->kForceHandler->curFightLevelId = 10003;  // with a general, and beaten long ago
   endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win2,
             {{EResourceType::Money, EMoneyType::RoleExp, 60},
              {EResourceType::Money, EMoneyType::Gold, 500},
              {EResourceType::Props, 1000001, 1}},
-            {2014, 2002, 1002});
+            {2014, 2002, 1002}, 10003);  // with a general, and beaten long ago
   EXPECT_EQ(read("btnNext"), text(10413));
   EXPECT_TRUE(sees("star2") && !victory().at("star2").gray && victory().at("star3").gray);
   EXPECT_EQ(victory().at<mxUIAnimation>("hero1").getAvatarId(), g_CombatSystem->battle()->left.heros[2]->avatarId());

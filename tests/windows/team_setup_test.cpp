@@ -131,8 +131,8 @@ TEST_F(TeamSetup, EachModeAsksForItsOwnFightOnceInAWhile) {
   for (const auto& [fight, mode, record] : modes) {
     const std::string request = mode + "_FightStart_Req";
     showEmbattleNormal(fight.battleMode, fight.param1, fight.param2);
-    if (fight.battleMode == COMBAT_TYPE_WORLDBOSS) { EXPECT_EQ(g_CombatSystem->combatSceneId, 51); }
     tap("btnFight");
+    if (fight.battleMode == COMBAT_TYPE_WORLDBOSS) { EXPECT_EQ(g_CombatSystem->plan.sceneId, 51); }
     EXPECT_EQ(toText(sent(request)), record) << request;
     wait(1);
     log.lines.clear();

@@ -16,7 +16,6 @@ struct ForceEliteInfo {
 
 class mxForceEliteHandler {
  public:
-  int curFightLevelId = 0;      // of the last fight
   bool resultNewLevel = false;  // the last fight was won, on the stage to be played next
 
   int getCurForceEliteLevelId() const;  // the stage to be played next

@@ -40,7 +40,6 @@ struct ForceSweep {
 class mxForceHandler {
  public:
   // What requests and answers leave for the windows.
-  int curFightLevelId = 0;      // of the last fight
   int lastChapterId = 0;        // the chapter to play before its result came
   int announcedLevelId = 0;     // whose boss has been introduced last: not again at a retry
   bool targetAwardSun = false;  // the last target brought its hero

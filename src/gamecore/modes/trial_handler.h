@@ -19,8 +19,6 @@ struct TrialInfo {
 
 class mxTrialHandler {
  public:
-  int lastType = 0;  // of the last fight
-
   const TrialState& getTrial(int type) const;  // at level 1 and never open, when the server has not told of it
   bool isTrialOpen(int type) const;
   std::string getLeftTime(int type) const;  // when it opens; empty unless that lies ahead

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "gamebase/events.h"
-#include "gamebase/game_state_machine.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/main_scene.h"
@@ -63,7 +63,7 @@ void mxDataChange::update(const Json& answer, const AwardStyle& style) {
 }
 
 void mxDataChange::showAwardWnd(const std::vector<Award>& awards, const AwardStyle& style) {
-  if (awards.empty() || g_GameStateMachine->isFighting()) return;
+  if (awards.empty() || (g_CombatSystem && g_CombatSystem->isBattleOn())) return;
   const AwardShow show = sortAwards(awards, style);
   if (show.heroes.empty()) return showEquipsThenRest(show.equips, awards, style.after);
   showBarGetHeroCardWnd(show.heroes, [show] {

@@ -100,10 +100,9 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
 
   // The battle takes place on the ground that the board shows.
   void onShow() override {
-    mxCombatSystem& combat = *g_CombatSystem;
-    combat.combatSceneId = mxRandomSceneTable.getRandomScene(COMBAT_TYPE_BLOODY, combat.combatSceneId);
-    combat.fromEmbattle = true;
-    at<Scenery>("scenery").show(sceneryOf(combat.combatSceneId));
+    const int scene = mxRandomSceneTable.getRandomScene(COMBAT_TYPE_BLOODY, g_CombatSystem->combatSceneId);
+    g_CombatSystem->plan = {COMBAT_TYPE_BLOODY, scene};
+    at<Scenery>("scenery").show(sceneryOf(scene));
     stopActions();
     if (g_Self->kSetHandler->BloodyFirstIn.isOn()) after(0.2f, showBloodyRuleWnd);
   }

@@ -22,10 +22,7 @@ void sendLevel(std::string_view message, int levelId) { send(message, {{"LevelId
 
 void GS_Force_Data_Req() { send("GS_Force_Data_Req"); }
 void GS_Force_FightPreview_Req(int levelId) { sendLevel("GS_Force_FightPreview_Req", levelId); }
-void GS_Force_FightStart_Req(int levelId) {
-  g_Self->kForceHandler->curFightLevelId = levelId;
-  sendLevel("GS_Force_FightStart_Req", levelId);
-}
+void GS_Force_FightStart_Req(int levelId) { sendLevel("GS_Force_FightStart_Req", levelId); }
 void GS_Force_SaoDang_Req(int levelId, int count, bool fromGetWay) {
   send("GS_Force_SaoDang_Req", {{"LevelId", levelId}, {"Count", count}},
        {{"LevelId", levelId}, {"fromGetWay", fromGetWay}});
@@ -38,7 +35,6 @@ void GS_ForceElite_FightPreview_Req(int levelId, long long playerId) {
   send("GS_ForceElite_FightPreview_Req", {{"LevelId", levelId}, {"PlayerId", std::int64_t(playerId)}});
 }
 void GS_ForceElite_FightStart_Req(int levelId, const std::vector<long long>& players) {
-  g_Self->kForceEliteHandler->curFightLevelId = levelId;
   send("GS_ForceElite_FightStart_Req", {{"LevelId", levelId}, {"FightList", toJson(players)}});
 }
 void GS_ForceElite_SaoDang_Req(int levelId, int count) {
@@ -80,7 +76,7 @@ void openEliteTeam(const Answer& answer) { SHOW(showEmbattleNormal, COMBAT_TYPE_
 void judgeElite(const Answer& answer) {
   mxForceEliteHandler& elite = *g_Self->kForceEliteHandler;
   const int result = fromJson<int>(at(answer["ResultInfo"].value, "Result"));
-  elite.resultNewLevel = result > 0 && elite.curFightLevelId == elite.getCurForceEliteLevelId();
+  elite.resultNewLevel = result > 0 && g_CombatSystem->combatData.stage() == elite.getCurForceEliteLevelId();
 }
 void keepPlayers(const Answer& answer) { answer["PlayerList"].into(g_Self->kIdleHandler->PlayerList); }
 // The old state stands until the team has made its charge.

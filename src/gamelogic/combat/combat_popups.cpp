@@ -28,13 +28,13 @@ class qnCombatPauseWnd : public Wnd<qnCombatPauseWnd> {
   void refresh() {
     holdBattleWhileShown(*this);
     btnReplay_.setGray(!mxCameraShake::isEnable());
-    btnReplay_.visible = g_CombatSystem->combatData.combatType != COMBAT_TYPE_LOCALTEST;
+    btnReplay_.visible = g_CombatSystem->combatData.setUpAgain != nullptr;
   }
 
  private:
   Button& btnReplay_ = button("btnReplay", [] {
     g_CombatSystem->finish();
-    showEmbattleReplay();
+    g_CombatSystem->combatData.setUpAgain();
   });
 };
 

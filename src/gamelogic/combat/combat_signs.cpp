@@ -29,8 +29,7 @@ void playSign(Node& sign, float wordAt, std::function<void()> then) {
 
 const ForceLevelRow* stageWithBossShow(const Battle& battle) {
   if (battle.combatType() != COMBAT_TYPE_FORCE) return nullptr;
-  const ForceLevelRow* const stage =
-      mxForceLevelTable.getRecord(fromJson<int>(at(g_CombatSystem->combatData.fightReadyAckData, "LevelId")));
+  const ForceLevelRow* const stage = mxForceLevelTable.getRecord(g_CombatSystem->combatData.stage());
   return stage && stage->bossShow > 0 ? stage : nullptr;
 }
 

@@ -45,11 +45,8 @@ class mxCombatWnd : public Wnd<mxCombatWnd> {
 
   // Before the battle is built.
   void refresh() {
-    mxCombatSystem& system = *g_CombatSystem;
-    if (!std::exchange(system.fromEmbattle, false))
-      system.combatSceneId = mxRandomSceneTable.getRandomScene(system.combatData.combatType, system.combatSceneId);
-    field_.load(system.combatSceneId);
-    system.view = &field_;
+    field_.load(g_CombatSystem->combatSceneId);
+    g_CombatSystem->view = &field_;
     clear();
   }
 

@@ -5,6 +5,7 @@
 #include "engine/log.h"
 #include "gamebase/events.h"
 #include "gamebase/text.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/player/checked_goods.h"
 #include "gamecore/player/self_role.h"
 
@@ -96,4 +97,4 @@ Step openOr(Step open, GameEvent event) {
   return
       [open, tell = Step(post(event))](const Answer& answer) { return (answer.asked("open") ? open : tell)(answer); };
 }
-bool unlessFighting(const Answer&) { return !g_GameStateMachine->isFighting(); }
+bool unlessFighting(const Answer&) { return !g_CombatSystem || !g_CombatSystem->isBattleOn(); }

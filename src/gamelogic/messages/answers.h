@@ -97,7 +97,7 @@ Step goTo(GameStateId state);
 Step ifAskedToOpen(Steps steps);
 // That, or else an event for whoever shows it already.
 Step openOr(Step open, GameEvent event);
-// Ends the row while a battle is on the screen.
+// Ends the row while a battle is under way.
 bool unlessFighting(const Answer& answer);
 // Windows that refresh during the steps see the flag raised.
 inline Step during(bool& flag, Steps steps) {

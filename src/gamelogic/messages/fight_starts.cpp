@@ -1,7 +1,5 @@
 #include "gamelogic/messages/fight_starts.h"
 
-#include "gamecore/modes/trial_handler.h"
-#include "gamecore/player/self_role.h"
 #include "gamelogic/messages/send.h"
 
 void GS_Arena_FightStart_Req(long long playerId, int rank) {
@@ -12,10 +10,7 @@ void GS_Friends_FightStart_Req(long long playerId) {
   send("GS_Friends_FightStart_Req", {{"PlayerId", std::int64_t(playerId)}});
 }
 void GS_Pata_FightStart_Req() { send("GS_Pata_FightStart_Req"); }
-void GS_Trial_FightStart_Req(int trialType) {
-  g_Self->kTrialHandler->lastType = trialType;
-  send("GS_Trial_FightStart_Req", {{"TrialType", trialType}});
-}
+void GS_Trial_FightStart_Req(int trialType) { send("GS_Trial_FightStart_Req", {{"TrialType", trialType}}); }
 void GS_TrialBoss_FightStart_Req(int bossId, int level) {
   send("GS_TrialBoss_FightStart_Req", {{"BossId", bossId}, {"Level", level}});
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "gamelogic/messages/answers.h"
 
-// The battle begins, unless one is on the screen already.
+// The battle begins, unless one is under way already.
 Steps startFight(int combatType);
 // It is over: the mode's own steps, then the windows after the battle get what the server makes of it, and hear of it
 // by the events. A report that was sent again is answered again: the second answer finds all of this done.

@@ -45,7 +45,7 @@ void GL_Game_Process_Req(const std::string& name) {
   const ProcessStep *step = mxProcessTable.getRecord(name), *last = mxProcessTable.getRecord(getConfigValue(key));
   if (step && last && step->index <= last->index) return;
   setConfigValue(key, name);
-  send("GL_Game_Process_Req", {{"Name", name}});
+  sendQuietly("GL_Game_Process_Req", {{"Name", name}});
 }
 
 void SyncMsg(int request) {
@@ -91,7 +91,7 @@ void onSync(const SyncNtf& ntf) {
 
 // The server has called the battle off, and says why.
 void onFightQuit(const Answer& answer) {
-  if (!g_CombatSystem || !g_CombatSystem->battle()) return;
+  if (!g_CombatSystem || !g_CombatSystem->isBattleOn()) return;
   g_CombatSystem->finish();
   const int code = answer["ErrorCode"];
   g_Effects->toastError(getErrorCodeMap(code), code);

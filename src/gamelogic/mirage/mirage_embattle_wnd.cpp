@@ -75,8 +75,9 @@ class qnMirageEmbattleWnd : public Wnd<qnMirageEmbattleWnd, TeamSetupWnd> {
     whileShown({Event_Update_MirageFormation}, [this] { redraw(); });
   }
 
+  using TeamSetupWnd::redraw;
   void refresh(int cell, const std::vector<MirageHero>& enemies) {
-    prepare({COMBAT_TYPE_MIRAGE, cell});
+    prepare({COMBAT_TYPE_MIRAGE, cell, 0, *g_GameData->EnemyTeam});
     showVitalsOnGrid(at("enemy"), enemies);
     const MirageCell* const fought = mirage().MirageMapInfo.getDataByIndex(cell);
     showAwards(at("awards"),
@@ -93,6 +94,9 @@ class qnMirageEmbattleWnd : public Wnd<qnMirageEmbattleWnd, TeamSetupWnd> {
   int heroCount() const override { return int(mirage().MirageHeroList.size()); }
   void onAuto() override { mirage().onAutoFormation(); }
   void onRedrawn() override { showVitalsOnGrid(at("own"), mirageHeroesIn(mirage().slots)); }
+  Opener again() const override {
+    return [] { showWnd<qnMirageEmbattleWnd>().redraw(); };
+  }
 
   MirageRoster roster_;
   TeamBoard board_{*this, {.team = mirage().slots, .changed = [] { mirage().save(); }, .roster = roster_}};

@@ -70,7 +70,7 @@ int PlannedFight::chooseScene() const {
 
 // A trial boss keeps his helpers out of sight.
 Lineup PlannedFight::shownOpponents() const {
-  Lineup lineup = lineupOf(*g_GameData->EnemyTeam);
+  Lineup lineup = lineupOf(opponents);
   if (isCombatTypeTrialBoss(battleMode))
     std::erase_if(lineup, [boss = mxTrialBossTable.getBossTemplateId(int(param1))](const PlacedHero& hero) {
       return hero.heroTid != boss;

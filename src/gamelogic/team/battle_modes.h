@@ -1,6 +1,7 @@
 // The fights that the player sets up a team for, and what differs between them.
 #pragma once
 #include "gamecore/combat/combat_define.h"
+#include "gamecore/formation/formation_handler.h"
 #include "gamelogic/team/lineup.h"
 
 // What the parameters mean: the rows in battle_modes.cpp.
@@ -8,6 +9,7 @@ struct PlannedFight {
   int battleMode = COMBAT_TYPE_IDLE;
   long long param1 = 0;
   int param2 = 0;
+  EnemyTeam opponents{};  // of its preview
 
   int chooseScene() const;
   Lineup shownOpponents() const;

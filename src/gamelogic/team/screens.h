@@ -3,14 +3,16 @@
 #include <functional>
 
 struct ActSkillInfo;
+struct EnemyTeam;
 struct FormationRow;
 struct FormationSkillRow;
 
 // ---- Team setup
 // For the fight whose preview has come. The parameters of each mode: gamelogic/team/battle_modes.cpp.
 void showEmbattleNormal(int battleMode, long long param1 = 0, int param2 = 0);
-void showEmbattleReplay();  // for the same fight once more
-void showMultEditWnd();     // the saved teams
+void showEmbattleAgainst(const EnemyTeam& opponents, int battleMode, long long param1);  // for one that came earlier
+void showEmbattleReplay();                                                               // for the same fight once more
+void showMultEditWnd();                                                                  // the saved teams
 void showMultEditLayoutWnd(int index);
 void showMultEditTechChangeWnd(int formationId, std::function<void(int formationId)> onChange);
 

@@ -55,12 +55,11 @@ TeamSetupWnd::TeamSetupWnd(std::string winName, const WndTraits& traits) : mxBas
   registerEvent(Event_CommFight_Ack, [this] { hide(); });
 }
 
-void TeamSetupWnd::prepare(const PlannedFight& fight) {
-  fight_ = fight;
-  g_CombatSystem->combatSceneId = fight.chooseScene();
-  g_CombatSystem->fromEmbattle = true;
-  at<Scenery>("scenery").show(sceneryOf(g_CombatSystem->combatSceneId));
-  showSide(at("enemySide"), leaderOf(*g_GameData->EnemyTeam));
+void TeamSetupWnd::prepare(PlannedFight fight) {
+  fight_ = std::move(fight);
+  sceneId_ = fight_.chooseScene();
+  at<Scenery>("scenery").show(sceneryOf(sceneId_));
+  showSide(at("enemySide"), leaderOf(fight_.opponents));
   board().fillBench();
   redraw();
 
@@ -73,7 +72,7 @@ void TeamSetupWnd::redraw() {
   showSide(at("ownSide"), *g_GameData->RoleBaseInfo);
   at<Sprite>("legend/icon")
       .swapPicture(mxFormationCsvTable.getFormationBigSkillIcon(g_GameData->BattleLayout->FormationId));
-  board().redraw(lineupOf(*g_GameData->EnemyTeam));
+  board().redraw(lineupOf(fight_.opponents));
   opponents_.refresh(fight_.shownOpponents(), team());
   onRedrawn();
 }
@@ -87,6 +86,7 @@ void TeamSetupWnd::start() {
   if (!attempt({need(!team().empty(), 10703)}) || std::abs(getGlobalTime() - lastFightClickTime_) < kBetweenStarts)
     return;
   lastFightClickTime_ = getGlobalTime();
+  g_CombatSystem->plan = {fight_.battleMode, sceneId_, again()};
   fight_.start();
 }
 

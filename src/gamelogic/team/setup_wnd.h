@@ -10,7 +10,7 @@ class TeamSetupWnd : public mxBaseWnd {
  protected:
   TeamSetupWnd(std::string winName, const WndTraits& traits);
 
-  void prepare(const PlannedFight& fight);
+  void prepare(PlannedFight fight);
   void redraw();
 
   virtual TeamBoard& board() = 0;
@@ -18,6 +18,8 @@ class TeamSetupWnd : public mxBaseWnd {
   virtual int heroCount() const = 0;  // of all that he could place
   virtual void onAuto() = 0;
   virtual void onRedrawn() {}
+  using Opener = void (*)();
+  virtual Opener again() const = 0;  // for the same fight
 
  private:
   void onFight();
@@ -25,6 +27,7 @@ class TeamSetupWnd : public mxBaseWnd {
   void onHide() override;
 
   PlannedFight fight_;
+  int sceneId_ = 0;
   TeamGrid opponents_{at("enemy"), ForceType::Right};
   double lastFightClickTime_ = getGlobalTime() - 100;
 };

@@ -14,12 +14,8 @@ void GS_Trial_FightPreview_Req(int trialType) { send("GS_Trial_FightPreview_Req"
 void GS_Trial_Data_Req(bool open, int trialType) {
   send("GS_Trial_Data_Req", {}, {{"open", open}, {"trialType", trialType}});
 }
-void GS_Trial_SaoDang_Req(int trialType) {
-  g_Self->kTrialHandler->lastType = trialType;
-  send("GS_Trial_SaoDang_Req", {{"TrialType", trialType}});
-}
+void GS_Trial_SaoDang_Req(int trialType) { send("GS_Trial_SaoDang_Req", {{"TrialType", trialType}}); }
 void GS_Trial_BuyCombat_Req(int trialType, int count) {
-  g_Self->kTrialHandler->lastType = trialType;
   send("GS_Trial_BuyCombat_Req", {{"TrialType", trialType}, {"Count", count}});
 }
 void GS_TrialBoss_Data_Req(bool open) { send("GS_TrialBoss_Data_Req", {}, {{"open", open}}); }

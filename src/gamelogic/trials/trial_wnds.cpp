@@ -113,8 +113,9 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
   void refresh(int type) {
     type_ = type;
     at<Scenery>("scenery").show(sceneryOf(mxRandomSceneTable.getRandomScene(combatType(), 0)));
-    enemies_.refresh(lineupOf(*g_GameData->EnemyTeam));
-    at<Label>("lbFight").setText(foramatCurrency(g_GameData->EnemyTeam->RoleBaseInfo.FV));
+    opponents_ = *g_GameData->EnemyTeam;
+    enemies_.refresh(lineupOf(opponents_));
+    at<Label>("lbFight").setText(foramatCurrency(opponents_.RoleBaseInfo.FV));
     const std::vector<Award>& awards = trial().AwardList;
     const bool paysMoney = !awards.empty() && awards.front().type == EResourceType::Money;
     money_.setMoneyTypeList({EMoneyType::Diamond, paysMoney ? awards.front().id : int(EMoneyType::Gold)});
@@ -143,7 +144,7 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
 
   void onFight() {
     attempt({need(!g_Self->kFormation->isEmpty(), 10703), aTrialAttempt()},
-            [this] { showEmbattleNormal(combatType(), type_); });
+            [this] { showEmbattleAgainst(opponents_, combatType(), type_); });
   }
   void onSaodang() {
     attempt({need(trial().Level > 1, 11074), aTrialAttempt()}, [this] { GS_Trial_SaoDang_Req(type_); });
@@ -153,6 +154,7 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
   TeamGrid enemies_{at("enemy"), ForceType::Right};
   Button& btnFight_ = button("btnFight", [this] { onFight(); });
   int type_ = ETrialType::RoundKill;
+  EnemyTeam opponents_;
 };
 
 void showTrialWnd(int trialType) { openWnd<qnTrialWnd>(trialType); }

@@ -38,6 +38,11 @@ bool endsInVictory() {
 }
 }  // namespace
 
+void hideBalance() {
+  const auto all = g_Windows.shown();
+  for (const auto& wnd : all)
+    if (dynamic_cast<qnBalanceWnd*>(wnd.get()) || wnd->winName() == "qnBloodyBalanceWnd") wnd->hide();
+}
 void showBalance() { endsInVictory() ? showBalanceWin() : showBalanceLose(); }
 void showMirageBalance() { endsInVictory() ? showMirageWinWnd() : showMirageLoseWnd(); }
 void showGradeResult() { endsInVictory() ? showGradeWin() : showGradeLose(); }

@@ -115,7 +115,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
  private:
   // Only stages with a general or a boss have stars.
   void refreshStars(const CombatData& data) {
-    const ForceLevelRow* const level = mxForceLevelTable.getRecord(g_Self->kForceHandler->curFightLevelId);
+    const ForceLevelRow* const level = mxForceLevelTable.getRecord(data.stage());
     const bool hasStars = data.combatType == COMBAT_TYPE_FORCE && level && level->symbol > 0;
     at("nodeStar").visible = hasStars;
     at("crest").visible = !hasStars;

@@ -3,11 +3,11 @@
 #include "engine/settings.h"
 #include "gamebase/base_wnd.h"
 #include "gamecore/combat/combat_define.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/modes/force_elite_handler.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/idle_handler.h"
 #include "gamecore/modes/idle_tables.h"
-#include "gamecore/modes/trial_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/player_key.h"
@@ -32,7 +32,7 @@ bool isUnannounced(ForceLevel next) {
   return opensChapter(next.level) && getConfigValue(playerKey("_force_chaptershow_", next.chapter)).empty();
 }
 void hideStages() { g_Windows.hide("qnForceLevelWnd"); }
-bool isFurthestStage() { return g_Self->kForceHandler->curFightLevelId == g_GameData->ForceInfo->LevelId; }
+bool isFurthestStage() { return g_CombatSystem->combatData.stage() == g_GameData->ForceInfo->LevelId; }
 
 void nextStage() {
   const ForceLevel next = g_Self->kForceHandler->getCurForceLevelId();
@@ -47,18 +47,16 @@ void nextStage() {
 void leaveStage() {
   if (isUnannounced(g_Self->kForceHandler->getCurForceLevelId())) hideStages();
 }
-void retryStage() { GS_Force_FightPreview_Req(g_Self->kForceHandler->curFightLevelId); }
+void retryStage() { GS_Force_FightPreview_Req(g_CombatSystem->combatData.stage()); }
 
 // ---- Elite stages
 
-bool isFurthestElite() { return g_Self->kForceEliteHandler->curFightLevelId == g_GameData->ForceEliteInfo->LevelId; }
+bool isFurthestElite() { return g_CombatSystem->combatData.stage() == g_GameData->ForceEliteInfo->LevelId; }
 void nextElite() {
   if (exists("qnForceEliteWnd") && g_Self->kForceEliteHandler->resultNewLevel) fightNextEliteLevel();
   announceVictoryOver();
 }
-void retryElite() {
-  GS_ForceElite_FightPreview_Req(g_Self->kForceEliteHandler->curFightLevelId, g_Self->getPlayerId());
-}
+void retryElite() { GS_ForceElite_FightPreview_Req(g_CombatSystem->combatData.stage(), g_Self->getPlayerId()); }
 
 // ---- The idle road, the tower and the trials
 
@@ -78,7 +76,7 @@ void nextFloor() {
 }
 void leaveFloor() { GS_Pata_Forward_Req(false); }
 
-void previewTrial() { GS_Trial_FightPreview_Req(g_Self->kTrialHandler->lastType); }
+void previewTrial() { GS_Trial_FightPreview_Req(g_CombatSystem->combatData.trial()); }
 void nextTrial() {
   previewTrial();
   announceVictoryOver();

@@ -90,7 +90,7 @@ class qnSparringWnd : public mxBaseWnd {
   }
 
   void fight(const BattleInfo& battle) const {
-    g_CombatSystem->combatSceneId = sceneId_;
+    g_CombatSystem->plan = {COMBAT_TYPE_LOCALTEST, sceneId_};
     startLocalBattle(battle);
   }
 

@@ -61,7 +61,7 @@ TEST_F(GoalWindows, AFinishedTaskIsToldWhereverThePlayerIs) {
   wait(6);  // for what greets him
   driver.world().transact([this] { driver.world().edit(driver.player().id()).did(ETaskType::ForceFight, 5); });
   wait(1);
-  EXPECT_THAT(textOf(stage().scene().at("lbBanner")), testing::HasSubstr(mxTaskTypeTable.getTaskName(203) + "(5/5)"));
+  EXPECT_THAT(textOf(stage().scene().at("lbBanner")), testing::HasSubstr(mxTaskTypeTable.getTaskName(203) + " (5/5)"));
 }
 
 TEST_F(GoalWindows, ATitleIsEarnedAndAManualClaimed) {

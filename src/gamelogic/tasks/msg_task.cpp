@@ -45,7 +45,7 @@ void announceFinishedTask(const std::vector<TaskEntry>& before, const Json& list
                         });
     if (!isNews) continue;
     return g_Broadcast.refreshTurnInfoStr(
-        fillText("%s(%s/%s) ", mxTaskTypeTable.getTaskName(task.TaskType), task.Reach, task.Target), true);
+        fillText("%s (%s/%s) ", mxTaskTypeTable.getTaskName(task.TaskType), task.Reach, task.Target), true);
   }
 }
 void announceDailyTask(const Answer& answer) {

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/lists.h"
+#include "engine/log.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
@@ -19,54 +20,42 @@ namespace {
 constexpr float RESULT_WINDOW_DELAY = 2, RESEND_INTERVAL = 4;
 constexpr int RESEND_LIMIT = 3;
 
-// What each kind of battle reports besides its result: fields of the answer that let it start.
-struct ResultRequest {
+// How each kind of battle ends: what its report tells besides the result, fields of the answer that let it start; then
+// the answer, and the window that shows what it brought.
+struct BattleEnd {
   int first, last;  // combat types
-  std::string_view message;
-  std::array<std::string_view, 3> fields{};
+  std::string_view report;
+  std::array<std::string_view, 3> fields;
+  GameEvent answered;
+  void (*show)() = showBalance;
 };
-constexpr ResultRequest kRequests[] = {
-    {COMBAT_TYPE_PATA, COMBAT_TYPE_PATA, "GS_Pata_FightResult_Req", {"Level"}},
-    {COMBAT_TYPE_IDLE, COMBAT_TYPE_IDLE, "GS_Idle_FightResult_Req", {"LevelId"}},
-    {COMBAT_TYPE_ARENA, COMBAT_TYPE_ARENA, "GS_Arena_FightResult_Req", {"PlayerId", "Rank"}},
-    {COMBAT_TYPE_BGZ, COMBAT_TYPE_BGZ, "GS_Bgz_FightResult_Req", {"Level", "Step", "Road"}},
-    {COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL4, "GS_Trial_FightResult_Req", {"TrialType", "Level"}},
-    {COMBAT_TYPE_TRIALBOSS1, COMBAT_TYPE_TRIALBOSS3, "GS_TrialBoss_FightResult_Req", {"BossId", "Level"}},
-    {COMBAT_TYPE_FORCE, COMBAT_TYPE_FORCE, "GS_Force_FightResult_Req", {"LevelId"}},
-    {COMBAT_TYPE_FORCEELITE, COMBAT_TYPE_FORCEELITE, "GS_ForceElite_FightResult_Req", {"LevelId", "FightList"}},
-    {COMBAT_TYPE_LEGIONBOSS, COMBAT_TYPE_LEGIONBOSS, "GS_LegionBoss_FightResult_Req", {"BossId", "BuffList"}},
-    {COMBAT_TYPE_WORLDBOSS, COMBAT_TYPE_WORLDBOSS, "GS_WorldBoss_FightResult_Req", {"Bid"}},
-    {COMBAT_TYPE_FRIEND, COMBAT_TYPE_FRIEND, "GS_Friends_FightResult_Req", {"PlayerId"}},
-    {COMBAT_TYPE_GRADERACERANDOM, COMBAT_TYPE_GRADERACERANDOM, "GS_GradeRace_RandomFightResult_Req", {"PlayerId"}},
-    {COMBAT_TYPE_GRADERACESELECT, COMBAT_TYPE_GRADERACESELECT, "GS_GradeRace_SelectFightResult_Req", {"PlayerId"}},
-    {COMBAT_TYPE_GRADERACEUPGRADE, COMBAT_TYPE_GRADERACEUPGRADE, "GS_GradeRace_UpgradeFightResult_Req", {"PlayerId"}},
-    {COMBAT_TYPE_BLOODY, COMBAT_TYPE_BLOODY, "GS_Bloody_FightResult_Req", {"PlayerId"}},
-    {COMBAT_TYPE_MIRAGE, COMBAT_TYPE_MIRAGE, "GS_Mirage_FightResult_Req", {"Index"}},
+// clang-format off
+constexpr BattleEnd kEnds[] = {
+    {COMBAT_TYPE_FORCE,            COMBAT_TYPE_FORCE,            "GS_Force_FightResult_Req",             {"LevelId"},              Event_Force_FightResult_Ack},
+    {COMBAT_TYPE_FORCEELITE,       COMBAT_TYPE_FORCEELITE,       "GS_ForceElite_FightResult_Req",        {"LevelId", "FightList"}, Event_ForceElite_FightResult_Ack},
+    {COMBAT_TYPE_IDLE,             COMBAT_TYPE_IDLE,             "GS_Idle_FightResult_Req",              {"LevelId"},              Event_Idle_FightResult_Ack},
+    {COMBAT_TYPE_ARENA,            COMBAT_TYPE_ARENA,            "GS_Arena_FightResult_Req",             {"PlayerId", "Rank"},     Event_Arena_FightResult_Ack},
+    {COMBAT_TYPE_FRIEND,           COMBAT_TYPE_FRIEND,           "GS_Friends_FightResult_Req",           {"PlayerId"},             Event_Friends_FightResult_Ack},
+    {COMBAT_TYPE_BGZ,              COMBAT_TYPE_BGZ,              "GS_Bgz_FightResult_Req",               {"Level", "Step", "Road"}, Event_Bgz_FightResult_Ack},
+    {COMBAT_TYPE_PATA,             COMBAT_TYPE_PATA,             "GS_Pata_FightResult_Req",              {"Level"},                Event_GS_Pata_FightResult_Ack},
+    {COMBAT_TYPE_TRIAL1,           COMBAT_TYPE_TRIAL4,           "GS_Trial_FightResult_Req",             {"TrialType", "Level"},   Event_Trial_FightResult_Ack},
+    {COMBAT_TYPE_TRIALBOSS1,       COMBAT_TYPE_TRIALBOSS3,       "GS_TrialBoss_FightResult_Req",         {"BossId", "Level"},      Event_Trial_FightResult_Ack},
+    {COMBAT_TYPE_WORLDBOSS,        COMBAT_TYPE_WORLDBOSS,        "GS_WorldBoss_FightResult_Req",         {"Bid"},                  Event_WorldBoss_FightResult_Ack, showWorldBossBalance},
+    {COMBAT_TYPE_LEGIONBOSS,       COMBAT_TYPE_LEGIONBOSS,       "GS_LegionBoss_FightResult_Req",        {"BossId", "BuffList"},   Event_LegionBossResult_Ack,      showWorldBossBalance},
+    {COMBAT_TYPE_GRADERACERANDOM,  COMBAT_TYPE_GRADERACERANDOM,  "GS_GradeRace_RandomFightResult_Req",   {"PlayerId"},             Event_RandomFightResult_Ack,     showGradeResult},
+    {COMBAT_TYPE_GRADERACESELECT,  COMBAT_TYPE_GRADERACESELECT,  "GS_GradeRace_SelectFightResult_Req",   {"PlayerId"},             Event_SelectFightResult_Ack,     showGradeResult},
+    {COMBAT_TYPE_GRADERACEUPGRADE, COMBAT_TYPE_GRADERACEUPGRADE, "GS_GradeRace_UpgradeFightResult_Req",  {"PlayerId"},             Event_UpgradeFightResult_Ack,    showGradeResult},
+    {COMBAT_TYPE_BLOODY,           COMBAT_TYPE_BLOODY,           "GS_Bloody_FightResult_Req",            {"PlayerId"},             Event_BloodyFightResult_Ack,     showBloodyBalance},
+    {COMBAT_TYPE_MIRAGE,           COMBAT_TYPE_MIRAGE,           "GS_Mirage_FightResult_Req",            {"Index"},                Event_MirageFightResult_Ack,     showMirageBalance},
+    {COMBAT_TYPE_LOCALTEST,        COMBAT_TYPE_LOCALTEST,        {},                                     {},                       Event_LocalTest_FightResult_Ack},
 };
+// clang-format on
 
 // Matched opponents are described in the answer, not numbered.
 const Json& fieldOf(const Json& answer, std::string_view field) {
   const Json& given = at(answer, field);
   return field == "PlayerId" && given.is_null() ? at(at(at(answer, "EnemyInfo"), "RoleBaseInfo"), "RoleId") : given;
 }
-
-struct ResultWindow {
-  std::vector<GameEvent> answers;
-  void (*open)();
-};
-const ResultWindow kWindows[] = {
-    {{Event_GS_Pata_FightResult_Ack, Event_Bgz_FightResult_Ack, Event_Force_FightResult_Ack,
-      Event_ForceElite_FightResult_Ack, Event_Arena_FightResult_Ack, Event_Trial_FightResult_Ack,
-      Event_Idle_FightResult_Ack, Event_Friends_FightResult_Ack, Event_LocalTest_FightResult_Ack,
-      Event_WallFightResult_Ack},
-     [] { showBalance(); }},
-    {{Event_LegionBossResult_Ack, Event_FriendsBoss_FightResult_Ack, Event_WorldBoss_FightResult_Ack},
-     [] { showWorldBossBalance(); }},
-    {{Event_RandomFightResult_Ack, Event_SelectFightResult_Ack, Event_UpgradeFightResult_Ack},
-     [] { showGradeResult(); }},
-    {{Event_BloodyFightResult_Ack}, [] { showBloodyBalance(); }},
-    {{Event_MirageFightResult_Ack}, [] { showMirageBalance(); }},
-};
 
 // However the box is closed, the battle ends: not every battle has a pause window to leave it by.
 void giveUp() {
@@ -77,9 +66,8 @@ void giveUp() {
 }  // namespace
 
 mxCombatFinish::mxCombatFinish(mxCombatSystem& system) : system_(system) {
-  for (const ResultWindow& window : kWindows)
-    for (const GameEvent answer : window.answers)
-      tokens_.push_back(g_GameEventMgr.registerEvent(answer, [this, open = window.open] { resultWindow_ = open; }));
+  for (const BattleEnd& end : kEnds)
+    tokens_.push_back(g_GameEventMgr.registerEvent(end.answered, [this, show = end.show] { resultWindow_ = show; }));
 }
 
 void mxCombatFinish::enter() {
@@ -135,19 +123,19 @@ void mxCombatFinish::sendServerResult() {
   Battle& battle = *system_.battle();
   const BattleResult result = battle.result();
   CombatData& data = system_.combatData;
-  if (data.combatType == COMBAT_TYPE_LOCALTEST) {
+  const auto end =
+      findIf(kEnds, [&](const BattleEnd& one) { return data.combatType >= one.first && data.combatType <= one.last; });
+  if (!end) return warnOnce("nobody is told how battles of type " + numText(data.combatType) + " end");
+  if (end->report.empty()) {
     data.setBalanceAwards({}, result.Result);
-    return g_GameEventMgr.sendEvent(Event_LocalTest_FightResult_Ack);
+    return g_GameEventMgr.sendEvent(end->answered);
   }
-  const auto request =
-      findIf(kRequests, [&](const auto& r) { return data.combatType >= r.first && data.combatType <= r.last; });
-  if (!request) return;
   json::object record;
-  for (const std::string_view field : request->fields)
+  for (const std::string_view field : end->fields)
     if (!field.empty()) record[field] = fieldOf(data.fightReadyAckData, field);
   if (data.combatType == COMBAT_TYPE_LEGIONBOSS || data.combatType == COMBAT_TYPE_WORLDBOSS)
     record["Hurt"] = battle.left.getBigBossHitHpStat();
   if (data.combatType == COMBAT_TYPE_WORLDBOSS) record["Reborn"] = g_Self->kWorldHandler->reborn;
   record["BattleResult"] = toJson(result);
-  g_SendRequest(request->message, std::move(record));
+  g_SendRequest(end->report, std::move(record));
 }

@@ -31,6 +31,13 @@ struct ServerPace {
   FIELDS(power)
 };
 
+// How much a fellow has been given of what he lacked.
+struct LentPower {
+  static constexpr std::string_view kName = "lentPower";
+  double share{};
+  FIELDS(share)
+};
+
 int serverOfFellow(long long roleId) { return static_cast<int>((roleId - kFellowIdBase) / kFellowIdsPerServer); }
 
 void notePace(World& world, int serverId, Day) {
@@ -65,6 +72,7 @@ void keepUp(World& world, Player& fellow) {
       lent.push_back({EAttrType(type), EAttrAdditionType::Percent, share});
     countPlayer(fellow.data);
   }
+  if (share > 0) fellow.state<LentPower>().share = share;
 }
 
 // Few are strong, as on any server.
@@ -195,6 +203,8 @@ Player makeFellow(World& world, long long roleId) {
     if (feature->makeUp) feature->makeUp(world, fellow);
   return fellow;
 }
+
+bool keepsUp(const Player& fellow) { return fellow.state<LentPower>().share > 0; }
 
 // In any hour, one in four is there.
 double fellowAwayFor(long long roleId) {

@@ -28,6 +28,9 @@ std::vector<long long> regularFellows(int serverId);
 // The number of one whose team has about that fight value. His neighbours are much like him.
 int fellowNumberNear(World& world, int serverId, double fightValue);
 
+// Whether he is among those whom the strongest player's pace has made stronger.
+bool keepsUp(const Player& fellow);
+
 // Draws that are the same whenever they are made for that fellow, matter and day (or hour, second, ...).
 Random fellowLuck(long long roleId, std::string_view matter, long long day = 0);
 

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/lists.h"
+#include "gamecore/combat/skill.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/owned_list.h"
@@ -28,15 +29,6 @@ BattleHeroDetail battleHero(const HeroInfo& hero, int slot) {
   return detail;
 }
 
-namespace {
-// A lone boss has life and skills for five: he is a match for a team of so many times his own fight value.
-double worthAlone(int hero) {
-  static constexpr std::pair<int, double> known[]{{4001, 2.4}, {402, 5}, {301, 5}, {302, 5}, {303, 5}};
-  const auto found = findIf(known, [hero](const auto& boss) { return boss.first == hero; });
-  return found ? found->second : 1;
-}
-}  // namespace
-
 BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss, double share) {
   const double strength = team.diff * share;
   BattleTeam enemies;
@@ -50,7 +42,7 @@ BattleTeam makeNpcTeam(const NpcTeamRow& team, bool withBoss, double share) {
     enemy.FV *= strength;
     value += enemy.FV;
   }
-  if (enemies.HeroList.size() == 1) value *= worthAlone(enemies.HeroList.front().TemplateId);
+  if (enemies.HeroList.size() == 1) value *= unitOf(enemies.HeroList.front().TemplateId).worthAlone;
   enemies.RoleBaseInfo.emplace().Level = team.lv;
   enemies.RoleBaseInfo->FV = std::floor(value);
   return enemies;

@@ -22,7 +22,7 @@ struct Damage {
 // One change on that way. All of them come in the order of their places, and their chances are drawn in it: a new one
 // takes any place that is free. Those of states stand in reduce.cpp.
 struct DamageChange {
-  int place = 0;                              // 0: there is none
+  int place;                                  // 0: there is none
   bool (*when)(const Damage&) = nullptr;      // always, without it
   double chance = 1000;                       // per mille
   double (*leaves)(const Damage&) = nullptr;  // without it the skill's terms say how much more or less
@@ -31,8 +31,8 @@ struct DamageChange {
 };
 
 struct Hook {
-  DamageChange deals{};                                           // in what the hero's strikes do
-  DamageChange takes{};                                           // in whatever hurts the hero
+  DamageChange deals{0};                                          // in what the hero's strikes do
+  DamageChange takes{0};                                          // in whatever hurts the hero
   bool (*refuses)(const mxHero& hero) = nullptr;                  // nothing hurts the hero now
   bool (*reflects)(const mxHero& attacker) = nullptr;             // such a one suffers a part of his blow: the terms
   double (*violentFactor)(const mxHero& attacker) = nullptr;      // on the chance of critical hits on the hero
@@ -42,6 +42,8 @@ struct Hook {
   void (*attacked)(Skill&) = nullptr;                             // a skill that struck the hero is over
   void (*buff)(Skill&, const Buff&, bool begins) = nullptr;       // the hero has got or lost one
 };
+
+std::span<const DamageChange> changesOfStates();
 
 // Tells all of a hero's hooks that want to know.
 template <class Part, class... News>

@@ -78,6 +78,8 @@ void pass(Damage& d, const Step& step) {
 }
 }  // namespace
 
+std::span<const DamageChange> changesOfStates() { return ofStates; }
+
 double calcAllReduce(Damage damage) {
   damage.value = std::max(damage.value, 1.0);
   for (const Step& step : stepsOf(damage)) pass(damage, step);

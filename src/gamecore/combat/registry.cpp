@@ -2,6 +2,7 @@
 // `BuffRows <file>Buffs()`; the build lists them.
 #include <algorithm>
 
+#include "engine/guard.h"
 #include "gamecore/combat/buff.h"
 #include "gamecore/combat/skill_kit.h"
 
@@ -14,6 +15,23 @@
 
 namespace {
 using Units = std::map<int, const Unit*>;
+
+// Two at one place would come in an order that nobody has chosen.
+void reportEqualPlaces(const Units& units) {
+  std::map<int, std::pair<const DamageChange*, std::string>> known;
+  const auto add = [&known](const DamageChange& change, const std::string& whose) {
+    const auto& [first, owner] = known.try_emplace(change.place, &change, whose).first->second;
+    if (change.place != 0 && first != &change)
+      reportFault(whose + " changes damage at place " + numText(change.place) + ", as " + owner + " does");
+  };
+  for (const DamageChange& change : changesOfStates()) add(change, "a state");
+  for (const auto& [id, unit] : units)
+    for (size_t index = 0; index < unit->skills.size(); ++index)
+      if (const Hook* const hook = unit->skills[index].hook)
+        for (const DamageChange* const change : {&hook->deals, &hook->takes})
+          add(*change, "skill " + numText(id * 10 + int(index)));
+}
+
 Units readUnits() {
   Units units;
   for (UnitRows rows : {
@@ -22,6 +40,7 @@ Units readUnits() {
 #undef COMBAT_FILE
        })
     for (const Unit& unit : rows) units.emplace(unit.id, &unit);
+  reportEqualPlaces(units);
   return units;
 }
 

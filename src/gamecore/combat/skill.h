@@ -65,6 +65,7 @@ struct Unit {
   bool waits = false;        // enters when his boss calls him
   bool leavesEnergy = true;  // for a legend, when it falls
   bool takesBuffs = true;
+  double worthAlone = 1;                // how many times its own power the team has that it is a match for by itself
   void (*newRound)(mxHero&) = nullptr;  // a round of its wave begins
 };
 // The units that a file of units/ gives.

@@ -16,6 +16,9 @@ void GS_Arena_CombatList_Req() { send("GS_Arena_CombatList_Req"); }
 void GS_Arena_FightPreview_Req(long long playerId, int rank) {
   send("GS_Arena_FightPreview_Req", {{"PlayerId", std::int64_t(playerId)}, {"Rank", rank}});
 }
+void GS_Arena_FightStart_Req(long long playerId, int rank) {
+  send("GS_Arena_FightStart_Req", {{"PlayerId", std::int64_t(playerId)}, {"Rank", rank}});
+}
 void GS_Arena_SaoDang_Req() { send("GS_Arena_SaoDang_Req"); }
 void GS_Arena_BuyCombat_Req(int count) { send("GS_Arena_BuyCombat_Req", {{"Count", count}}); }
 void GS_Arena_RecordList_Req() { send("GS_Arena_RecordList_Req"); }

@@ -14,6 +14,9 @@ void GS_WorldBoss_BuyCombat_Req(int count) { send("GS_WorldBoss_BuyCombat_Req", 
 void GS_WorldBoss_FightPreview_Req(long long bid) {
   send("GS_WorldBoss_FightPreview_Req", {{"Bid", std::int64_t(bid)}});
 }
+void GS_WorldBoss_FightStart_Req(long long bid) {
+  send("GS_WorldBoss_FightStart_Req", {{"Bid", std::int64_t(bid)}, {"Check", 1}});
+}
 void GS_WorldBoss_SaoDang_Req(long long bid) { send("GS_WorldBoss_SaoDang_Req", {{"Bid", std::int64_t(bid)}}); }
 void GS_WorldBoss_RankList_Req(long long bid) { send("GS_WorldBoss_RankList_Req", {{"Bid", std::int64_t(bid)}}); }
 void GS_WorldBoss_RecordList_Req() { send("GS_WorldBoss_RecordList_Req"); }

@@ -7,6 +7,7 @@
 
 void GS_Bgz_Data_Req() { send("GS_Bgz_Data_Req"); }
 void GS_Bgz_FightPreview_Req(int road) { send("GS_Bgz_FightPreview_Req", {{"Road", road}}); }
+void GS_Bgz_FightStart_Req(int road) { send("GS_Bgz_FightStart_Req", {{"Road", road}}); }
 void GS_Bgz_PassAward_Req() { send("GS_Bgz_PassAward_Req"); }
 void GS_Bgz_DailyAward_Req() { send("GS_Bgz_DailyAward_Req"); }
 void GS_Bgz_BuyCombat_Req(int count) { send("GS_Bgz_BuyCombat_Req", {{"Count", count}}); }

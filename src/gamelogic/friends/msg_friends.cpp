@@ -45,6 +45,7 @@ void GS_Friends_ActionGain_Req(long long playerId) { sendAboutFriend("GS_Friends
 void GS_Friends_ActionAll_Req() { send("GS_Friends_ActionAll_Req"); }
 
 void GS_Friends_FightPreview_Req(long long playerId) { sendAboutFriend("GS_Friends_FightPreview_Req", playerId); }
+void GS_Friends_FightStart_Req(long long playerId) { sendAboutFriend("GS_Friends_FightStart_Req", playerId); }
 
 namespace {
 void takeFriends(const Answer& answer) {

@@ -26,3 +26,4 @@ void GS_Friends_ActionGain_Req(long long playerId);
 void GS_Friends_ActionAll_Req();
 
 void GS_Friends_FightPreview_Req(long long playerId);
+void GS_Friends_FightStart_Req(long long playerId);

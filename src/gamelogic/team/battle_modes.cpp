@@ -10,11 +10,16 @@
 #include "gamecore/modes/trial_boss_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/arena/msg_arena.h"
+#include "gamelogic/bosses/msg_world.h"
 #include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/doors/msg_bgz.h"
+#include "gamelogic/friends/msg_friends.h"
 #include "gamelogic/guild_activities/screens.h"
-#include "gamelogic/messages/fight_starts.h"
 #include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/team/guided_teams.h"
+#include "gamelogic/trials/msg_pata.h"
+#include "gamelogic/trials/msg_trial.h"
 
 namespace {
 constexpr int kPlainScene = 1;

@@ -11,6 +11,7 @@
 void GS_Pata_Data_Req() { send("GS_Pata_Data_Req"); }
 void GS_Pata_PlayerList_Req() { send("GS_Pata_PlayerList_Req"); }
 void GS_Pata_FightPreview_Req() { send("GS_Pata_FightPreview_Req"); }
+void GS_Pata_FightStart_Req() { send("GS_Pata_FightStart_Req"); }
 void GS_Pata_SaoDang_Req() { send("GS_Pata_SaoDang_Req"); }
 void GS_Pata_BuyCombat_Req(int count) { send("GS_Pata_BuyCombat_Req", {{"Count", count}}); }
 void GS_Pata_AwardLevel_Req() {

@@ -4,6 +4,7 @@
 void GS_Pata_Data_Req();  // its answer opens the window
 void GS_Pata_PlayerList_Req();
 void GS_Pata_FightPreview_Req();
+void GS_Pata_FightStart_Req();
 void GS_Pata_SaoDang_Req();
 void GS_Pata_BuyCombat_Req(int count);
 void GS_Pata_AwardLevel_Req();  // opens the chest of the next floor

@@ -11,6 +11,7 @@
 #include "gamelogic/trials/screens.h"
 
 void GS_Trial_FightPreview_Req(int trialType) { send("GS_Trial_FightPreview_Req", {{"TrialType", trialType}}); }
+void GS_Trial_FightStart_Req(int trialType) { send("GS_Trial_FightStart_Req", {{"TrialType", trialType}}); }
 void GS_Trial_Data_Req(bool open, int trialType) {
   send("GS_Trial_Data_Req", {}, {{"open", open}, {"trialType", trialType}});
 }
@@ -21,6 +22,9 @@ void GS_Trial_BuyCombat_Req(int trialType, int count) {
 void GS_TrialBoss_Data_Req(bool open) { send("GS_TrialBoss_Data_Req", {}, {{"open", open}}); }
 void GS_TrialBoss_FightPreview_Req(int bossId, int level) {
   send("GS_TrialBoss_FightPreview_Req", {{"BossId", bossId}, {"Level", level}});
+}
+void GS_TrialBoss_FightStart_Req(int bossId, int level) {
+  send("GS_TrialBoss_FightStart_Req", {{"BossId", bossId}, {"Level", level}});
 }
 void GS_TrialBoss_SaoDang_Req(int bossId, int level, int count) {
   send("GS_TrialBoss_SaoDang_Req", {{"BossId", bossId}, {"Level", level}, {"Count", count}},

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/lists.h"
-#include "gamecore/hero/hero_soul_handler.h"
 #include "practice/fellows.h"
 #include "practice/teams.h"
 
@@ -19,7 +18,7 @@ BattleTeam teamOfRival(const Player& rival, double ease) {
   BattleTeam team = makePlayerTeam(rival.data);
   if (rival.isFellow()) {
     team.RoleBaseInfo->VipLevel = 0;
-    team.Factor = rival.data.HeroSoulInfo->AttrList.empty() ? ease : 0.9 * ease;
+    team.Factor = keepsUp(rival) ? 0.9 * ease : ease;
   }
   return team;
 }

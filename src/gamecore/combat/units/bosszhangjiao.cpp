@@ -62,7 +62,7 @@ constexpr SkillDef bosszhangjiao[] = {
     {.hook = &bosszhangjiaoSkill3},
     {.sequence = ANIMATION_SEQUENCE_SKILL5, .when = findsModel, .part = conjure},
 };
-constexpr Unit units[] = {{402, bosszhangjiao}};
+constexpr Unit units[] = {{.id = 402, .skills = bosszhangjiao, .worthAlone = 5}};
 }  // namespace
 
 UnitRows bosszhangjiaoUnits() { return units; }

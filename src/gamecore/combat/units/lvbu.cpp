@@ -60,7 +60,7 @@ constexpr SkillDef lvbu[] = {
     {.when = isRoused, .part = rouse},
     {.sequence = ANIMATION_SEQUENCE_WIN, .when = mayThrowAgain, .act = triumph},
 };
-constexpr Unit units[] = {{4001, lvbu, {100, 100}}};
+constexpr Unit units[] = {{.id = 4001, .skills = lvbu, .distances = {100, 100}, .worthAlone = 2.4}};
 }  // namespace
 
 UnitRows lvbuUnits() { return units; }

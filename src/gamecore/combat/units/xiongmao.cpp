@@ -65,7 +65,10 @@ constexpr SkillDef plain[] = {
     marker,
     furious(fury<robsMoreEachRound>, nullptr, false),
 };
-constexpr Unit units[] = {{301, ice, {300, 300, 450}}, {302, fire, {300, 300, 450}}, {303, plain, {300, 300, 450}}};
+constexpr Unit pandaOf(int id, std::span<const SkillDef> skills) {
+  return {.id = id, .skills = skills, .distances = {300, 300, 450}, .worthAlone = 5};
+}
+constexpr Unit units[] = {pandaOf(301, ice), pandaOf(302, fire), pandaOf(303, plain)};
 }  // namespace
 
 UnitRows xiongmaoUnits() { return units; }

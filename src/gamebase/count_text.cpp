@@ -32,20 +32,22 @@ std::string money(double count, double chineseFrom, std::span<const Step> steps)
   return isLanguageZh() && count >= chineseFrom ? text(10644, std::floor(count / 1e4)) : shortened(count, steps);
 }
 
+// A share stays as it is, and so does what has been written for the player already.
 template <std::string (*format)(double)>
-std::string unlessShare(std::string_view count) {
-  return count.find('/') != count.npos ? std::string(count) : format(toNumber(count));
+std::string ifPlain(std::string_view count) {
+  const bool isPlain = count.find_first_not_of("0123456789.-+e") == count.npos;
+  return isPlain ? format(toNumber(count)) : std::string(count);
 }
 }  // namespace
 
 std::string formatMoney(double count) { return money(count, 100'000, moneySteps); }
-std::string formatMoney(std::string_view count) { return unlessShare<formatMoney>(count); }
+std::string formatMoney(std::string_view count) { return ifPlain<formatMoney>(count); }
 std::string formatMoney2(double count) { return money(count, 10'000, money2Steps); }
-std::string formatMoney2(std::string_view count) { return unlessShare<formatMoney2>(count); }
+std::string formatMoney2(std::string_view count) { return ifPlain<formatMoney2>(count); }
 std::string formatBossHurt(double count) { return shortened(count, hurtSteps); }
 
 std::string foramatCurrency(double count) { return grouped(std::floor(count)); }
-std::string foramatCurrency(std::string_view count) { return unlessShare<foramatCurrency>(count); }
+std::string foramatCurrency(std::string_view count) { return ifPlain<foramatCurrency>(count); }
 
 std::string fixedText(double value, int decimals) {
   char buffer[400];

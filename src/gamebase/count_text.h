@@ -6,8 +6,8 @@
 #include "engine/number_text.h"
 
 // Digits are grouped as the language does it.
-// Short forms of large counts: "24,300", "2,345K", "9M", ten thousands in Chinese. A text such as "3/10" stays as it
-// is.
+// Short forms of large counts: "24,300", "2,345K", "9M", ten thousands in Chinese. A text that is no plain number, such
+// as "3/10" or "24,300", stays as it is.
 std::string formatMoney(double count);
 std::string formatMoney(std::string_view count);
 std::string formatMoney2(double count);  // shortened from ten thousand on

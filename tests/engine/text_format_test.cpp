@@ -99,13 +99,16 @@ TEST(CountText, ShortensLargeCounts) {
         {formatBossHurt(23.4e9), "23G"},
         {foramatCurrency(2345678), "2,345,678"},
         {foramatCurrency(999), "999"},
+        {text(11522, foramatCurrency(1000)), "1,000 VIP EXP earned"},
         {fixedText(2.0 / 3, 1), "0.7"},
         {setServerString(10023), "S-23"},
         {getNumberBig(7), "7"},
     });
   }
   const InLanguage use(ELanguageType::fr);
-  check({{foramatCurrency(2345678), "2\u00a0345\u00a0678"}, {formatMoney(12.5), "12,5"}, {fixedText(0.66, 1), "0,7"}});
+  check({{foramatCurrency(foramatCurrency(2345678)), "2\u00a0345\u00a0678"},
+         {formatMoney(12.5), "12,5"},
+         {fixedText(0.66, 1), "0,7"}});
   setLanguageConfig(ELanguageType::spa);  // without texts of its own it reads English
   check({{foramatCurrency(2345678), "2,345,678"}, {formatMoney(12.5), "12.5"}});
   setLanguageConfig(ELanguageType::zh_cn);

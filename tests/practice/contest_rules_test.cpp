@@ -130,6 +130,9 @@ TEST_F(Contests, EveryDayPaysTheRankAndBringsNewAttempts) {
   ASSERT_EQ(mails(3).size(), 3u);
   EXPECT_EQ(mails(3)[0].AwardList, (std::vector<Award>{{EResourceType::Money, EMoneyType::Arena, 300}}));
   EXPECT_EQ(std::pair(player.data.ArenaInfo->CombatCount, player.data.ArenaInfo->DailyCount), std::pair(0, 5));
+  passDays(25);
+  EXPECT_EQ(ask("GS_Mail_GetList_Req"), 0);
+  EXPECT_EQ(mails(3).size(), 28u) << "he has a month to fetch them";
 }
 
 // He is as strong as the thirtieth fellow of his server.

@@ -12,6 +12,7 @@
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/modes/trial_handler.h"
+#include "gamecore/modes/trial_tables.h"
 #include "gamecore/modes/world_boss_handler.h"
 #include "practice/contests/ladder.h"
 #include "practice/modes/mirage_run.h"
@@ -119,6 +120,8 @@ TEST_F(ModeLedger, AFightTakesAndGivesWhatItsModeSays) {
             [&] { return std::pair(-now().BloodyBaseInfo->AttackNum, now().BloodyBaseInfo->WinCount); }, "1 attempt",
             "1 attempt", "1 attempt, on"}})
     expectLedger(mode);
+  EXPECT_GT(now().TrialInfo->TrialList.at(0).AwardList.at(0).count, mxTrailCsvTable.getRecord(1)->award.count)
+      << "each victory raises what the next one brings";
 
   now().ForceInfo.edit().LevelId = before;
   enterAnew();

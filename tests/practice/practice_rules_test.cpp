@@ -4,6 +4,7 @@
 #include "gamecore/equip/gem_tables.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goods/item_tables.h"
+#include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/look_tables.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/hero_value.h"
@@ -270,6 +271,12 @@ TEST_F(RulesTest, MoneyIsExchangedAsOftenAsTheClientSays) {
     EXPECT_EQ(ask("GS_Exchange_Money_Req", once), ERefusal::NoAttempts) << money;
   }
   EXPECT_EQ(ask("GS_Exchange_Money_Req", R"({"MoneyType": 1, "Count": 2})"), ERefusal::IllegalRequest);  // one by one
+  const int touch = mxMoneyExchangeTable.getRecord(EMoneyType::Gold)->count;
+  for (int left = mxVipTable.getExchangeMax(EMoneyType::Gold).max; left > 0; --left) {
+    const long long had = player.count(coins(EMoneyType::Gold, 1));
+    ASSERT_EQ(ask("GS_Exchange_Money_Req", R"({"MoneyType": 1})"), 0);
+    EXPECT_EQ(player.count(coins(EMoneyType::Gold, 1)), had + touch * fromJson<int>(answer_["Strike"]));
+  }
 }
 
 TEST_F(RulesTest, WhatIsSmeltedBecomesSouls) {

@@ -20,6 +20,7 @@
 #include "drive/driver.h"
 #include "drive/finder.h"
 #include "drive/player_file.h"
+#include "drive/same_player.h"
 #include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/log.h"
@@ -48,7 +49,20 @@ class InGame : public testing::Test {
     setFaultReporter([](const std::string& fault) { ADD_FAILURE() << "fault: " << fault; });
   }
 
-  void enter(const std::string& playerFile = {}) { driver.enter(playerFile); }
+  // At the end the client must know the player as the server keeps him: what an answer has failed to bring shows here.
+  void TearDown() override {
+    if (!hasEntered_ || fakesState_ || HasFailure() || !g_MainScene || !g_MainScene->isRunning()) return;
+    std::string lacking;
+    for (int looks = 0; looks < 50 && !(lacking = differencesFrom(driver.player())).empty(); ++looks) wait(0.1);
+    EXPECT_EQ(lacking, "");
+  }
+  // For a test that sets the client's state, or the server's, behind the back of the other.
+  void fakeState() { fakesState_ = true; }
+
+  void enter(const std::string& playerFile = {}) {
+    driver.enter(playerFile);
+    hasEntered_ = true;
+  }
   // Changes the player on the server; the client learns of it as a whole.
   void change(std::string_view file) {
     layOver(driver.player(), parsed(file));
@@ -153,4 +167,7 @@ class InGame : public testing::Test {
   NewDevice device;
   Client client;
   Driver driver{client};
+
+ private:
+  bool hasEntered_ = false, fakesState_ = false;
 };

@@ -54,6 +54,7 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   for (int sweep = 0; sweep < 3; ++sweep) {
     tap("item5/btnFight");
     wait(0.5);
+    EXPECT_NE(top(), "qnArenaWnd") << "he sees what a sweep has brought";
     backTo("qnArenaWnd");
   }
   EXPECT_EQ(owned(EMoneyType::Arena), honor + 60);

@@ -136,6 +136,7 @@ TEST_F(CampaignWindows, TheEndOfTheCampaignCountsAllItsStagesAndAnEmptyRecordNon
   const mxForceHandler& force = *g_Self->kForceHandler;
   EXPECT_EQ(force.getPassLevelsByForceId(36), 9);
   EXPECT_TRUE(shows(36) && !sees("lbHint")) << "nothing is left to unlock";
+  fakeState();
   g_GameData.edit().ForceInfo.set({});
   EXPECT_FALSE(force.getForceCanFightSweep(10001).passed);
   EXPECT_FALSE(force.getForceCanFightSweep(10002).canFight);

@@ -385,6 +385,7 @@ TEST_F(TwoClients, DISABLED_TheOtherSide) {
   // The server is another process: the game's time must not run away from it.
   g_GameStateMachine->addService([](float) { waitForNetwork(0.02); });
   enter();
+  fakeState();  // the server that knows him is the other one's
   ASSERT_TRUE(waitForPeer([] { return g_Self->getLevel() == 5; }));
   showMain();
   open();

@@ -125,6 +125,7 @@ TEST_F(City, TheListTakesThePlaceOfTheTaskBarUntilTheTabIsChosen) {
 TEST_F(City, TheTaskBarLeadsToItsTask) {
   enter(kVeteran);
   comeHome();
+  fakeState();
   const auto show = [](int state, double reach) {
     g_GameData.edit().PeerageInfo.set(
         {{1}, {{.TaskId = 1, .TaskType = 102, .State = state, .Reach = reach, .Target = 10}}});

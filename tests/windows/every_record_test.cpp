@@ -62,6 +62,7 @@ struct EveryRecord : InGame {
 
 TEST_F(EveryRecord, FitsItsPopup) {
   enter();
+  fakeState();
   for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
     setLanguageConfig(language);
     g_Windows.freeAllExistWin();

@@ -79,6 +79,7 @@ TEST_F(Smithy, TheRollingSendsNothingWithoutAnAnswer) {
   EXPECT_FALSE(isShown("qnEquipAutoGemWnd"));
 
   // The server knows of less money than the client, and refuses.
+  fakeState();
   driver.player().pay({{EResourceType::Money, EMoneyType::EquipHole, 495}});
   driver.player().commit();
   touch({"autoGem", "option3", "btnSure"});

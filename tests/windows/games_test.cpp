@@ -242,6 +242,7 @@ TEST_F(Games, TheClawMissesThenCatches) {
 }
 
 TEST_F(Games, ARefusedGrabEndsAsAMiss) {
+  fakeState();
   openClaw();
   tap("btnCoin");
   onServer([](Player& player) { player.data.OperateInfo.edit().LimitTimeCatcherList.at(0).CoinCount = 0; });

@@ -128,6 +128,7 @@ TEST_F(GradeRace, AConfirmationThatIsLostTrapsNobody) {
   wait(NET_TIMEOUT + 1);
   ASSERT_EQ(top(), "qnGradeLoseWnd");
   // Meanwhile the server has got it after all: the next answer tells of no change.
+  fakeState();
   onServer().GradeRaceInfo.edit().FightInfo = {.RaceState = EGradeRaceState::Grade};
   driver.player().commit();
   back();

@@ -13,6 +13,11 @@ using testing::HasSubstr;
 TEST_F(Growth, AnInscriptionIsWornRaisedAndReplaced) {
   change(R"({"give": [[10, 4091, 1]]})");
   const auto worn = [] { return g_Self->kHeroHandler->getHeroMowenByPos(kZhaoYun, 1); };
+  const auto levelsOfOthers = [&worn] {
+    int levels = 0;
+    for (const MowenSubAttr& attr : worn()->SubAttrList) levels += attr.Level;
+    return levels;
+  };
   const double bare = powerOf(kZhaoYun);
   showHeroDetailWnd(ownedHero(kZhaoYun));
   touch({"tabMowen", "mowen1/btnEmpty", "thing4011/btnItem", "btnWear"});
@@ -20,9 +25,12 @@ TEST_F(Growth, AnInscriptionIsWornRaisedAndReplaced) {
   const double dressed = powerOf(kZhaoYun);
   EXPECT_GT(dressed, bare);
 
-  const int level = worn()->Level;
+  heroOf(driver.player(), kZhaoYun).MowenList.at(0).Mowen.Level = 3;
+  change("{}");
+  const int others = levelsOfOthers();
   touch({"mowen1/btnItem", "btnLevel"});
-  EXPECT_EQ(worn()->Level, level + 1);
+  EXPECT_EQ(worn()->Level, 4);
+  EXPECT_EQ(levelsOfOthers(), others + 1) << "every fourth level";
   EXPECT_GT(powerOf(kZhaoYun), dressed);
   back();
 

@@ -147,6 +147,7 @@ TEST_F(Guide, WhoDoesNotTakeTheOfferToSkipGoesOn) {
 
 TEST_F(Guide, ShowsEachModeOnceFromTheCity) {
   enter(kVeteran);
+  fakeState();  // it leaves battles that nobody can leave
   guide = createGuide();
   for (const auto& [func, lastRequest] : {std::pair{EFuncType::ForceElite, "GS_ForceElite_FightStart_Req"},
                                           {EFuncType::Arena, "GS_Arena_FightStart_Req"},

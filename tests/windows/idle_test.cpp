@@ -159,6 +159,10 @@ TEST_F(Idle, BossGainsAndChapterByTouch) {
   touchAt({8, 8});
   wait(0.2);
   EXPECT_GE(g_IdleSystem->batchGold().coinCount(), 100u);
+
+  passDays(50 / kSecondsPerDay);
+  showIdleAwardWnd();
+  EXPECT_TRUE(control<Button>("btnGet").isGray()) << "the server gives nothing for less than a minute";
 }
 
 TEST_F(Idle, AFastGainCountsWhenTheChargeIsOverHoweverItEnds) {

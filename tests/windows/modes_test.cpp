@@ -132,6 +132,7 @@ TEST_F(WorldModes, ATrialBossIsFoughtOnHisDayAndSwept) {
   wait(1);
 
   play("key back");
+  fakeState();
   g_GameData.edit().MowenList.resize(200);
   tap("btnSweep");
   EXPECT_EQ(read("lbText"), text(11818));

@@ -63,6 +63,7 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
 }
 
 TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
+  fakeState();
   const auto win = [this](int stage) {
     showForceLevelWnd(stage / 10000);
     g_GameData.edit().ForceInfo.edit().LevelId = stage;
@@ -103,6 +104,7 @@ TEST_F(Results, AVictoryShowsStarsSpoilsAndTheBestHero) {
 }
 
 TEST_F(Results, NewLevelsFillTheBarAndAreCelebratedOverTheVictory) {
+  fakeState();
   endBattle(COMBAT_TYPE_FORCE, kWin);
   RoleBaseInfo role = *g_GameData->RoleBaseInfo;
   role.Level += 2;

@@ -31,8 +31,12 @@ class SharedWindows : public InGame {
   static std::vector<Award> awards(size_t count) {
     return std::vector<Award>(count, {.type = EResourceType::Money, .id = EMoneyType::Gold, .count = 12});
   }
-  static void setMoney(int type, long long count) { g_Self->kMoneyHandler->apply({{{type, count}}, {}}); }
-  static void setFightValue(double value) {
+  void setMoney(int type, long long count) {
+    fakeState();
+    g_Self->kMoneyHandler->apply({{{type, count}}, {}});
+  }
+  void setFightValue(double value) {
+    fakeState();
     Part<RoleBaseInfo> role;
     role.set(*g_GameData->RoleBaseInfo);
     role.edit().FV = value;

@@ -57,6 +57,7 @@ TEST_F(Showcases, NobodyWaitsInVainWhenASecondCardComesOverTheFirst) {
 
 TEST_F(Showcases, AGreatHeroAsksForARatingInTheStoresThatHaveThem) {
   enter();
+  fakeState();
   const struct {
     int channel, level;
     bool fromTarget;

@@ -99,6 +99,7 @@ TEST_F(Sources, ATrialBossIsSweptOnHisDaysOnly) {
   press("boss1/btnGo");
   EXPECT_EQ(toast(), text(11252));
 
+  fakeState();
   const double now = serverTime();
   g_GameData.edit().TrialBossInfo.set(
       {{{.BossId = 1, .Level = 1, .CostTili = 8, .StartTm = now - 9, .EndTm = now + 99}}});
@@ -112,6 +113,7 @@ TEST_F(Sources, AHerosFragmentsAreCountedAsTheyCome) {
   enter(kVeteran);
   showHeroGetWay(1003);
   EXPECT_EQ(read("lbOwned"), "12/80");
+  fakeState();
   const Json answer = parsed(R"({"DataChange": {"HeroFrag": {"Update": [{"Id": 1003, "Count": 17}]}}})");
   g_Self->kDataChange->update(answer);
   wait(0.1);

@@ -106,6 +106,7 @@ TEST_F(Tavern, ARefusedDrawHoldsAllButtonsForAWhile) {
 TEST_F(Tavern, TargetsCountriesAndOdds) {
   enter(kVeteran);
   change(R"({"data": {"BarInfo": {"Country": {"TargetAward": {"Count": 32}}}}})");
+  fakeState();
   g_GameData.edit().OperateInfo.reset();
   showBarWnd(EBarTab::Time);
   EXPECT_TRUE(sees("wish1") && sees("tabCountry/new"));

@@ -18,7 +18,7 @@ bool mayLag(std::string_view path) {
 
 // New tasks, whose places have opened to him, come when he looks at them.
 bool mayBeShorter(std::string_view path) {
-  return path == "DailyTaskInfo.TaskList" ||
+  return path == "DailyTaskInfo.TaskList" || path == "MonthTaskInfo" ||
          (path.starts_with("OperateInfo.HolidayTaskList") && path.ends_with(".TaskList"));
 }
 

@@ -58,19 +58,11 @@ mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
     close->onTap([this] { hide(); });
   }
   if (traits.popIn && !traits.stays) closeOutside(at("panel"));
-  if (traits.follows)
-    whileShown({Event_Update_Data}, [this] {
-      const auto refresh = follow_;
-      isFollowing_ = true;
-      if (refresh) (*refresh)();
-      isFollowing_ = false;
-    });
 }
 
 void mxBaseWnd::show() {
   const Ref<mxBaseWnd> self(this);
   visible = true;
-  isFollowing_ = false;
   detach();
   if (Node* scene = g_Windows.scene()) scene->addChild(self, z());
   isShow_ = true;

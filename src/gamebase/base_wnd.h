@@ -13,6 +13,11 @@
 //
 //   void showLockTipWnd(EFuncType func) { openWnd<qnLockTipWnd>(func); }
 //
+// An opener says what the window is about: an id, a mode. Prices, counts and limits it reads by itself, in a function
+// without arguments that it also calls whenever the player's state changes; what he has chosen there stays:
+//
+//   whileShown({Event_Update_Data}, [this] { showPrices(); });
+//
 // There is one window of a class at a time. It is made at its first opening, hidden and shown many times, and freed
 // some time after it was hidden (see `keep`) or with its scene.
 #pragma once
@@ -35,9 +40,6 @@ struct WndTraits {
   bool back = true;   // the back key closes it; what is neither modal nor closed by it only floats by
   // A popup: its panel jumps at the player whenever it opens, and a touch beside it closes it, unless it stays.
   bool popIn = false, stays = false;
-  // It shows a price, a count or a limit: while it is open it refreshes, as its opener did, whenever the player's state
-  // changes: a day begins, his VIP level rises, he buys or spends something. What he has chosen stays (isFollowing).
-  bool follows = false;
 };
 
 class mxBaseWnd : public Node {
@@ -59,10 +61,6 @@ class mxBaseWnd : public Node {
   void setHideCallback(std::function<void()> then) { hideCB_ = std::move(then); }
   // `wnd` is not seen until this window is hidden.
   void setPrevWnd(mxBaseWnd* wnd);
-  // What a window that follows the player's state does: openWnd tells it.
-  void setFollowing(std::function<void()> refresh) {
-    follow_ = std::make_shared<std::function<void()>>(std::move(refresh));
-  }
 
   virtual void onFrameUpdate(float /*dt*/) {}  // every frame while it is shown; real seconds
   virtual void onSecond() {}                   // the same, once a second
@@ -95,9 +93,6 @@ class mxBaseWnd : public Node {
     });
   }
 
-  // While it refreshes by itself, and not for an opener.
-  bool isFollowing() const { return isFollowing_; }
-
   Button& button(std::string_view path, std::function<void()> onTap);
   void closeOutside(Node& panel);  // for other windows: a touch that begins and ends outside it does the same
 
@@ -107,10 +102,9 @@ class mxBaseWnd : public Node {
   const WndTraits& traits_;
   std::vector<EventToken> events_;
   std::function<void()> hideCB_;
-  std::shared_ptr<std::function<void()>> follow_;  // the window may keep references to what it was opened with
   Ref<mxBaseWnd> prevWnd_;
   double lastHideTime_;
-  bool isShow_ = false, wasCovered_ = false, isFollowing_ = false;
+  bool isShow_ = false, wasCovered_ = false;
 };
 
 // The windows that exist, and those that are shown.
@@ -204,7 +198,6 @@ W& showWnd() {
 template <class W, class... Args>
 W& openWnd(Args&&... args) {
   W& wnd = showWnd<W>();
-  if constexpr (W::traits.follows) wnd.setFollowing([&wnd, ... same = args] { wnd.refresh(same...); });
   if constexpr (sizeof...(Args) > 0 || requires { wnd.refresh(); }) wnd.refresh(std::forward<Args>(args)...);
   return wnd;
 }

@@ -33,6 +33,8 @@ void CountStepper::start(int count, int most) {
 
 void CountStepper::limit(int most) { start(std::min(std::max(count_, 1), most), most); }
 
+void CountStepper::choose(int count) { set(std::min(count, most_)); }
+
 void CountStepper::set(int count) {
   count_ = count;
   node_.at<Label>("lbCount").setText(kind_ == Kind::Many ? outOf(count, most_) : numText(count));

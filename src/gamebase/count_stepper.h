@@ -21,6 +21,7 @@ class CountStepper {
 
   void start(int count, int most);  // `changed` hears of it too
   void limit(int most);             // the same, and what the player has chosen stays, as far as it may
+  void choose(int count);           // as far as it may
   int count() const { return count_; }
   int most() const { return most_; }
 

@@ -39,7 +39,8 @@ inline void spendTheDay(Player& player, double secondsLeft) {
 // By the morning he has more of everything, and his VIP level allows more.
 inline void rise(Player& player) {
   player.data.RoleBaseInfo.edit().VipLevel = 9;
-  for (auto GameData::*goods : {&GameData::MoneyList, &GameData::PropsList, &GameData::ItemList, &GameData::BoxList})
+  for (auto GameData::*goods : {&GameData::MoneyList, &GameData::PropsList, &GameData::ItemList, &GameData::BoxList,
+                                &GameData::HeroFragList, &GameData::EquipFragList})
     for (ResourceStack& stack : player.data.*goods) stack.Count += 9000;
   setMoney(player, EMoneyType::Diamond, 24000);
   setMoney(player, EMoneyType::Tili, 120);

@@ -42,10 +42,7 @@ TEST_F(Tour, Bag) {
        [] {
          showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7}, kIgnored);
        }},
-      {"qnFragComposeWnd",
-       [] {
-         showFragComposeWnd({2004, 200}, EEquipSlotType::Hero);
-       }},
+      {"qnFragComposeWnd", [] { showFragComposeWnd(2004, EEquipSlotType::Hero); }},
   });
   change(kExpiredProps);
   visit({{"qnBagItemExpireTmSell", bag({})}});

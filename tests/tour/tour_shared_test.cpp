@@ -48,7 +48,7 @@ TEST_F(Tour, SharedPopups) {
       {"qnItemBatchWnd money", [] { showItemBatchWnd(EBatchType::E_LimitTimeHero, 3); }},
       {"qnItemBatchWnd mine",
        [] {
-         showItemBatchWnd(EBatchType::E_EndlessExchange, 12, {"", 1, awardsOf(4), 30});
+         showItemBatchWnd(EBatchType::E_EndlessExchange, {"", 1, awardsOf(4), [] { return 12; }, 30});
        }},
       {"qnFightPowerUpWnd",
        [] {

@@ -65,12 +65,13 @@ TEST_F(Bag, TheCityLeadsThereAndItsListsKeepTheirOrderAndShelves) {
 TEST_F(Bag, FragmentsMakeEquipmentAndHeroesOnceThereAreEnough) {
   look("tab2", "shelf5", kSword);
   EXPECT_EQ(read("btnOpen"), text(10836));
-  showFragComposeWnd({kSword, 39}, EEquipSlotType::Bag);
+  showFragComposeWnd(kSword, EEquipSlotType::Bag);
   wait(0.3);
   tap("btnCompose");
   EXPECT_FALSE(hasSent("GS_Equip_Compose_Req"));
 
   change(R"({"give": [[8, 1050102, 5], [7, 4103, 5]]})");
+  EXPECT_EQ(read("lbCount"), "40/40");  // in the window that is open
   look("tab2", "shelf5", kSword);
   go("btnOpen", "qnFragComposeWnd");
   tap("btnCompose");
@@ -79,7 +80,7 @@ TEST_F(Bag, FragmentsMakeEquipmentAndHeroesOnceThereAreEnough) {
   EXPECT_FALSE(isShown("qnBagItemDetailWnd"));  // the stack is used up
 
   openBag();
-  showFragComposeWnd({4103, 5}, EEquipSlotType::Hero);
+  showFragComposeWnd(4103, EEquipSlotType::Hero);
   wait(0.3);
   tap("btnCompose");
   play("until closed qnFragComposeWnd");
@@ -178,11 +179,11 @@ TEST_F(Bag, AFrameIsActivatedAndEquipmentShared) {
 TEST_F(Bag, TheCountSelectorAnswersOnceAndWithNoneWhenLeft) {
   std::vector<int> answers;
   for (const char* last : {"btnOk", "btnClose"}) {
-    showBagItemCountSelWnd({EResourceType::EquipFrag, kSword, 7},
+    showBagItemCountSelWnd({EResourceType::EquipFrag, kSword},
                            [&](int count, const Award&) { answers.push_back(count); });
     wait(0.3);
     tap("btnMax");
     tap(last);
   }
-  EXPECT_THAT(answers, ElementsAre(7, 0));
+  EXPECT_THAT(answers, ElementsAre(35, 0));  // all that he has
 }

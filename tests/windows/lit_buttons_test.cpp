@@ -50,9 +50,7 @@ TEST_F(InGame, WhatIsLitIsNotRefused) {
        {"tabMowen", "mowen1/btnEmpty", "thing4091/btnItem", "btnWear", "mowen1/btnItem", "btnDeco", "btnOk"}},
       {"a hero, without souls for him",
        [](Player& player) { emptyPurse(player, EMoneyType::HeroSoul); },
-       [] {
-         showFragComposeWnd({kZhugeLiang, 200}, EEquipSlotType::Hero);
-       },
+       [] { showFragComposeWnd(kZhugeLiang, EEquipSlotType::Hero); },
        {"btnCompose"}},
       {"food, when the granary is full",
        fillGranary,

@@ -25,7 +25,10 @@ const Award gold{EResourceType::Money, EMoneyType::Gold, 5'000'000}, pills{EReso
 
 class AllPieces : public Wnd<AllPieces> {
  public:
-  static constexpr WndTraits traits{.layout = "all_pieces", .follows = true};
+  static constexpr WndTraits traits{.layout = "all_pieces"};
+  AllPieces() {
+    whileShown({Event_Update_Data}, [this] { refresh(); });
+  }
   static void open() {
     addLayoutSource("all_pieces", R"(
       <popup>

@@ -170,19 +170,21 @@ TEST_F(SharedWindows, MoneyCountsUpWhileItIsSeen) {
 }
 
 TEST_F(SharedWindows, AttemptsAreLimitedByTheDayAndByDiamonds) {
-  const int price = kArenaBaseTable->buyDiamond;
+  change(R"({"data": {"RoleBaseInfo": {"VipLevel": 15}}})");
+  const int price = kArenaBaseTable->buyDiamond, most = mxVipTable.getRecord(g_Self->getVipLevel())->arenaBuy;
   const struct {
     EBuyType mode;
-    int bought, most, paysFor, count;
-  } cases[]{{EBuyType::E_Arena, 7, 10, 10, 3},
-            {EBuyType::E_Arena, 0, 10, 2, 2},
-            {EBuyType::E_Arena, 12, 10, 10, 0},
-            {EBuyType::E_Arena, 0, 10, 0, 0},
-            {EBuyType::E_Grade, 0, 10, 1000, 5}};
-  for (const auto& [mode, bought, most, paysFor, count] : cases) {
+    int bought, paysFor, count;
+  } cases[]{{EBuyType::E_Arena, most - 3, 10, 3},
+            {EBuyType::E_Arena, 0, 2, 2},
+            {EBuyType::E_Arena, most + 2, 10, 0},
+            {EBuyType::E_Arena, 0, 0, 0},
+            {EBuyType::E_Grade, 0, 1000, 5}};
+  for (const auto& [mode, bought, paysFor, count] : cases) {
+    change(R"({"data": {"ArenaInfo": {"BuyCombat": )" + numText(bought) + "}}}");
     setMoney(EMoneyType::Diamond, paysFor * price);
     log.lines.clear();
-    showBuyCombatWnd(mode, bought, most);
+    showBuyCombatWnd(mode);
     wait(0.2);
     tap("btnMax");
     EXPECT_EQ(read("stepper/lbCount"), numText(count));
@@ -227,14 +229,12 @@ TEST_F(SharedWindows, EachKindOfGoodsHasItsMostAndItsRequest) {
   setMoney(EMoneyType::Diamond, 350);
   const struct {
     EBatchType kind;
-    std::optional<int> left;
     const char *opensAt, *request;
-  } cases[]{{EBatchType::E_TimeShop, {}, "1/3", "GS_Operate_LimitTimeShop_Req"},
-            {EBatchType::E_TimeShop, 2, "1/2", "GS_Operate_LimitTimeShop_Req"},
-            {EBatchType::E_JiZi, {}, "1/8", "GS_Operate_JiZi_Req"},
-            {EBatchType::E_EndlessExchange, {}, "8/8", "GS_EndlessMine_ExchangeAward_Req"}};
-  for (const auto& [kind, left, opensAt, request] : cases) {
-    showItemBatchWnd(kind, 8, {"event", 4, awards(1), 100, left});
+  } cases[]{{EBatchType::E_TimeShop, "1/8", "GS_Operate_LimitTimeShop_Req"},
+            {EBatchType::E_JiZi, "1/8", "GS_Operate_JiZi_Req"},
+            {EBatchType::E_EndlessExchange, "8/8", "GS_EndlessMine_ExchangeAward_Req"}};
+  for (const auto& [kind, opensAt, request] : cases) {
+    showItemBatchWnd(kind, {"event", 4, awards(1), [] { return 8; }, 100});
     wait(0.2);
     EXPECT_EQ(read("stepper/lbCount"), opensAt);
     tap("btnOk");

@@ -16,19 +16,18 @@
 
 class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
  public:
-  static constexpr WndTraits traits{.layout = "boxopen", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "boxopen", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBagBoxPreview() {
     at<Label>("lbTitle").setText(text(11678));
     button("btnOk",
            [this] { attempt({need(chosen() > 0, 10697)}, [this] { GS_Bag_SelectBoxOpen_Req(boxId_, selectList_); }); });
     registerEvent(Event_SelectBoxOpen_Ack, [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { showCount(); });
   }
 
   void refresh(int boxId, const std::vector<Award>& awards) {
     boxId_ = boxId;
-    openViewNum_ = int(std::min<long long>(g_Self->kBoxHandler->getResourceBoxByType(boxId), kMostBoxesAtOnce));
-    if (isFollowing()) return showCount();
     selectList_.clear();
     // Half a row more shows that the list goes on.
     list_.place().height = kRowPitch * std::min(std::ceil(float(awards.size()) / float(list_.columns)), 2.5f);
@@ -44,7 +43,10 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
     for (const BoxChoice& choice : selectList_) sum += choice.Count;
     return sum;
   }
-  void showCount() { at<Label>("lbCount").setText(text(11723, chosen(), openViewNum_)); }
+  int mayChoose() const {
+    return int(std::min<long long>(g_Self->kBoxHandler->getResourceBoxByType(boxId_), kMostBoxesAtOnce));
+  }
+  void showCount() { at<Label>("lbCount").setText(text(11723, chosen(), mayChoose())); }
 
   void showChoice(Node& cell, const Award& award, int index) {
     cell.name = "choice" + numText(index);
@@ -63,7 +65,7 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
   }
 
   void step(Label& label, int index, int way) {
-    if (!attempt({need(way < 0 || chosen() < openViewNum_, 10698)})) return;
+    if (!attempt({need(way < 0 || chosen() < mayChoose(), 10698)})) return;
     BoxChoice& choice = findOrAdd(selectList_, {index, 0}, &BoxChoice::Index);
     choice.Count = std::max(choice.Count + way, 0);
     label.setText(numText(choice.Count));
@@ -73,7 +75,7 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
   static constexpr float kRowPitch = 272;
   ListView& list_ = at<ListView>("list");
   std::vector<BoxChoice> selectList_;  // in the order in which they were first touched
-  int boxId_ = 0, openViewNum_ = 0;
+  int boxId_ = 0;
 };
 
 void showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices) { openWnd<qnBagBoxPreview>(boxId, choices); }

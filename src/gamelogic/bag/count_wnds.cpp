@@ -29,23 +29,30 @@ Award priceOf(const Row* row) {
 
 class CountWnd : public mxBaseWnd {
  public:
-  static constexpr WndTraits traits{.layout = "bag_count", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "bag_count", .keep = ERetainLevel::Lv2, .popIn = true};
 
  protected:
   CountWnd(std::string winName, const WndTraits& own) : mxBaseWnd(std::move(winName), own) {
     at<Label>("lbTitle").setText(text(10924));
     button("btnOk", [this] { onConfirm(); });
+    whileShown({Event_Update_Data}, [this] { showStock(); });
   }
 
-  void start(const Award& stack, const std::string& action, int count, int most) {
-    stack_ = stack;
-    showHead(at("head"), stack.type, stack.id);
-    at<Label>("lbOwned").setText(text(11053) + foramatCurrency(stack.count));
+  void start(EResourceType type, int id, const std::string& action, int count) {
+    stack_ = {type, id};
+    showHead(at("head"), type, id);
     at<Button>("btnOk").setTitle(action);
-    isFollowing() ? count_.limit(most) : count_.start(std::min(count, most), most);
+    showStock();
+    count_.choose(count);
   }
   const Award& stack() const { return stack_; }
 
+  virtual int most() const { return int(stack_.count); }
+  virtual void showStock() {
+    stack_ = ownedOf(stack_.type, stack_.id);
+    at<Label>("lbOwned").setText(text(11053) + foramatCurrency(stack_.count));
+    count_.limit(most());
+  }
   virtual void onCount(int /*count*/) {}
   virtual void onChosen(int count) = 0;  // the window is hidden by then
   virtual void onConfirm() {
@@ -60,14 +67,13 @@ class CountWnd : public mxBaseWnd {
 
 class qnBagBoxOpen : public Wnd<qnBagBoxOpen, CountWnd> {
  public:
-  void refresh(int boxId) {
-    const Award boxes = ownedOf(EResourceType::Box, boxId);
-    const BoxRow* const box = mxBoxTable.getRecord(boxId);
-    const int most = int(std::min<double>(boxes.count, box && box->unfold == 1 ? 10 : kMostBoxesAtOnce));
-    start(boxes, text(10168), most, most);
-  }
+  void refresh(int boxId) { start(EResourceType::Box, boxId, text(10168), kMostBoxesAtOnce); }
 
  private:
+  int most() const override {
+    const BoxRow* const box = mxBoxTable.getRecord(stack().id);
+    return int(std::min<double>(stack().count, box && box->unfold == 1 ? 10 : kMostBoxesAtOnce));
+  }
   void onChosen(int count) override { GS_Bag_RandBoxOpen_Req(stack().id, count); }
 };
 
@@ -76,17 +82,22 @@ class qnComposeBox : public Wnd<qnComposeBox, CountWnd> {
   void refresh(int boxId) {
     const BoxRow* const box = mxBoxTable.getRecord(boxId);
     if (!box) return hide();
-    const Award pieces = ownedOf(EResourceType::Box, boxId);
-    const int most = int(std::min<double>(pieces.count / std::max(box->boxCost, 1), kMostBoxesAtOnce));
-    start(pieces, text(10138), 1, most);
+    piecesOfOne_ = std::max(box->boxCost, 1);
     at("lbOwned").visible = false;
     at("progress").visible = true;
-    at("lbReady").visible = most > 0;
-    showPieces(*this, std::int64_t(pieces.count), box->boxCost);
+    start(EResourceType::Box, boxId, text(10138), 1);
   }
 
  private:
+  int most() const override { return int(std::min<double>(stack().count / piecesOfOne_, kMostBoxesAtOnce)); }
+  void showStock() override {
+    CountWnd::showStock();
+    at("lbReady").visible = most() > 0;
+    showPieces(*this, std::int64_t(stack().count), piecesOfOne_);
+  }
   void onChosen(int count) override { GS_Bag_ComposeBoxOpen_Req(stack().id, count); }
+
+  int piecesOfOne_ = 1;
 };
 
 class qnBagItemSell : public Wnd<qnBagItemSell, CountWnd> {
@@ -94,8 +105,7 @@ class qnBagItemSell : public Wnd<qnBagItemSell, CountWnd> {
   void refresh(EResourceType type, int id) {
     price_ = type == EResourceType::Props ? priceOf(mxPropsTable.getRecord(id)) : priceOf(mxItemTable.getRecord(id));
     showSum(at("unit"), price_);
-    const Award owned = ownedOf(type, id);
-    start(owned, getLayoutTextTable("出售"), 1, int(owned.count));
+    start(type, id, getLayoutTextTable("出售"), 1);
   }
 
  private:
@@ -109,10 +119,10 @@ class qnBagItemCountSelWnd : public Wnd<qnBagItemCountSelWnd, CountWnd> {
  public:
   using Chosen = std::function<void(int, const Award&)>;
 
-  void refresh(const Award& owned, int first, Chosen chosen) {
+  void refresh(const Award& goods, int first, Chosen chosen) {
     chosen_ = std::move(chosen);
     at("moneybar").visible = true;
-    start(owned, getLayoutTextTable("确定"), first, int(owned.count));
+    start(goods.type, goods.id, getLayoutTextTable("确定"), first);
     setHideCallback([this] { onChosen(0); });
   }
 

@@ -7,6 +7,8 @@
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/bag/screens.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
@@ -16,33 +18,26 @@
 
 class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "fragCompose", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnFragComposeWnd() {
     registerEvents({Event_WS_HeroFrag_Compose_Ack, Event_WS_Equip_Compose_Ack}, [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { showNeeds(); });
+    button("btnCompose", [this] { onCompose(); });
   }
 
-  void refresh(const ResourceStack& fragments, int kind) {
-    const int id = fragments.Id;
-    const bool isHero = kind == EEquipSlotType::Hero;
+  void refresh(int id, int kind) {
+    id_ = id;
+    isHero_ = kind == EEquipSlotType::Hero;
     // Rather than offer what was shown before.
-    if (isHero ? !mxHeroTable.getRecord(id) : !mxEquipTable.getRecord(id)) return hide();
+    if (isHero_ ? !mxHeroTable.getRecord(id) : !mxEquipTable.getRecord(id)) return hide();
 
-    const EResourceType whole = isHero ? EResourceType::Hero : EResourceType::Equip;
+    const EResourceType whole = isHero_ ? EResourceType::Hero : EResourceType::Equip;
     const ResourceView view = resourceView(whole, id);
     showName(*this, view.name, view.quality);
-    qnItem(at("from")).refreshAward({isHero ? EResourceType::HeroFrag : EResourceType::EquipFrag, id});
+    qnItem(at("from")).refreshAward({fragments(), id});
     qnItem(at("to")).refreshAward({whole, id});
-
-    const auto [needed, price] = isHero ? needsOfHero(id) : needsOfEquip(id);
-    const bool enough = fragments.Count >= needed;
-    count_.setText(outOf(fragments.Count, needed));
-    count_.setFill(enough ? FONT_COLOR_GREEN : FONT_COLOR_RED);
-    at("price").visible = price.count != 0;
-    showPrice(at("price"), price);
-    button("btnCompose", [=, price = price] {
-      if (enough) attempt({afford({price})}, [=] { isHero ? GS_Hero_Compose_Req(id) : GS_Equip_Compose_Req(id); });
-    });
+    showNeeds();
   }
 
  private:
@@ -59,7 +54,27 @@ class qnFragComposeWnd : public Wnd<qnFragComposeWnd> {
     return {needs.frags, coins(EMoneyType::Gold, needs.gold)};
   }
 
+  EResourceType fragments() const { return isHero_ ? EResourceType::HeroFrag : EResourceType::EquipFrag; }
+  Needs needs() const { return isHero_ ? needsOfHero(id_) : needsOfEquip(id_); }
+  long long owned() const { return g_Self->kDataChange->getResourceByType(fragments(), id_); }
+
+  void showNeeds() {
+    const auto [needed, price] = needs();
+    count_.setText(outOf(owned(), needed));
+    count_.setFill(owned() >= needed ? FONT_COLOR_GREEN : FONT_COLOR_RED);
+    at("price").visible = price.count != 0;
+    showPrice(at("price"), price);
+  }
+
+  void onCompose() {
+    const auto [needed, price] = needs();
+    if (owned() >= needed)
+      attempt({afford({price})}, [this] { isHero_ ? GS_Hero_Compose_Req(id_) : GS_Equip_Compose_Req(id_); });
+  }
+
   Label& count_ = at<Label>("lbCount");
+  int id_ = 0;  // of the hero or the piece
+  bool isHero_ = false;
 };
 
-void showFragComposeWnd(const ResourceStack& fragments, int kind) { openWnd<qnFragComposeWnd>(fragments, kind); }
+void showFragComposeWnd(int id, int kind) { openWnd<qnFragComposeWnd>(id, kind); }

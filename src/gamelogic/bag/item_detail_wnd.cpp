@@ -130,7 +130,7 @@ class qnBagItemDetailWnd : public Wnd<qnBagItemDetailWnd> {
     showEquipLimit(reveal("limit"), row, 0);
     reveal<Label>("lbNote").setText(text(11253) + foramatCurrency(needed));
     if (fragments.Count >= needed)
-      offer(text(10138), [fragments] { showFragComposeWnd(fragments, EEquipSlotType::Bag); });
+      offer(text(10138), [id = row.id] { showFragComposeWnd(id, EEquipSlotType::Bag); });
     else
       offer(text(10836), [id = row.id, needed] { showGetWayWnd(EResourceType::EquipFrag, id, needed); });
   }

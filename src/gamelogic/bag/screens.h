@@ -7,7 +7,6 @@
 #include "gamebase/types.h"
 
 struct BagEntry;
-struct ResourceStack;
 
 void showBagWnd(int tab = 0);  // a BagTab of bag_entry.h; 0: the one that he left
 void showBagItemDetailWnd(const BagEntry& entry);
@@ -18,4 +17,4 @@ void showBagItemCountSelWnd(const Award& stack, std::function<void(int count, co
 void showBagBoxOpenWnd(int boxId);
 void showComposeBoxWnd(int boxId);
 void showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices);
-void showFragComposeWnd(const ResourceStack& fragments, int kind);  // EEquipSlotType: Hero, or Bag for equipment
+void showFragComposeWnd(int id, int kind);  // EEquipSlotType: Hero, or Bag for equipment

@@ -243,8 +243,7 @@ void showBloodyMainWnd() { openWnd<qnBloodyMainWnd>(); }
 // Food that is left is gone with the fight, unless diamonds keep it.
 class qnBloodyConfirmWnd : public Wnd<qnBloodyConfirmWnd> {
  public:
-  static constexpr WndTraits traits{
-      .layout = "bloody_confirm", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "bloody_confirm", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBloodyConfirmWnd() {
     button("btnDiamond", [] {
@@ -252,6 +251,7 @@ class qnBloodyConfirmWnd : public Wnd<qnBloodyConfirmWnd> {
     });
     button("btnFood", [] { GS_Bloody_FightStart_Req(false); });
     whileShown({Event_CommFight_Ack}, [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

@@ -42,7 +42,7 @@ void showAttacks(Node& attacks) {
   });
 }
 
-void offerAttacks() { showBuyCombatWnd(EBuyType::E_Bloody, bloodyRun().AttackNum, bloodyRun().AttackMax); }
+void offerAttacks() { showBuyCombatWnd(EBuyType::E_Bloody); }
 
 void showAbility(Button& button, int abilityId) {
   const TalismanAbilityRow* const ability = abilityId != 0 ? mxTalismanAbilityTable.getRecord(abilityId) : nullptr;

@@ -17,7 +17,7 @@
 class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
  public:
   static constexpr WndTraits traits{
-      .layout = "worldboss_reborn", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true, .follows = true};
+      .layout = "worldboss_reborn", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnWorldBossRebornWnd() {
     button("btnGiveUp", [this] { onBackspace(); });
@@ -25,11 +25,11 @@ class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
       if (!isAsking()) GS_WorldBoss_FightReborn_Req(fightReadyAckData_);
     });
     whileShown({Event_GS_WorldBoss_FightReborn_Ack}, [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { showCost(); });
   }
 
   void refresh(const Json& fightReadyAckData, double damage) {
-    showPrice(at("price"), diamonds(kWorldBossBaseTable->rebornDiamond));
-    if (isFollowing()) return;
+    showCost();
     fightReadyAckData_ = fightReadyAckData;
     timeLeft_ = kOfferTime;
     showHurtBar(at("hurt"), g_Self->kWorldHandler->worldBossDetail, damage, foramatCurrency);
@@ -48,6 +48,7 @@ class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
 
  private:
   static constexpr float kOfferTime = 20;
+  void showCost() { showPrice(at("price"), diamonds(kWorldBossBaseTable->rebornDiamond)); }
   static bool isAsking() { return isInFlight("GS_WorldBoss_FightReborn_Req"); }
 
   void onShow() override { hold_ = g_CombatSystem->pause(); }

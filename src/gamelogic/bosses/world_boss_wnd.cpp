@@ -35,7 +35,7 @@ mxWorldHandler& devil() { return *g_Self->kWorldHandler; }
 void buyDevilAttempts() {
   const Attempts attempts = devil().getAttempts();
   attempt({need(attempts.bought < attempts.buyLimit, 10093), affordDiamonds(kWorldBossBaseTable->buyCost)},
-          [&] { showBuyCombatWnd(EBuyType::E_WorldBoss, attempts.bought, attempts.buyLimit); });
+          [] { showBuyCombatWnd(EBuyType::E_WorldBoss); });
 }
 
 Check devilIsThere() { return need(devil().hasDetail() && devil().isWorldBossTime(), 11031); }

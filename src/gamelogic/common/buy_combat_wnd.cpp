@@ -45,7 +45,7 @@ struct Offer {
   int bought = 0, most = 0;  // today
 };
 
-Offer offerOf(EBuyType mode, int param) {
+Offer offerOf(EBuyType mode, int trialType) {
   const VipRow* const row = mxVipTable.getRecord(g_Self->getVipLevel());
   const VipRow vip = row ? *row : VipRow();
   const auto ofMode = [](const Attempts& attempts, int price, std::function<void(int count)> send) {
@@ -55,8 +55,8 @@ Offer offerOf(EBuyType mode, int param) {
     case EBuyType::E_Pata:
       return ofMode(g_Self->kPataHandler->getAttempts(), kPataBaseTable->combat.buyCost, GS_Pata_BuyCombat_Req);
     case EBuyType::E_Trial:
-      return ofMode(g_Self->kTrialHandler->getAttempts(param), kTrialBaseTable->combat.buyCost,
-                    [param](int count) { GS_Trial_BuyCombat_Req(param, count); });
+      return ofMode(g_Self->kTrialHandler->getAttempts(trialType), kTrialBaseTable->combat.buyCost,
+                    [trialType](int count) { GS_Trial_BuyCombat_Req(trialType, count); });
     case EBuyType::E_WorldBoss:
       return ofMode(g_Self->kWorldHandler->getAttempts(), kWorldBossBaseTable->buyCost, GS_WorldBoss_BuyCombat_Req);
     case EBuyType::E_Bgz:
@@ -81,47 +81,49 @@ Offer offerOf(EBuyType mode, int param) {
 
 class qnBuyCombatWnd : public Wnd<qnBuyCombatWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "buycombat", .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "buycombat", .popIn = true};
 
   qnBuyCombatWnd() {
     button("btnOk", [this] { onConfirm(); });
+    whileShown({Event_Update_Data}, [this] { showOffer(); });
   }
 
-  void refresh(EBuyType mode, int bought, int most, int param) {
-    offer_ = offerOf(mode, param);
-    if (isFollowing()) bought = offer_.bought, most = offer_.most;
-    const int left = offer_.send ? std::max(0, most - bought) : 0;
-    const bool isGrade = mode == EBuyType::E_Grade;
-    at("lbGradeNote").visible = isGrade;
-    at<Label>("lbLeft").setText(mode == EBuyType::E_Bloody ? "" : text(10515, left));
-    const int choice = mostForDiamonds(offer_.price, isGrade ? std::min(left, kMostGradeFights) : left);
-    isFollowing() ? count_.limit(choice) : count_.start(std::min(1, choice), choice);
+  void refresh(EBuyType mode, int trialType) {
+    mode_ = mode;
+    trialType_ = trialType;
+    showOffer();
+    count_.choose(1);
   }
 
  private:
+  void showOffer() {
+    offer_ = offerOf(mode_, trialType_);
+    const int left = std::max(0, offer_.most - offer_.bought);
+    const bool isGrade = mode_ == EBuyType::E_Grade;
+    at("lbGradeNote").visible = isGrade;
+    at<Label>("lbLeft").setText(mode_ == EBuyType::E_Bloody ? "" : text(10515, left));
+    count_.limit(mostForDiamonds(offer_.price, isGrade ? std::min(left, kMostGradeFights) : left));
+  }
+
   void onConfirm() {
     if (!attempt({need(count_.count() > 0, 11393)})) return;
     offer_.send(count_.count());
     hide();
   }
 
+  EBuyType mode_{};
+  int trialType_ = 0;
   Offer offer_{};
   CountStepper count_{at("stepper"), [this] { showPrice(at("price"), diamonds(offer_.price * count_.count())); },
                       CountStepper::Kind::Few};
 };
 
-void showBuyCombatWnd(EBuyType mode, int bought, int most, int param) {
-  openWnd<qnBuyCombatWnd>(mode, bought, most, param);
-}
+void showBuyCombatWnd(EBuyType mode, int trialType) { openWnd<qnBuyCombatWnd>(mode, trialType); }
 
 void showAttempts(Node& attempts, int made, int allowed) {
   attempts.at<Label>("lbAttempts").setText(text(11141) + outOf(std::max(0, allowed - made), allowed));
 }
 
 void offerMoreFights(EBuyType mode) {
-  const Offer offer = offerOf(mode, 0);
-  if (affordDiamonds(offer.price).holds)
-    showBuyCombatWnd(mode, offer.bought, offer.most);
-  else
-    showVipWnd();
+  affordDiamonds(offerOf(mode, 0).price).holds ? showBuyCombatWnd(mode) : showVipWnd();
 }

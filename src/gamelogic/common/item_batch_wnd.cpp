@@ -48,11 +48,18 @@ constexpr Kind kinds[]{
 
 class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "itembatch", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "itembatch", .keep = ERetainLevel::Lv2, .popIn = true};
 
-  void refresh(const Kind& kind, int count, const BatchGoods& goods) {
-    const bool isNewDay = day_.isNew();
-    if (isFollowing() && isNewDay && !kind.money) return hide();  // the offer behind it has changed
+  qnItemBatchWnd() {
+    whileShown({Event_Update_Data}, [this] {
+      const bool isOver = day_.isNew() && !kind_->money;  // the offer behind it has changed
+      isOver ? hide() : showMost();
+    });
+  }
+
+  // Without `wanted` it begins with one, or where he exchanges ore with as many as he can.
+  void refresh(const Kind& kind, std::optional<int> wanted, const BatchGoods& goods) {
+    day_ = {};
     kind_ = &kind;
     goods_ = goods;
     goods_.awards.resize(std::min(goods.awards.size(), kind.awardsShown));
@@ -60,24 +67,24 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
     at("price").visible = hasPrice();
     btnOk_.setTitle(text(hasPrice() ? 10236 : 10246));
     at<Label>("lbLimit").setText("");
-    if (kind.money) return startMoney(count);
-    showAwards(at("awards"), goods_.awards, {.name = true});
-    if (is(EBatchType::E_TimeShop)) count = mostForDiamonds(goods.price, goods.left.value_or(9999));
-    isFollowing() ? count_.limit(count) : count_.start(is(EBatchType::E_EndlessExchange) ? count : 1, count);
+    if (!kind.money) showAwards(at("awards"), goods_.awards, {.name = true});
+    showMost();
+    count_.choose(wanted.value_or(is(EBatchType::E_EndlessExchange) ? count_.most() : 1));
   }
 
  private:
   bool is(EBatchType type) const { return kind_->type == type; }
   bool hasPrice() const { return kind_->money || is(EBatchType::E_TimeShop) || is(EBatchType::E_EndlessExchange); }
 
-  void startMoney(int wanted) {
+  void showMost() {
+    if (!kind_->money) return count_.limit(goods_.most());
     const auto [made, most] = mxVipTable.getExchangeMax(kind_->money);
     const int left = std::max(0, most - made);
     const auto owned = double(g_Self->kMoneyHandler->count(kind_->money));
     showAwards(at("awards"), {coins(kind_->money, owned)}, {.name = true});
     qnItem(at("awards")).setItemNumber(formatMoney(owned));  // also when it is none
     at<Label>("lbLimit").setText(text(10449, left, most));
-    isFollowing() ? count_.limit(left) : count_.start(std::min(wanted, left), left);
+    count_.limit(left);
   }
 
   Award price() const {
@@ -121,9 +128,13 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
   Button& btnOk_ = button("btnOk", [this] { onConfirm(); });
 };
 
-void showItemBatchWnd(EBatchType type, int count) { showItemBatchWnd(type, count, {}); }
-void showItemBatchWnd(EBatchType type, int count, const BatchGoods& goods) {
+namespace {
+void openBatch(EBatchType type, std::optional<int> wanted, const BatchGoods& goods) {
   const Kind* const kind = std::ranges::find(kinds, type, &Kind::type);
   if (kind == std::end(kinds)) return warn("nothing is bought in batches of kind " + numText(int(type)));
-  openWnd<qnItemBatchWnd>(*kind, count, goods);
+  openWnd<qnItemBatchWnd>(*kind, wanted, goods);
 }
+}  // namespace
+
+void showItemBatchWnd(EBatchType moneyKind, int wanted) { openBatch(moneyKind, wanted, {}); }
+void showItemBatchWnd(EBatchType kind, const BatchGoods& goods) { openBatch(kind, {}, goods); }

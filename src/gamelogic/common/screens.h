@@ -31,9 +31,9 @@ void showOnlineAwardWnd(const std::vector<Award>& awards, const std::string& tit
 void afterAwards(std::function<void()> then);
 void showWsConnectWaitWnd();
 void showUpgradeLockTipWnd();
-void showBuyCombatWnd(EBuyType mode, int bought, int most, int trialType = 0);  // today
+void showBuyCombatWnd(EBuyType mode, int trialType = 0);
 void showItemBatchWnd(EBatchType moneyKind, int wanted);
-void showItemBatchWnd(EBatchType kind, int most, const BatchGoods& goods);  // a time-limited shop finds its own most
+void showItemBatchWnd(EBatchType kind, const BatchGoods& goods);
 void showInvestigationWnd();
 
 // ---- Celebrations of what has just risen

@@ -23,24 +23,29 @@
 
 class qnBgzXiansuoWnd : public Wnd<qnBgzXiansuoWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "bgz_xiansuo", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "bgz_xiansuo", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBgzXiansuoWnd() {
     button("btnBribery", [] { attempt({need(cluesLeft() > 0, 10233), afford({price()})}, GS_Bgz_OpenClue_Req); });
+    whileShown({Event_Update_Data}, [this] { showClues(); });  // a new one is still to burst
     whileShown({Event_Update_BgzInfo}, [this] { playEffect(); });
   }
 
   void refresh() {
+    showClues();
+    lastMapClue_ = info().MapClue;
+  }
+
+ private:
+  void showClues() {
     for (int step = 0; const auto& marker : steps_.children()) showClue(*marker, info().clueOf(step++));
     at<Button>("btnBribery").setEnabled(contains(info().MapClue, 0));
-    if (!isFollowing()) lastMapClue_ = info().MapClue;  // a new one is still to burst
     at<Label>("lbNum").setText(text(11602) + outOf(cluesLeft(), cluesAllowed()));
     showPrice(at("price"), price());
     at("price").visible = price().count > 0;
     at("free").visible = price().count == 0;
   }
 
- private:
   static const BgzInfo& info() { return *g_GameData->BgzInfo; }
   static int cluesAllowed() {
     const VipRow* const vip = mxVipTable.getRecord(g_Self->getVipLevel());

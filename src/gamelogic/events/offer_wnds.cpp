@@ -66,8 +66,8 @@ class ExchangeWnd : public EventWnd<Event> {
 
   void onExchange(const EventOffer& offer, EBatchType batch) {
     if (!this->stillRuns() || !attempt({need(offer.affordable() > 0, 10485)})) return;
-    const BatchGoods goods{this->uuid(), offer.index, batch == EBatchType::E_Exchange ? offer.pay : offer.get};
-    showItemBatchWnd(batch, offer.affordable(), goods);
+    const std::vector<Award>& shown = batch == EBatchType::E_Exchange ? offer.pay : offer.get;
+    showItemBatchWnd(batch, {this->uuid(), offer.index, shown, [offer] { return offer.affordable(); }});
   }
 
   ListView& list_ = this->template at<ListView>("listOffers");
@@ -163,9 +163,8 @@ class qnOperateWnd_TimeShop : public Wnd<qnOperateWnd_TimeShop, EventWnd<LimitTi
 
   void onBuy(const EventOffer& offer) {
     if (!stillRuns() || !attempt({afford(offer.pay)})) return;
-    BatchGoods goods{uuid(), offer.index, offer.get, int(offer.pay.front().count)};
-    if (offer.limit.most != 0) goods.left = offer.limit.cap(kAnyNumber);
-    showItemBatchWnd(EBatchType::E_TimeShop, 0, goods);
+    showItemBatchWnd(EBatchType::E_TimeShop, {uuid(), offer.index, offer.get, [offer] { return offer.affordable(); },
+                                              int(offer.pay.front().count)});
   }
 
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili}};

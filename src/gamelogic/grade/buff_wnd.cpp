@@ -13,7 +13,7 @@
 
 class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "grade_buff", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "grade_buff", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnGradeBuffWnd() {
     for (int row = 1; const int buff : kGradeBaseTable->upgrade.buffList) {
@@ -28,15 +28,20 @@ class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
       showGradeMatchWnd(EGradeFightType::Upgrade);
     });
     whileShown({Event_UpgradeBuff_Ack}, [this] { refreshBuffAck(); });
+    whileShown({Event_Update_Data}, [this] { showOffer(); });
   }
 
   void refresh() {
-    showPrice(at("price"), diamonds(price()));
-    at<Button>("btnAgain").setTitle(text(heldRow() == kRest ? 11833 : 11834));
-    if (!isFollowing()) mark(heldRow());
+    showOffer();
+    mark(heldRow());
   }
 
  private:
+  void showOffer() {
+    showPrice(at("price"), diamonds(price()));
+    at<Button>("btnAgain").setTitle(text(heldRow() == kRest ? 11833 : 11834));
+  }
+
   static constexpr int kRest = 6;  // the row of no boost
   static int price() { return kGradeBaseTable->upgrade.buffCost; }
   static int heldRow() {

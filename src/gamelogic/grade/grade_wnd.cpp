@@ -82,9 +82,7 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
 
   static void onSelectFight() {
     if (fightsLeft() > 0) return showGradeMatchWnd(EGradeFightType::Select);
-    const int bought = raceRecord().SelfInfo.SelectBuy;
-    attempt({need(bought < mostBought(), 10093)},
-            [bought] { showBuyCombatWnd(EBuyType::E_Grade, bought, mostBought()); });
+    attempt({need(raceRecord().SelfInfo.SelectBuy < mostBought(), 10093)}, [] { showBuyCombatWnd(EBuyType::E_Grade); });
   }
 
   void refreshParts(bool climbs) {
@@ -126,7 +124,7 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
     qnGradeEffect(at("card")).refreshGradeId(gradeId());
     at<Label>("card/lbTitle").setText(mxGradeTable.getNameById(gradeId()));
     at("need").visible = nextGrade() != nullptr;
-    if (nextGrade()) at<Label>("lbNeed").setText(text(11839, foramatCurrency(std::max(0, nextGrade()->score - score))));
+    if (nextGrade()) at<Label>("lbNeed").setText(text(11839, std::max(0, nextGrade()->score - score)));
     at<Label>("lbOwnScore").setText(text(11192) + foramatCurrency(score));
     settle();  // the strip scrolls only once it has its room
     targets_.refresh();

@@ -94,22 +94,23 @@ void hideNavigation() { g_Store->GameCallSDKFunction("hideNavigation", "", ""); 
 
 class qnLegionCreateWnd : public Wnd<qnLegionCreateWnd> {
  public:
-  static constexpr WndTraits traits{
-      .layout = "legion_create", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "legion_create", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionCreateWnd() {
     button("btnCreate", [this] { onCreate(); });
+    whileShown({Event_Update_Data}, [this] { showCost(); });
   }
 
   void refresh() {
-    showPrice(at("price"), diamonds(kLegionBaseTable->createDiamond));
-    if (isFollowing()) return;
+    showCost();
     const std::vector<int>& icons = kLegionBaseTable->icon.iconList;
     if (const size_t drawn = size_t(commonRandom().range(0, 9)); drawn < icons.size())
       looks_.refreshLegionIcons(icons[drawn]);
   }
 
  private:
+  void showCost() { showPrice(at("price"), diamonds(kLegionBaseTable->createDiamond)); }
+
   void onCreate() {
     hideNavigation();
     attempt({diamondsOrShop(kLegionBaseTable->createDiamond), looks_.fitName()},

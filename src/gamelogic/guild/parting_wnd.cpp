@@ -12,8 +12,7 @@
 
 class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
  public:
-  static constexpr WndTraits traits{
-      .layout = "legionjoincdclear", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "legionjoincdclear", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionJoinCdClearWnd() {
     button("btnClear", [this] { leaveWith(GS_Legion_ClearJoinCD_Req); });
@@ -22,11 +21,11 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
       attempt({need(!isNeeded, 11523)}, [this] { leaveWith(GS_Legion_Quit_Req); });
     });
     button("btnNo", [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { showCost(); });
   }
 
   void refresh(double secondsLeft, LegionParting kind) {
-    showPrice(at("price"), diamonds(kLegionBaseTable->clearCDDiamond));
-    if (isFollowing()) return;
+    showCost();
     isQuitting_ = kind == LegionParting::Quit;
     endTm_ = serverTime() + secondsLeft;
     at("quit").visible = isQuitting_;
@@ -44,6 +43,7 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
   }
 
  private:
+  void showCost() { showPrice(at("price"), diamonds(kLegionBaseTable->clearCDDiamond)); }
   void leaveWith(void (*request)()) {
     hide();
     request();

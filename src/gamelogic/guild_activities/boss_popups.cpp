@@ -26,8 +26,7 @@
 
 class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
  public:
-  static constexpr WndTraits traits{
-      .layout = "legion_bossbuff", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "legion_bossbuff", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionBossBuffWnd() {
     button("btnFight", [this] {
@@ -36,10 +35,11 @@ class qnLegionBossBuffWnd : public Wnd<qnLegionBossBuffWnd> {
         hide();
       });
     });
+    whileShown({Event_Update_Data}, [this] { refreshSel(); });
   }
 
   void refresh() {
-    if (!isFollowing()) select_.clear();
+    select_.clear();
     refreshSel();
   }
 

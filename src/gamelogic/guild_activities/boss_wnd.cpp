@@ -33,9 +33,9 @@ constexpr int kBossesInStrip = 4;
 const LegionBossInfo& guildBoss() { return myLegion().legionDetail->LegionBossInfo; }
 
 void buyBossFights() {
-  const int bought = myLegionInfo().BossInfo.BuyCombat, most = kLegionBaseTable->boss.dailyBuyNum;
-  attempt({need(bought < most, 10093), diamondsOrShop(kLegionBaseTable->boss.buyDiamond)},
-          [&] { showBuyCombatWnd(EBuyType::E_LegionBoss, bought, most); });
+  attempt({need(myLegionInfo().BossInfo.BuyCombat < kLegionBaseTable->boss.dailyBuyNum, 10093),
+           diamondsOrShop(kLegionBaseTable->boss.buyDiamond)},
+          [] { showBuyCombatWnd(EBuyType::E_LegionBoss); });
 }
 Check aBossFight() { return need(myLegionInfo().BossInfo.left() > 0, std::function(buyBossFights)); }
 

@@ -91,21 +91,20 @@ class qnHeroEquipSelectWnd : public Wnd<qnHeroEquipSelectWnd> {
   }
 
   void showMissing(Node& cell, const EquipRow& row) {
-    const ResourceStack stack{row.id, g_Self->kEquipFragHandler->count(row.id)};
+    const int owned = g_Self->kEquipFragHandler->count(row.id);
     const int needed = std::max(1, mxEquipTable.getEquipComposeNeeds(row.id).frags);
     cell.name = "frag" + numText(row.id);
     qnItem item(cell.at("item"));
     item.refreshAward({EResourceType::EquipFrag, row.id});
-    item.onTap([stack, needed] {
-      if (stack.Count < needed) return showGetWayWnd(EResourceType::Equip, stack.Id);
-      showFragComposeWnd(stack, EEquipSlotType::Bag);
+    item.onTap([id = row.id, isEnough = owned >= needed] {
+      isEnough ? showFragComposeWnd(id, EEquipSlotType::Bag) : showGetWayWnd(EResourceType::Equip, id);
     });
     showMarks(cell, row.id, 0);
     auto& bar = cell.at<ProgressBar>("fragments");
     bar.visible = true;
-    bar.setPercentage(std::min(100.f, 100 * float(stack.Count) / float(needed)));
-    cell.at<Label>("lbFragments").setText(outOf(stack.Count, needed));
-    cell.at("point").visible = stack.Count >= needed;
+    bar.setPercentage(std::min(100.f, 100 * float(owned) / float(needed)));
+    cell.at<Label>("lbFragments").setText(outOf(owned, needed));
+    cell.at("point").visible = owned >= needed;
   }
 
   void choose(const Piece& piece) {

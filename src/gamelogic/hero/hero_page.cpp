@@ -78,7 +78,7 @@ void showFragCard(Node& cell, const Card& card) {
   cell.name = "frag" + numText(card.heroTid);
   showFace(cell, card.face).onTap([heroTid = card.heroTid, fragments = *card.face.fragments] {
     if (fragments.owned < fragments.needed) return showHeroGetWay(heroTid);
-    showFragComposeWnd(ResourceStack{heroTid, fragments.owned}, EEquipSlotType::Hero);
+    showFragComposeWnd(heroTid, EEquipSlotType::Hero);
   });
 }
 

@@ -128,7 +128,11 @@ void showHolidayExchange(Node& card, const HolidayTask& event, const HolidayExch
   exchange.at("point").visible = hasScoreExchangeGiftByIndex(event, entry.Index);
   exchange.onTap([=, uuid = event.BaseInfo.UUID] {
     attempt({need(!OfferLimit{entry.LimitCount, entry.ExchangeCount}.isUsedUp(), 10441), need(allNum > 0, 10467)}, [&] {
-      showItemBatchWnd(EBatchType::E_HolidayTaskScore, allNum, {uuid, entry.Index, entry.AwardList});
+      const auto most = [uuid, entry] {
+        const HolidayTask* const running = findEvent(&OperateInfo::HolidayTaskList, uuid);
+        return running ? running->affordable(entry) : 0;
+      };
+      showItemBatchWnd(EBatchType::E_HolidayTaskScore, {uuid, entry.Index, entry.AwardList, most});
     });
   });
 }

@@ -93,10 +93,11 @@ class qnIdleAwardWnd : public Wnd<qnIdleAwardWnd> {
 
 class qnIdleFastWnd : public Wnd<qnIdleFastWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "idle_fast", .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "idle_fast", .popIn = true};
 
   qnIdleFastWnd() {
     registerEvent(Event_GS_Idle_FastGain_Ack, [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {
@@ -113,16 +114,16 @@ class qnIdleFastWnd : public Wnd<qnIdleFastWnd> {
 
 class qnIdleFastAwardWnd : public Wnd<qnIdleFastAwardWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "idle_fastaward", .follows = true};
+  static constexpr WndTraits traits{.layout = "idle_fastaward"};
 
   qnIdleFastAwardWnd() {
     closeOutside(at("panel"));
     registerEvent(Event_GS_Idle_FastGain_Ack, [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { showOffer(); });
   }
 
   void refresh(const std::vector<Award>& awards) {
     showOffer();
-    if (isFollowing()) return;
     showAwardGrid(at<ListView>("listAwards"), awards);
     g_Audio.playSound(AudioDefine::UI_AWARD);
   }

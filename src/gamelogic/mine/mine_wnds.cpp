@@ -158,8 +158,9 @@ class qnEndlessMineExchangeWnd : public Wnd<qnEndlessMineExchangeWnd> {
     get.setTitle(text(isUsedUp ? 10076 : 10246));
     get.setEnabled(allNum >= 1);
     get.at("point").visible = allNum >= 1;
-    get.onTap([allNum, goods = BatchGoods{{}, entry.Index, entry.AwardList, entry.Cost}] {
-      showItemBatchWnd(EBatchType::E_EndlessExchange, allNum, goods);
+    get.onTap([entry] {
+      const auto most = [entry] { return g_Self->kEndlessMineHandler->affordable(entry); };
+      showItemBatchWnd(EBatchType::E_EndlessExchange, {{}, entry.Index, entry.AwardList, most, entry.Cost});
     });
   }
 };

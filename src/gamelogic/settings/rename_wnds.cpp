@@ -38,20 +38,26 @@ class NameWnd : public mxBaseWnd {
 
 class qnChangeNameWnd : public Wnd<qnChangeNameWnd, NameWnd> {
  public:
-  static constexpr WndTraits traits{
-      .layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "changename", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
-  qnChangeNameWnd() { rollNamesWith(at<Button>("btnRandom"), name_); }
+  qnChangeNameWnd() {
+    rollNamesWith(at<Button>("btnRandom"), name_);
+    whileShown({Event_Update_Data}, [this] { showCost(); });
+  }
 
   void refresh() {
-    if (!isFollowing()) name_.setText(g_Self->getName());
+    name_.setText(g_Self->getName());
+    showCost();
+  }
+
+ private:
+  void showCost() {
     const Award price = renamePrice(*g_GameData);
     at("free").visible = price.count == 0;
     at("price").visible = price.count > 0;
     showPrice(at("price"), price);
   }
 
- private:
   void onConfirm() override {
     // A card he has, if that is the price.
     if (!g_Self->kDataChange->owns({renamePrice(*g_GameData)})) return showVipWnd();

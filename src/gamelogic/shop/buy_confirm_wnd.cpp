@@ -26,7 +26,7 @@
 
 class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "shopbuyconfirm", .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "shopbuyconfirm", .popIn = true};
 
   struct Deal {
     EBuyConfirmType buyType;
@@ -43,11 +43,11 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
     // It stays until the answer to the purchase has come.
     whileShown({Event_Update_ShopDetail, Event_Update_Money, Event_Update_Operate, Event_Update_VipShopInfo},
                [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { day_.isNew() ? hide() : refreshGoods(); });  // a new day has other offers
   }
 
   void refresh(Deal deal) {
-    const bool isNewDay = day_.isNew();
-    if (isFollowing() && isNewDay) return hide();  // the offer behind it has changed
+    day_ = {};
     deal_ = std::move(deal);
     at("stepper").visible = deal_.buyType == EBuyConfirmType::Shop;
     at("btnBuy/lock").visible = deal_.isLock;
@@ -55,8 +55,7 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
     if (!isRealMoney()) at<Sprite>("btnBuy/coin").swapPicture(resourceView(EResourceType::Money, deal_.moneyType).icon);
     money_.refreshMoneyItem(isRealMoney() ? 0 : deal_.moneyType);
     refreshGoods();
-    const int most = numAll();
-    count_.start(isFollowing() ? std::clamp(count_.count(), 1, std::max(1, most)) : 1, most);
+    count_.start(1, count_.most());
   }
 
  private:
@@ -82,6 +81,8 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
     at<Label>("lbDesc").setText(view.desc);
     at<Label>("lbOwned").setText(ownedLine());
     at<Label>("lbNeed").setText(needLine());
+    const int most = numAll();
+    count_.start(std::clamp(count_.count(), 1, std::max(1, most)), most);
   }
 
   int nameQuality(const ResourceView& view) const {

@@ -123,6 +123,7 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
       hide();
       chosen_(tempList_);
     }).soundTag = SOUNDTAG_INSTALL;
+    whileShown({Event_Update_Data}, [this] { fillList(); });
   }
 
   void refresh(const std::vector<Award>& sofar, OnFragments chosen) {
@@ -137,8 +138,8 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
     return found ? found->count : 0;
   }
 
-  void fillList(int rarity) {
-    list_.fill(fragmentsOf({rarity}, true), [this](Node& cell, const Award& stack) {
+  void fillList() {
+    list_.fill(fragmentsOf({rarities_.current()}, true), [this](Node& cell, const Award& stack) {
       const double count = getSelHeroCount(stack.id);
       cell.name = "frag" + numText(stack.id);
       qnItem item(cell);
@@ -148,7 +149,6 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
       showPick(cell, count > 0);
       cell.at<Label>("lbSoul").setText("×" + formatMoney(soulOf({stack.type, stack.id, count})));
     });
-    list_.scrollToStart();
     at("spriteEmpty").visible = list_.count() == 0;
   }
 
@@ -165,7 +165,10 @@ class qnDecomposeHeroSel : public Wnd<qnDecomposeHeroSel> {
   std::vector<Award> tempList_;
   OnFragments chosen_;
   ListView& list_ = at<ListView>("list");
-  TabRow rarities_{at("rarities"), [this](int rarity) { fillList(rarity); }};
+  TabRow rarities_{at("rarities"), [this](int) {
+                     fillList();
+                     list_.scrollToStart();
+                   }};
 };
 
 // Which fragments fill the slots by themselves. The ticks stay for the next time.

@@ -30,15 +30,23 @@
 
 class qnBarMoneyWnd : public Wnd<qnBarMoneyWnd> {
  public:
-  static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "bar_money", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnBarMoneyWnd() {
+    whileShown({Event_Update_Data}, [this] { showOffers(); });
+  }
 
   void refresh(int moneyType) {
     moneyType_ = moneyType;
-    showOffer(at("one"), 1, g_Self->kVipHandler->isMoneyDiscount(moneyType));
-    showOffer(at("ten"), 10, false);
+    showOffers();
   }
 
  private:
+  void showOffers() {
+    showOffer(at("one"), 1, g_Self->kVipHandler->isMoneyDiscount(moneyType_));
+    showOffer(at("ten"), 10, false);
+  }
+
   void showOffer(Node& offer, int count, bool isHalf) {
     const double full = mxMoneyDiscountTable.getCostByMoneyType(moneyType_) * count, price = isHalf ? full / 2 : full;
     qnItem item(offer.at("goods"));

@@ -45,7 +45,7 @@ std::string whyCapped(const UnlockSteps& steps, int floorOrLevel, int opensAt) {
 Check anAttempt(const Attempts& attempts, EBuyType mode, int price, int trialType) {
   return need(attempts.left() > 0, [=] {
     attempt({need(attempts.bought < attempts.buyLimit, 10093), need(affordDiamonds(price).holds, [] { showVipWnd(); })},
-            [&] { showBuyCombatWnd(mode, attempts.bought, attempts.buyLimit, trialType); });
+            [&] { showBuyCombatWnd(mode, trialType); });
   });
 }
 

@@ -159,26 +159,35 @@ class qnWorldSmithyCraftListWnd : public Wnd<qnWorldSmithyCraftListWnd, WorldSmi
 
 class qnWorldSmithytCraftActiveWnd : public Wnd<qnWorldSmithytCraftActiveWnd> {
  public:
-  static constexpr WndTraits traits{
-      .layout = "world_smithycraftActive", .keep = ERetainLevel::Lv2, .popIn = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "world_smithycraftActive", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnWorldSmithytCraftActiveWnd() {
+    button("btnActive", [this] {
+      hide();
+      GS_WorldSmithy_CraftActive_Req(plan_);
+    });
+    whileShown({Event_Update_Data}, [this] { showPlan(); });
+  }
 
   void refresh(const WorldSmithyCastRow& recipe) {
+    plan_ = recipe.propsId;
     showProduct(at("product"), recipe.award);
-    showPrice(at("price"), {EResourceType::Props, recipe.propsId, 1});
-    button("btnActive", [this, props = recipe.propsId] {
-      hide();
-      GS_WorldSmithy_CraftActive_Req(props);
-    });
+    showPlan();
   }
+
+ private:
+  void showPlan() { showPrice(at("price"), {EResourceType::Props, plan_, 1}); }
+
+  int plan_ = 0;  // the props that teach it
 };
 
 class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
  public:
-  static constexpr WndTraits traits{
-      .layout = "world_smithycast", .keep = ERetainLevel::Lv2, .full = true, .follows = true};
+  static constexpr WndTraits traits{.layout = "world_smithycast", .keep = ERetainLevel::Lv2, .full = true};
 
   qnWorldSmithyCastWnd() {
     button("btnCast", [this] { GS_WorldSmithy_Cast_Req(castInfo_->id, count_.count()); });
+    whileShown({Event_Update_Data}, [this] { showStock(); });
   }
   void refresh(const WorldSmithyCastRow& recipe) {
     castInfo_ = &recipe;
@@ -189,9 +198,10 @@ class qnWorldSmithyCastWnd : public Wnd<qnWorldSmithyCastWnd, WorldSmithyPage> {
   void fill() override {
     showSmithyLevel(at("header"));
     showProduct(at("product"), castInfo_->award, {.name = true, .count = false});
-    const int most = mostCasts(costsOfOne());
-    isFollowing() ? count_.limit(most) : count_.start(1, most);
+    showStock();
+    count_.choose(1);
   }
+  void showStock() { count_.limit(mostCasts(costsOfOne())); }
 
   std::vector<Award> costsOfOne() const {
     std::vector<Award> costs = castInfo_->costList;

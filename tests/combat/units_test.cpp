@@ -127,6 +127,15 @@ std::set<int> sharesIn(const std::string& text) {
     shares.insert(std::stoi(at->str(1)));
   return shares;
 }
+// "HP" alone may be what somebody has left, or all that he can have.
+bool tellsOfCurrentHp(int skillId) {
+  static const std::regex unclear("(%|half|quarter|fifth) of (his|her|its|their) HP"),
+      current("of (his|her) current HP");
+  const HeroSkillRow* row = mxHeroSkillTable.getRecord(skillId);
+  const std::string tip = row ? row->descBase.str() : "";
+  EXPECT_FALSE(std::regex_search(tip, unclear)) << tip;
+  return std::regex_search(tip, current);
+}
 std::set<int> sharesToldBy(int skillId) {
   static const std::regex beside("[0-9]+% chance|([Bb]elow|[Aa]bove|[Aa]t) (half|[0-9]+%)");
   const HeroSkillRow* row = mxHeroSkillTable.getRecord(skillId);
@@ -190,15 +199,20 @@ TEST(Units, TellTheSharesOfWhatTheyTurnIntoHp) {
   const InLanguage english(ELanguageType::en);
   for (const int unit : unitsWithSkills()) {
     std::set<int> toldByAny;
-    for (int skill = 0; skill < 5; ++skill) toldByAny.merge(sharesToldBy(unit * 10 + skill));
+    bool ofCurrentHp = false;
+    for (int skill = 0; skill < 5; ++skill) {
+      toldByAny.merge(sharesToldBy(unit * 10 + skill));
+      ofCurrentHp |= tellsOfCurrentHp(unit * 10 + skill);
+    }
     for (int skill = 0; skill < 5; ++skill)
       for (const bool alone : {true, false}) {
         std::set<int> told = alone ? sharesToldBy(unit * 10 + skill) : toldByAny;
         if (told.empty()) continue;
         told.insert(100);  // that needs no number
         for (const int share : sharesOf(unit, alone ? std::vector{skill} : std::vector{0, 1, 2, 3, 4}, skill)) {
-          const auto isIt = [share](int number) {  // of the whole, or of what he has left
-            return std::abs(number - share) < 1 || std::abs(number * kHurt - share) < 1;
+          const auto isIt = [=](int number) {
+            return std::abs(number - share) < 1 ||
+                   ((ofCurrentHp || number == 100) && std::abs(number * kHurt - share) < 1);
           };
           EXPECT_TRUE(std::ranges::any_of(told, isIt)) << "skill " << unit * 10 + skill << ": " << share << "%";
         }

@@ -102,14 +102,14 @@ TEST_F(EventRules, ATargetIsClaimedOnceWhileItsEventRunsAndMailedAfterwards) {
 
 TEST_F(EventRules, TradesKeepToPriceAndLimit) {
   start("PropsExchange");
-  give(EResourceType::Props, 1000001, 40);
+  give(EResourceType::Props, 1000006, 40);
   const std::pair<const char*, bool> cases[] = {
       {R"("Index": 2, "Count": 4)", false},  {R"("Index": 2, "Count": -1)", false},
       {R"("Index": 5, "Count": 41)", false}, {R"("Index": 9, "Count": 1)", false},
       {R"("Index": 2, "Count": 3)", true},   {R"("Index": 2, "Count": 1)", false}};
   for (const auto& [fields, works] : cases)
     EXPECT_EQ(askOf(&OperateInfo::PropsExchangeList, "GS_Operate_PropsExchange_Req", fields) == 0, works) << fields;
-  EXPECT_EQ(player.count({EResourceType::Props, 1000001, 0}), 4);
+  EXPECT_EQ(player.count({EResourceType::Props, 1000006, 0}), 4);
   EXPECT_EQ(askOf(&OperateInfo::PropsExchangeList, "GS_Operate_PropsExchangeTarget_Req", R"("Index": 1)"), 0);
   EXPECT_EQ(askOf(&OperateInfo::LimitTimeHeroList, "GS_Operate_LimitTimeHeroScore_Req", R"("Index": 5)"),
             ERefusal::TooPoor);
@@ -121,7 +121,7 @@ TEST_F(EventRules, EventsAddToTheSpoils) {
   start("DoubleDrop");
   start("PropsExchange");
   EXPECT_THAT(withEventDrops(player, EFuncType::ForceElite, {gold, exp}),
-              testing::ElementsAre(Award{gold.type, gold.id, 20}, exp, Award{EResourceType::Props, 1000001, 1}));
+              testing::ElementsAre(Award{gold.type, gold.id, 20}, exp, Award{EResourceType::Props, 1000006, 1}));
 }
 
 TEST_F(EventRules, SigningInAndMakingUp) {

@@ -80,7 +80,7 @@ TEST_F(EventRoads, AnEventEndsOrIsReplacedUnderItsWindow) {
 TEST_F(EventRoads, ExchangesRemindTradeAndFillTheirChests) {
   passDays(3);
   startEvents(driver, {"PropsExchange", "JiZi", "ResourceExchange"});
-  change(R"({"give": [[2, 1000001, 30], [2, 2000005, 2]]})");
+  change(R"({"give": [[2, 1000006, 30], [2, 2000005, 2]]})");
   open(EOperateType::PropsExchange, "qnOperateWnd_Exchange");
   EXPECT_TRUE(sees("listOffers/btnExchange/point"));
   tap("btnTishi");

@@ -47,7 +47,7 @@ write_rows("config/resource/qn_itemCsv", sorted(rows, key=lambda row: row["id"])
 WORDS, FRAME, EXCHANGE, STYLE, FASHION, ARTIFACT, PICKAXE, DRILL, BOMB, ORE = range(1, 11)
 props = [(1000001, "item/card_back", 4, EXCHANGE, 1), (1000002, "item/ore_gold", 4, ORE, 1),
          (1000003, "item/pickaxe", 3, PICKAXE, 1), (1000004, "item/drill", 4, DRILL, 1),
-         (1000005, "item/bomb", 5, BOMB, 1)]
+         (1000005, "item/bomb", 5, BOMB, 1), (1000006, "item/ticket_trade", 4, EXCHANGE, 1)]
 props += [(2000001 + beast, "item/" + picture, 4, WORDS, 1)
           for beast, picture in enumerate(["lantern", "kite", "drum", "mask", "doll"])]
 FRAMES = ["maple", "wood", "bamboo", "bronze", "silver", "gold", "clouds", "waves", "thunder", "dragon", "plum", "lotus",

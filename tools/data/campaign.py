@@ -60,7 +60,7 @@ JOINING = {1: 2103, 2: 1101, 3: 3103, 4: 4105}
 
 
 # What a stage gives the heroes: some sixty a day are a third of what keeps five of them at the player's level.
-HERO_EXP = curve({3: 8, 8: 10, 16: 35, 20: 150, 24: 500, 30: 700, 33: 1000, 36: 2500})
+HERO_EXP = curve({3: 20, 10: 20, 16: 35, 20: 150, 24: 500, 30: 700, 33: 1000, 36: 2500})
 # What a general leaves for their skills.
 SKILL_POINTS = curve({2: 1, 12: 4, 20: 30, 28: 120, 36: 200})
 
@@ -174,7 +174,7 @@ met = set()  # the generals who have been introduced
 CHESTS = {1: 1020102, 2: 1020201, 3: 2020302, 4: 2020402, 5: 2020602, 6: 2020502, 7: 1030101, 8: 1030201, 9: 2030301,
           10: 2030401, 11: 2030501, 12: 2030601}
 for chapter in range(1, 37):
-    first = [BOX, 1001004, 1] if chapter >= 17 else [BOX, 4007003, 1] if chapter >= 15 else [ITEM, 4010401, 300] \
+    first = [BOX, 1001004, 1] if chapter >= 17 else [BOX, 4007003, 3] if chapter >= 15 else [ITEM, 4010401, 300] \
         if chapter >= 13 else {5: [BOX, 4008002, 1], 6: [BOX, 4008002, 1], 7: [BOX, 3011001, 20], 8: [BOX, 3012001, 20],
                                9: [MONEY, 38, 5], 10: [MONEY, 38, 5], 11: [ITEM, 4020501, 3], 12: [MONEY, 38, 5]}.get(
                                    chapter, [MONEY, 13, 1])
@@ -189,7 +189,7 @@ for chapter in range(1, 37):
         waves = 1 if chapter == 1 or not kind else 2 if chapter < 12 else 3
         waves -= kind == 1 and waves > 1
         role_exp = 10 if chapter <= 2 else 5 * ((chapter + 3) // 2)
-        hero_exp = 8 if chapter <= 2 else HERO_EXP[chapter]
+        hero_exp = 20 if chapter <= 2 else HERO_EXP[chapter]
         joins = [HERO, JOINING[chapter], 1] if chapter in JOINING and place == 2 else [ITEM, spirit(chapter, place), 1]
         npcs = [100000 + chapter * 1000 + place * 10 + wave for wave in range(1, waves + 1)]
         leader = (TEAMS.get(npcs[-1]) or team_of(chapter, place, waves, waves, kind))[5]

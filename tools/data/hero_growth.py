@@ -11,7 +11,7 @@ def skill_cap(level):
     return -(-level // 5) * 5 if level <= 75 else level
 
 
-exp = curve({1: 10, 8: 10, 21: 100, 23: 100, 40: 1000, 43: 1000, 70: 31900, 80: 318800, 90: 1031300, 91: 1031300,
+exp = curve({1: 10, 8: 10, 21: 100, 23: 100, 40: 1000, 43: 1000, 70: 31900, 76: 159400, 80: 318800, 90: 1031300, 91: 1031300,
              98: 1406300, 99: 1406300, 100: 2250000}, total=21782130)
 write_rows("config/hero/qn_heroLevelUpgradeCsv",
            [{"lvl": level, "exp": exp[level], "skillLvl": skill_cap(level)} for level in range(1, 101)])

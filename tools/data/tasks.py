@@ -24,7 +24,7 @@ KINDS = {
     325: ("hero_equip", "EquipGem"), 326: ("hero_equip", "Mowen"), 331: ("tech", "Formation"), 341: ("arena", "Arena"),
     342: ("grade", "CrossGradeRace"), 343: ("forceelite", "ForceElite"), 344: ("trial", "Trial"),
     345: ("trialboss", "TrialBoss"), 351: ("bar", "Bar"), 352: ("legion", "Legion"), 353: ("hero_starup", "HeroStar"),
-    451: ("", ""),
+    451: ("bag", ""),
 }
 write_rows("config/task/qn_taskTypeCsv", [{"type": kind, "name": f"taskType.name.{kind}", "desc": f"taskType.desc.{kind}",
                                            "link": link, "funcType": function}

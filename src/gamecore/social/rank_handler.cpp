@@ -34,7 +34,7 @@ void mxRankHandler::updateRankList(const RankBoard& board) {
 
 const RankDetail* mxRankHandler::getFirstPlayer(int kind) const {
   const auto top = findIn(RankTopList, kind, &RankTop::RankType);
-  return top ? &top->RankDetail : nullptr;
+  return top && top->RankDetail.RoleBaseInfo.RoleId != 0 ? &top->RankDetail : nullptr;
 }
 
 const RankDetail* mxRankHandler::getFirstPlayerByType(int kind, double value) const {

@@ -77,8 +77,7 @@ class qnArtifactUpWnd : public Wnd<qnArtifactUpWnd, mxTabWnd> {
     const auto attrs = g_Self->kArtifactHandler->getArtifactAttr(artifact_->id).value_or(ArtifactAttrs{});
     size_t attr = 0;
     fillSlots(at("attrs"), ArtifactAttrType, [&](Node& row, int type) {
-      const double now = state_.Level > 0 ? attrs.now[attr] : 0;  // one that isn't active gives nothing
-      showAttrRise(row, type, formatMoney(std::round(now)), formatMoney(std::round(attrs.next[attr])));
+      showAttrRise(row, type, formatMoney(std::round(attrs.now[attr])), formatMoney(std::round(attrs.next[attr])));
       ++attr;
     });
   }

@@ -130,6 +130,7 @@ constexpr Link links[]{
     {"equip_levelup", {}, [] { showBagWnd(kEquipTab); }},
     {"equip_qualityup", {}, [] { showBagWnd(kEquipTab); }},
     {"equip_compose", {}, [] { showBagWnd(kEquipTab); }},
+    {"bag", {}, [] { showBagWnd(); }},
     {"smelt", {}, [] { showDecomposeList(); }},
     {"smelt_hero", {F::SmeltHeroFrag}, [] { showHeroSmeltWnd(); }},
     {"smelt_equip", {F::SmeltEquipMelt}, [] { showEuipSmeltWnd(); }},

@@ -206,7 +206,7 @@ class qnVipHeroAwardWnd : public Wnd<qnVipHeroAwardWnd> {
     at("single").visible = awards.size() == 1;
     at("awards").visible = awards.size() != 1;
     showAwards(at(awards.size() == 1 ? "single" : "awards"), awards,
-               {.name = awards.size() == 1 || isLanguageZh(), .shine = true});
+               {.shine = true});
     g_Audio.playSound(AudioDefine::UI_ITEM_GET);
   }
 

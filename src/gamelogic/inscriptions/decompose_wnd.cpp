@@ -37,12 +37,14 @@ int doubtAbout(const MowenIds& ids) {
   return 0;
 }
 
-// Those that are still free to go.
+// Gone already, or locked since it was chosen.
+bool isKept(const std::string& id) {
+  const MowenInfo* const mowen = g_Self->kMowenHandler->find(id);
+  return !mowen || isLocked(*mowen);
+}
+
 void breakUp(MowenIds ids) {
-  std::erase_if(ids, [](const std::string& id) {
-    const MowenInfo* const mowen = g_Self->kMowenHandler->find(id);
-    return !mowen || isLocked(*mowen);
-  });
+  std::erase_if(ids, isKept);
   if (!ids.empty()) GS_Bag_MowenDecompose_Req(ids);
 }
 }  // namespace
@@ -61,7 +63,7 @@ class qnMowenDecomposeWnd : public Wnd<qnMowenDecomposeWnd> {
     button("btnDecompose", [this] { onDecompose(); });
     whileShown({Event_Update_Data}, [this] {
       MowenIds chosen = selectList_;
-      std::erase_if(chosen, [](const std::string& id) { return !ownedMowen(id); });
+      std::erase_if(chosen, isKept);
       fillList();
       select(std::move(chosen));
     });

@@ -65,7 +65,7 @@ class mxLogin {
 
   // ---- Notices that were read
   void checkNoticeIdListTag();
-  bool isNoticeUnRead(int id) const { return !readNotices_.isRead(numText(id)); }
+  bool isNoticeUnRead(int id) const { return id == 0 || !readNotices_.isRead(numText(id)); }
   void setNoticeRead(int id) { readNotices_.setRead(numText(id)); }
   bool hasNoticeNewTag() const;
 

@@ -117,7 +117,7 @@ Ref<Action> qnEndlessMineMap::drillSweep(const Stroke& stroke) {
     steps.push_back(sequence({delay(float(1 + 4 * (hit.spot.row - top)) / 30), call([this, hit] {
                                 playAt(effects_.at<mxUIAnimation>("blast"), hit.spot);
                                 g_Audio.playSound(kBlastSound);
-                                crumble(hit);
+                                crumble(hit, hit.was.Plot == EEndlessMinePlotType::Clod);
                               })}));
   }
   return parallel(std::move(steps));
@@ -128,15 +128,16 @@ void qnEndlessMineMap::strike(const Stroke& stroke) {
   const bool ringsOnStone = stroke.tool == kMinePickaxe && aimedAt.Plot == EEndlessMinePlotType::Stone;
   if (stroke.tool == kMineBomb) playAt(effects_.at<mxUIAnimation>("blast"), stroke.aimedAt.spot);
   if (stroke.tool != kMineDrill && !(ringsOnStone && aimedAt.Prog == 0))
-    for (const Hit& hit : stroke.hits) crumble(hit);
+    for (const Hit& hit : stroke.hits)
+      crumble(hit, stroke.tool == kMinePickaxe ? !ringsOnStone : hit.was.Plot == EEndlessMinePlotType::Clod);
   g_Audio.playSound(ringsOnStone ? "audio/sound/qn_skill_jian2.mp3" : kBlastSound);
   view_.showRows(newestMineMap());
   showAwardList();
 }
 
-void qnEndlessMineMap::crumble(const Hit& hit) {
-  Node& crack = hit.was.Plot == EEndlessMinePlotType::Clod ? nextOfPool(effects_.at("clodCracks"), clodCracks_)
-                                                           : nextOfPool(effects_.at("stoneCracks"), stoneCracks_);
+void qnEndlessMineMap::crumble(const Hit& hit, bool likeEarth) {
+  Node& crack = likeEarth ? nextOfPool(effects_.at("clodCracks"), clodCracks_)
+                          : nextOfPool(effects_.at("stoneCracks"), stoneCracks_);
   playAt(static_cast<mxUIAnimation&>(crack), hit.spot);
   view_.showDugOut(hit.spot);
 }

@@ -36,7 +36,7 @@ class qnEndlessMineMap {
 
   Ref<Action> drillSweep(const Stroke& stroke);
   void strike(const Stroke& stroke);
-  void crumble(const Hit& hit);
+  void crumble(const Hit& hit, bool likeEarth);
   void playAt(mxUIAnimation& effect, MineSpot spot);
   void showGetProps(const Award& find);
   void descend();

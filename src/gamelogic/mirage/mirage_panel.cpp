@@ -104,6 +104,7 @@ void qnMiragePanel::addCell(const MirageCell& cell, int rowsAhead) {
 }
 
 void qnMiragePanel::onCell(const MirageCell& cell) {
+  if (g_Self->kMirageHandler->MirageHeroList.empty()) return showMirageFormationWnd();
   if (cell.isEnemy()) {
     attempt({need(!g_Self->kMirageHandler->haveAllFallen(), 13060)}, [&] { GS_Mirage_FightPreview_Req(cell.Index); });
     return;

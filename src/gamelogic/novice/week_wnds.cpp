@@ -156,6 +156,10 @@ class qnNoviceTask7Wnd : public Wnd<qnNoviceTask7Wnd, NoviceWeekWnd> {
   void onRestoreRender() override {
     if (groups_.current() != kDiscount) GS_NoviceTask7_Data_Req(false);
   }
+  void onSecond() override {
+    NoviceWeekWnd::onSecond();
+    if (!week().isOpen()) at<Button>("btnDiscount").setEnabled(false);
+  }
 
  private:
   static constexpr int kDiscount = 3;

@@ -4,8 +4,10 @@
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/hero/hero_handler.h"
+#include "gamecore/hero/hero_table.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/common/attempt.h"
 #include "gamelogic/common/hero_face.h"
 #include "gamelogic/common/row_ground.h"
 #include "gamelogic/team/msg_formation.h"
@@ -44,7 +46,14 @@ SavedTeams::Use SavedTeams::inBattle() {
                 return FormationSlots::ofPositions(saved.Layout) == g_Self->kFormation->slots &&
                        saved.FormationId == g_GameData->BattleLayout->FormationId;
               },
-          .choose = [](const LayoutInfo& saved) { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); }};
+          .choose = [](const LayoutInfo& saved) {
+            // He may have become one since the team was saved.
+            const auto partner = std::ranges::find_if(
+                saved.Layout, [](int heroTid) { return g_Self->kHeroHandler->isPartner(heroTid); });
+            const HeroRow* const hero = partner == saved.Layout.end() ? nullptr : mxHeroTable.getRecord(*partner);
+            attempt({need(!hero, hero ? text(12961, hero->name.str(), text(11778)) : "")},
+                    [&] { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); });
+          }};
 }
 
 SavedTeams::SavedTeams(Node& screen, Use use) : screen_(screen), use_(std::move(use)) {

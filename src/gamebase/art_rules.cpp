@@ -87,7 +87,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_icon/box/#", "kit/item/*"},
     {"qn_icon/equip/#", "kit/equip/*"},
     {"qn_icon/gem/#", "kit/gem/*"},
-    {"qn_icon/mowen/suit#", "kit/gem/inscription_round_{thunder,cloud,leaf,sun,moon,star,hill,flame,wave}"},
+    {"qn_icon/mowen/suit#", "kit/gem/inscription_round_{thunder,cloud,leaf,sun,moon,star,hail,flame,eclipse}"},
     {"qn_icon/mowen/#", "kit/gem/*"},
     {"qn_icon/talisman~", "kit/item/talisman_paper_charm"},
     {"qn_icon/invalid/invald", "unknown"},
@@ -113,18 +113,18 @@ constexpr PictureRule kPictures[] = {
      "lightning,shield,charge,wave,command,tiger,poison,wind,dragon,music,twin_blades,ice,plan,phoenix,meteor,drum}"},
     // A formation's own skill shows its emblem.
     {"qn_icon/techskill/101", "kit/skill/coin_none+kit/skill/command"},
-    {"qn_icon/techskill/201", "kit/skill/coin_none+kit/skill/tiger"},
-    {"qn_icon/techskill/301", "kit/skill/coin_none+kit/skill/tortoise"},
-    {"qn_icon/techskill/401", "kit/skill/coin_none+kit/skill/phoenix"},
-    {"qn_icon/techskill/501", "kit/skill/coin_none+kit/skill/dragon"},
-    {"qn_icon/techskill/601", "kit/skill/coin_none+kit/skill/wolf"},
+    {"qn_icon/techskill/201", "kit/skill/coin_none+kit/skill/mirror"},
+    {"qn_icon/techskill/301", "kit/skill/coin_none+kit/skill/dragon"},
+    {"qn_icon/techskill/401", "kit/skill/coin_none+kit/skill/fire"},
+    {"qn_icon/techskill/501", "kit/skill/coin_none+kit/skill/wall"},
+    {"qn_icon/techskill/601", "kit/skill/coin_none+kit/skill/slash"},
     {"qn_icon/techskill/#", "kit/skill/coin_none+kit/skill/{command,shield,charge,volley,plan,fire,wall,drum,roar}"},
     {"qn_icon/herobuffB/#", "kit/buff/*"},
     {"qn_tech/tech_attr#",
      "kit/buff/{attack_up,strategy_up,health_up,health_up,attack_up,defence_up,strategy_up,resistance_up,critical_up,"
      "toughness_up,accuracy_up,dodge_up,damage_up,block_up,speed_up}"},
     {"qn_tech/tech_cell#", "parts/{well,pick}"},
-    {"qn_tech/tech_#", "kit/skill/coin_none+kit/skill/{command,tiger,tortoise,phoenix,dragon,wolf}"},
+    {"qn_tech/tech_#", "kit/skill/coin_none+kit/skill/{command,mirror,dragon,fire,wall,slash}"},
 
     // Battle
     {"qn_combat/yingzi", "kit/shadow"},

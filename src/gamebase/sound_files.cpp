@@ -20,10 +20,14 @@ constexpr Name kNames[] = {
     {"main2", "battle2"},
     {"main3", "battle3"},
     {"combat1", "boss"},
+    {"victory", "crowd_cheer"},  // until the result shows, which has a tune of its own
+    {"defeat", "crowd_sigh"},
     // The interface
     {"ui_click", "click"},
     {"ui_award", "award"},
-    {"ui_fight", "enter_game"},
+    {"ui_fight", "drum_roll"},
+    {"equip_upgrade", "level_up"},  // what is celebrated, whatever has risen
+    {"gem_set", "equip_upgrade"},   // work on gear
     {"ui_herostar", "hero_star"},
     {"ui_newhero", "new_hero"},
     {"ui_gold_fall_3_1", "coins3"},
@@ -37,7 +41,7 @@ constexpr Name kNames[] = {
     {"ui_bosscoming", "boss_coming"},
     {"ui_bigskill", "big_skill_start"},
     {"vs2", "versus"},
-    {"move", "footstep"},
+    {"move", "horse"},
     {"rise_normal", "rise"},
     {"attack_lxh_rx", "sword_hit"},
     {"attack_quantou", "fist_hit"},
@@ -59,8 +63,7 @@ constexpr Name kNames[] = {
 
 // How loud each kind is beside the others.
 float levelOf(std::string_view name, std::string_view folder) {
-  for (const std::string_view quiet : {"rise", "footstep", "type", "slider", "red_point"})
-    if (name.starts_with(quiet)) return 0.3f;
+  if (name.starts_with("rise")) return 0.3f;
   if (folder == "music") return 0.45f;
   return folder == "voice" ? 0.4f : 0.5f;  // many sound together in a battle: louder, they would drown it and crackle
 }

@@ -20,9 +20,10 @@ items = [
 # What raises the stars of equipment, by slot, and the grades of formations.
 items += [(4012401 + slot, picture, 4, COST) for slot, picture in enumerate(
     ["blueprint_weapon", "blueprint_armour", "saddle", "silk", "scroll_purple", "crystal_blue"])]
-items += [(4017401 + flag, picture, 4, COST) for flag, picture in enumerate(
-    ["flag_wei", "flag_shu", "flag_wu", "flag_qun", "war_banner", "horn"])]
-rows = [{"id": number, **texts("item", number), "icon": "kit/item/" + picture, "quality": quality, "type": kind}
+items += [(4017401 + stamp, "coin_none+kit/skill/" + sign, 4, COST) for stamp, sign in enumerate(
+    ["fire", "mirror", "command", "dragon", "wall", "slash"])]
+rows = [{"id": number, **texts("item", number), "icon": ("kit/skill/" if "+" in picture else "kit/item/") + picture,
+         "quality": quality, "type": kind}
         for number, picture, quality, kind in items]
 
 # Spirits of five beasts for each quality of heroes, and from blue on their cores for the first step of a colour.
@@ -48,8 +49,8 @@ WORDS, FRAME, EXCHANGE, STYLE, FASHION, ARTIFACT, PICKAXE, DRILL, BOMB, ORE = ra
 props = [(1000001, "item/card_back", 4, EXCHANGE, 1), (1000002, "item/ore_gold", 4, ORE, 1),
          (1000003, "item/pickaxe", 3, PICKAXE, 1), (1000004, "item/drill", 4, DRILL, 1),
          (1000005, "item/bomb", 5, BOMB, 1), (1000006, "item/ticket_trade", 4, EXCHANGE, 1)]
-props += [(2000001 + beast, "item/" + picture, 4, WORDS, 1)
-          for beast, picture in enumerate(["lantern", "kite", "drum", "mask", "doll"])]
+props += [(2000001 + n, "skill/" + beast, 4, WORDS, 1)
+          for n, beast in enumerate(["dragon", "qilin", "tiger", "phoenix", "tortoise"])]
 FRAMES = ["maple", "wood", "bamboo", "bronze", "silver", "gold", "clouds", "waves", "thunder", "dragon", "plum", "lotus",
           "snow", "champion", "sun", "swords", "tiger", "fire"]
 props += [(3000001 + n, "mark/frame_" + frame, min(3 + n // 3, 7), FRAME, 0) for n, frame in enumerate(FRAMES)]

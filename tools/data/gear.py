@@ -4,7 +4,7 @@ from tables import curve, write_base, write_rows
 HP, P_ATTACK, P_DEFENCE, M_ATTACK, M_DEFENCE, SPEED = 4, 5, 6, 7, 8, 15
 
 # ---- Inscriptions: nine suits of six pieces. Three suits each are purple, gold and red. ----
-SIGNS = ["thunder", "cloud", "leaf", "sun", "moon", "star", "hill", "flame", "wave"]
+SIGNS = ["thunder", "cloud", "leaf", "sun", "moon", "star", "hail", "flame", "eclipse"]
 SHAPES = ["round", "square", "hexagon", "tall", "lozenge", "shield"]
 MAIN = [(P_ATTACK, 1), (HP, 5), (P_DEFENCE, 0.5), (M_ATTACK, 1), (M_DEFENCE, 0.5), (SPEED, 0.02)]
 WORTH = {4: 200, 5: 450, 6: 1000}

@@ -20,10 +20,15 @@ constexpr int kPlaces = 9;
 // A short chapter goes the whole road, too.
 int placeOf(int stage, int stages) { return stages < 2 ? 1 : 1 + ((stage - 1) * (kPlaces - 1) + 2) / (stages - 1); }
 
-// Maps are numbered 601 to 606 and 901 to 906, and take turns.
-std::string groundOf(int bgId) {
-  constexpr const char* grounds[] = {"green", "mountain", "snow", "river", "desert", "fire"};
-  return std::string("map_ground/") + grounds[size_t(bgId % 100 + bgId / 100 + 5) % std::size(grounds)];
+// The land that each chapter tells of, six in a line; later ones begin anew.
+std::string groundOf(int chapter) {
+  constexpr const char* grounds[] = {"green",  "desert",   "mountain", "mountain", "fire",  "green",     //
+                                     "river",  "river",    "mountain", "river",    "green", "desert",    //
+                                     "snow",   "green",    "desert",   "river",    "green", "mountain",  //
+                                     "snow",   "river",    "mountain", "river",    "river", "fire",      //
+                                     "green",  "green",    "mountain", "desert",   "green", "snow",      //
+                                     "desert", "mountain", "river",    "mountain", "snow",  "green"};
+  return std::string("map_ground/") + grounds[size_t(chapter + 35) % std::size(grounds)];
 }
 
 const char* markOf(const ForceLevelRow& level, ForceSweep rights) {
@@ -52,7 +57,7 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
     if (!row || levels.empty()) return hide();
     const int stages = int(levels.size());
     if (stage < 1 || stage > stages) stage = std::min(stages, force().getPassLevelsByForceId(chapter) + 1);
-    if (std::exchange(forceId_, chapter) != chapter) at<Scenery>("scenery").show(groundOf(row->bgId));
+    if (std::exchange(forceId_, chapter) != chapter) at<Scenery>("scenery").show(groundOf(chapter));
     level_ = &levels[size_t(stage) - 1];
 
     at<Label>("lbTitle").setText(numText(chapter) + " " + chapterName(chapter));

@@ -1,5 +1,7 @@
 #include "gamelogic/combat/reaction_ring.h"
 
+#include "gamebase/audio_system.h"
+
 namespace {
 constexpr float kGradeAbove = 190, kGradePace = 0.5f;
 constexpr std::string_view kGrades[] = {"bad", "good", "great", "perfect"};
@@ -15,12 +17,14 @@ ReactionRing::ReactionRing(Node& wnd) : ring_(wnd.at("layerQte")), grade_(wnd.at
 void ReactionRing::open(Vec2 at, Ticks runsOut) {
   ring_.visible = btnQte_.visible = true;
   ring_.position = at;
+  g_Audio.playSound("audio/sound/dw_reaction_ring.mp3");
   auto& fxQte = ring_.at<mxUIAnimation>("fxQte");
   fxQte.setAnimation("animation", false, fxQte.getAnimDuration("animation") / seconds(runsOut));
 }
 
 void ReactionRing::showGrade(EQTEEval eval) {
   const std::string_view name = kGrades[size_t(eval)];
+  g_Audio.playSound("audio/sound/dw_grade_" + std::string(name) + ".mp3");
   btnQte_.visible = false;
   grade_.stopActions();
   grade_.visible = true;

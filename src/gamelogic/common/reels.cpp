@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/number_text.h"
+#include "gamebase/audio_system.h"
+
 namespace {
 constexpr float kStep = 1.f / 45;  // they creep by pixels a step: the same on every machine
 }
@@ -35,6 +38,7 @@ void Reels::step(Reel& reel, int number) const {
     reel.offset = strip_.start;
   }
   reel.isStopped = reel.laps >= strip_.laps - number && reel.offset >= heightOf(reel.goal);
+  if (reel.isStopped) g_Audio.playSound("audio/sound/dw_slot_stop_" + numText(std::min(number, 3)) + ".mp3");
 }
 
 bool Reels::isSpinning() const { return !std::ranges::all_of(reels_, &Reel::isStopped); }

@@ -8,6 +8,7 @@
 #include "engine/audio.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
+#include "engine/fingers.h"
 #include "engine/guard.h"
 #include "engine/scheduler.h"
 #include "engine/stage.h"
@@ -16,10 +17,20 @@
 namespace {
 double frameInterval = 1.0 / 60;
 bool isAway = false;
-Vec2 pointer;  // for the wheel, whose own place SDL gives in the measures of the window
+Fingers fingers;
+constexpr SDL_FingerID kMouse = -1;  // it touches as a finger does
+Vec2 pointer;                        // for the wheel, whose own place SDL gives in the measures of the window
 
 // The window scales the frame; SDL gives mouse places in the frame's own measures, downwards.
 Vec2 frameSpot(int x, int y) { return {float(x) - sideRoom(), frameSize().h - float(y)}; }
+// Those of fingers are shares of what is seen.
+Vec2 frameSpot(const SDL_TouchFingerEvent& finger) {
+  return {finger.x * (frameSize().w + 2 * sideRoom()) - sideRoom(), (1 - finger.y) * frameSize().h};
+}
+// A slow frame hears of it late.
+double whenMade(const SDL_Event& event) {
+  return os_timenow() - std::max(0, Sint32(SDL_GetTicks() - event.common.timestamp)) / 1000.0;
+}
 
 std::optional<Key> editingKey(const SDL_Keysym& key) {
   if (key.sym == SDLK_v && (key.mod & (KMOD_CTRL | KMOD_GUI))) return Key::Paste;
@@ -59,29 +70,45 @@ void keyDown(const SDL_Keysym& key, const AppHooks& hooks) {
 // Phones tell of it twice, as an app and as a window; desktops also call a window restored that was never away.
 void setAway(bool away, const AppHooks& hooks) {
   if (std::exchange(isAway, away) == away) return;
-  if (away) stage().cancelTouch();
+  if (away) fingers.forget();
   pauseAudio(away);
   away ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
   if (const auto& notice = away ? hooks.enterBackground : hooks.enterForeground) notice();
 }
 
+void fingerEvent(const SDL_Event& event) {
+  const SDL_TouchFingerEvent& finger = event.tfinger;
+  // A touchpad moves the mouse.
+  const SDL_TouchDeviceType device = SDL_GetTouchDeviceType(finger.touchId);
+  if (device == SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE || device == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
+  const Vec2 at = frameSpot(finger);
+  const double when = whenMade(event);
+  if (event.type == SDL_FINGERDOWN) return fingers.down(finger.fingerId, at, when);
+  if (event.type == SDL_FINGERUP) return fingers.up(finger.fingerId, at, when);
+  fingers.moved(finger.fingerId, at, when);
+}
+
 void handle(const SDL_Event& event, const AppHooks& hooks) {
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT) stage().touchDown(frameSpot(event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT)
+        fingers.down(kMouse, frameSpot(event.button.x, event.button.y), whenMade(event));
       break;
     case SDL_MOUSEBUTTONUP:
-      if (event.button.button == SDL_BUTTON_LEFT) stage().touchUp(frameSpot(event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT)
+        fingers.up(kMouse, frameSpot(event.button.x, event.button.y), whenMade(event));
       break;
     case SDL_MOUSEMOTION:
       pointer = frameSpot(event.motion.x, event.motion.y);
-      stage().touchMoved(pointer);
+      fingers.moved(kMouse, pointer, whenMade(event));
+      break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERUP:
+    case SDL_FINGERMOTION:
+      fingerEvent(event);
       break;
     case SDL_MOUSEWHEEL:
       stage().wheel(pointer, event.wheel.preciseY);
-      break;
-    case SDL_MULTIGESTURE:
-      stage().pinch({event.mgesture.x * frameSize().w, (1 - event.mgesture.y) * frameSize().h}, event.mgesture.dDist);
       break;
     case SDL_TEXTINPUT:
       if (TextInput* const box = inputInFocus()) box->onText(event.text.text);
@@ -125,6 +152,7 @@ bool pumpInput(const AppHooks& hooks) {
 }
 
 void runFrame(const AppHooks& hooks, float seconds, bool drawn) {
+  stage().passTime(seconds);
   if (hooks.frame) guarded(hooks.frame);
   scheduler().step(seconds);
   // Actions read the places that boxes give: a frame that nobody sees is laid out like any other.

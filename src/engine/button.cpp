@@ -1,6 +1,5 @@
 #include "engine/button.h"
 
-#include "engine/clock.h"
 #include "engine/pictures.h"
 #include "engine/sprite.h"
 
@@ -96,7 +95,10 @@ void Button::zoom(bool in) {
 
 // --- Held down
 
-bool Button::onTouchBegan(const Touch& touch) { return (hasDeed() || !isEnabled()) && Control::onTouchBegan(touch); }
+bool Button::onTouchBegan(const Touch& touch) {
+  untilRepeat_ = repeatAfter_;
+  return (hasDeed() || !isEnabled()) && Control::onTouchBegan(touch);
+}
 
 void Button::repeatWhileHeld(float after, float every) {
   repeatAfter_ = after;
@@ -104,16 +106,12 @@ void Button::repeatWhileHeld(float after, float every) {
   startUpdates();
 }
 
-void Button::update(float) {
-  const double now = getGlobalTime();
-  if (repeatAfter_ <= 0 || !isPressed()) {
-    nextRepeat_ = 0;
-  } else if (nextRepeat_ == 0) {
-    nextRepeat_ = now + repeatAfter_;
-  } else if (now >= nextRepeat_) {
-    nextRepeat_ = now + repeatEvery_;
+// As often on a device with few frames as on one with many.
+void Button::update(float seconds) {
+  if (repeatAfter_ <= 0) return;
+  if (!isPressed()) untilRepeat_ = repeatAfter_;
+  for (untilRepeat_ -= seconds; untilRepeat_ <= 0 && isPressed(); untilRepeat_ += repeatEvery_)
     answer(ControlEvent::UpInside);
-  }
 }
 
 // --- Switches

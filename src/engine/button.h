@@ -64,7 +64,7 @@ class Button : public Control {
   Vec2 unzoomed_;
   bool selected_ = false, gray_ = false;
   float repeatAfter_ = 0, repeatEvery_ = 0;
-  double nextRepeat_ = 0;
+  float untilRepeat_ = 0;
 };
 
 // A tick or a switch, with its title beside it. `onChange` gets the new state; `set` changes it without a call.

@@ -37,13 +37,18 @@ Size windowSize() {
   return {frame.w * scale, frame.h * scale};
 }
 
-// The frame stays in the middle of a window of any shape.
+// The frame stays in the middle of a window of any shape. What is drawn has whole pixels at its sides, and so seldom
+// the very shape of the window: where a line or two would stay black, it is drawn as much larger.
 void followWindow() {
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(renderer, &width, &height);
-  const float spare = height > 0 ? std::floor((frame.h * float(width) / float(height) - frame.w) / 2) : 0;
-  const float room = spare < 2 ? 0 : spare;
-  if (std::exchange(side, room) != room) SDL_RenderSetLogicalSize(renderer, int(frame.w + 2 * side), int(frame.h));
+  const float spare = height > 0 ? (frame.h * float(width) / float(height) - frame.w) / 2 : 0;
+  const float room = spare < 2 ? 0 : std::floor(spare);
+  const SDL_bool fills = spare > -2 ? SDL_TRUE : SDL_FALSE;
+  if (std::exchange(side, room) == room && SDL_GetHintBoolean(SDL_HINT_RENDER_LOGICAL_SIZE_MODE, SDL_FALSE) == fills)
+    return;
+  SDL_SetHint(SDL_HINT_RENDER_LOGICAL_SIZE_MODE, fills ? "1" : "0");
+  SDL_RenderSetLogicalSize(renderer, int(frame.w + 2 * side), int(frame.h));
 }
 
 Rect boundsOf(const Affine& space, const Rect& box) {
@@ -72,6 +77,9 @@ bool openCanvas(const CanvasOptions& options) {
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // a renderer asked for by name would draw piece by piece
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+  // Fingers and the mouse are heard as what they are: SDL would make the one of the other.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
   SDL_setenv("SDL_VIDEO_X11_WMCLASS", "toy_theatre", 0);
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {

@@ -82,7 +82,4 @@ void Control::onTouchEnded(const Touch& touch) {
   release(isTap(touch) ? ControlEvent::UpInside : ControlEvent::UpOutside);
 }
 
-// A list that scrolls away under the finger has made it a drag.
-void Control::onTouchCancelled() {
-  release(touch_.moved().length() > 0 ? ControlEvent::UpOutside : ControlEvent::Cancel);
-}
+void Control::onTouchCancelled() { release(ControlEvent::Cancel); }

@@ -14,7 +14,7 @@ enum class ControlEvent : std::uint8_t {
   DragExit,
   UpInside,
   UpOutside,
-  Cancel,  // something else has taken the touch
+  Cancel,  // something else has taken the touch: a list, another finger, a call
   ValueChanged,
   Count
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/guard.h"
+#include "engine/stage.h"
 
 ListView::ListView(Scroll direction, Size size) : ScrollView(direction, size) { content().addChild(board_); }
 
@@ -12,8 +13,12 @@ void ListView::setCell(std::function<Ref<Node>()> maker) {
   board_->removeChildren();
 }
 
-void ListView::show(int count, FillCell fill) {
-  count_ = count;
+void ListView::show(std::vector<size_t> keys, FillCell fill) {
+  const size_t both = std::min(keys.size(), keys_.size());
+  for (const Slot& slot : slots_)
+    if (const auto index = size_t(slot.index); index >= both || keys[index] != keys_[index])
+      stage().cancelTouchIn(*slot.node);
+  keys_ = std::move(keys);
   fill_ = std::move(fill);
   measuredFor_ = {};
   if (size.w > 0 && size.h > 0) settle();
@@ -35,7 +40,7 @@ void ListView::scrollCellToStart(int index, float seconds) { bringIntoView(index
 
 void ListView::bringIntoView(int index, bool toStart, float seconds) {
   settle();
-  if (index < 0 || index >= count_) return;
+  if (index < 0 || index >= count()) return;
   // A list that has not been given its room yet goes there when it has.
   wantedCell_ = measuredFor_ == size && size.w > 0 && size.h > 0 ? -1 : index;
   wantedAtStart_ = toStart;
@@ -79,13 +84,13 @@ bool ListView::settleIn(bool inBox) {
 void ListView::measure() {
   measuredFor_ = size;
   columns = std::max(1, columns);
-  for (Slot& slot : slots_) slot.index = -1;
+  for (Slot& slot : slots_) slot.isStale = true;
   const float before = isAcross() ? padding.left : padding.top, after = isAcross() ? padding.right : padding.bottom;
   const float sides = isAcross() ? padding.down() : padding.across();
   const float between = isAcross() ? gap.y : gap.x, step = isAcross() ? gap.x : gap.y;
   cellBreadth_ = (breadth(size) - sides - between * float(columns - 1)) / float(columns);
   starts_ = {before};
-  const int rows = (count_ + columns - 1) / columns;
+  const int rows = (count() + columns - 1) / columns;
   float longest = 0;
   for (int row = 0; row < rows; ++row) {
     if (row == 0 || uneven) longest = longestInRow(row);
@@ -95,13 +100,13 @@ void ListView::measure() {
   board_->size = isAcross() ? Size{whole, size.h} : Size{size.w, whole};
   // One row more than fits is in view while the list moves: no cell needs to be made then.
   const size_t needed = longest > 0 ? size_t(length(size) / (longest + step) + 2) * size_t(columns) : 0;
-  while (slots_.size() < std::min(needed, size_t(count_))) makeCell().visible = false;
+  while (slots_.size() < std::min(needed, keys_.size())) makeCell().visible = false;
 }
 
 float ListView::longestInRow(int row) {
   Node& sample = slots_.empty() ? makeCell() : *slots_.front().node;
   float longest = 0;
-  const int end = uneven ? std::min(count_, (row + 1) * columns) : row * columns + 1;
+  const int end = uneven ? std::min(count(), (row + 1) * columns) : row * columns + 1;
   for (int index = row * columns; index < end; ++index) {
     fillCell(sample, index);
     longest = std::max(longest, length(sample.size));
@@ -119,16 +124,22 @@ void ListView::viewChanged() {
   if (measuredFor_ != size) return;
   const float from = isAcross() ? -offset().x : offset().y - minOffset().y;
   const int first = rowAt(from) * columns;
-  const int end = count_ == 0 ? 0 : std::min(count_, (rowAt(from + length(size)) + 1) * columns);
+  const int end = count() == 0 ? 0 : std::min(count(), (rowAt(from + length(size)) + 1) * columns);
   for (Slot& slot : slots_)
-    if (slot.index < first || slot.index >= end) slot.index = -1, slot.node->visible = false;
-  size_t free = 0;
+    if (slot.index < first || slot.index >= end) {
+      slot.index = -1;
+      slot.node->visible = false;
+      stage().cancelTouchIn(*slot.node);
+    }
   for (int index = first; index < end; ++index) {
-    if (cell(index)) continue;
-    while (free < slots_.size() && slots_[free].index >= 0) ++free;
-    if (free == slots_.size()) makeCell();
-    Slot& slot = slots_[free];
+    // Each entry keeps its cell: a finger may be on it.
+    auto found = std::ranges::find(slots_, index, &Slot::index);
+    if (found != slots_.end() && !found->isStale) continue;
+    if (found == slots_.end()) found = std::ranges::find(slots_, -1, &Slot::index);
+    if (found == slots_.end()) makeCell(), found = slots_.end() - 1;
+    Slot& slot = *found;
     slot.index = index;
+    slot.isStale = false;
     slot.node->visible = true;
     const Ref<Node> node = slot.node;
     fillCell(*node, index);

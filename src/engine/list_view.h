@@ -10,6 +10,7 @@
 // The cell comes from the layout; a function that takes a class of its own (`[](HeroCard& card, const Hero& hero)`)
 // gets cells of that class. A third argument, if it has one, is the entry's number from 0.
 #pragma once
+#include <algorithm>
 #include <memory>
 
 #include "engine/scroll_view.h"
@@ -26,6 +27,18 @@ struct CellOf<Result (Class::*)(Cell&, Rest...) const> {
 template <class Fill>
 requires requires { &Fill::operator(); }
 struct CellOf<Fill> : CellOf<decltype(&Fill::operator())> {};
+
+// By what each entry is known again: its id(), or itself where it is no more than an id. Of others any may have moved
+// when there are more or fewer.
+template <class Item>
+std::vector<size_t> keysOf(const std::vector<Item>& items) {
+  std::vector<size_t> keys(items.size(), items.size());
+  if constexpr (requires(const Item& item) { size_t(item.id()); })
+    std::ranges::transform(items, keys.begin(), [](const Item& item) { return size_t(item.id()); });
+  else if constexpr (std::is_scalar_v<Item>)
+    std::ranges::transform(items, keys.begin(), std::hash<Item>());
+  return keys;
+}
 }  // namespace list_detail
 
 class ListView : public ScrollView {
@@ -38,14 +51,15 @@ class ListView : public ScrollView {
   bool uneven = false;  // every cell is as long as its content needs, not as the first one
   void setCell(std::function<Ref<Node>()> maker);
 
-  // Filled again, the list stays where it was scrolled to.
+  // Filled again, the list stays where it was scrolled to. A finger on an entry that gives place to another one lets
+  // go: it was meant for the former.
   template <class Item, class Fill>
   void fill(std::vector<Item> items, Fill fill) {
     using Cell = typename list_detail::CellOf<Fill>::Type;
     if constexpr (!std::is_same_v<Cell, Node>)
       if (!maker_) setCell([] { return make<Cell>(); });
     auto kept = std::make_shared<const std::vector<Item>>(std::move(items));
-    show(int(kept->size()), [kept, fill = std::move(fill)](Node& node, int index) {
+    show(list_detail::keysOf(*kept), [kept, fill = std::move(fill)](Node& node, int index) {
       auto* cell = dynamic_cast<Cell*>(&node);
       if (!cell) return warnOnce("a list whose layout gives other cells than its code expects");
       if constexpr (std::is_invocable_v<const Fill&, Cell&, const Item&, int>)
@@ -54,7 +68,7 @@ class ListView : public ScrollView {
         fill(*cell, (*kept)[size_t(index)]);
     });
   }
-  int count() const { return count_; }
+  int count() const { return int(keys_.size()); }
   void refresh();                                        // fills the cells in view anew
   void scrollToCell(int index, float seconds = 0);       // the least movement that brings it into view
   void scrollCellToStart(int index, float seconds = 0);  // with as much of what follows as there is room for
@@ -68,9 +82,10 @@ class ListView : public ScrollView {
   struct Slot {
     Ref<Node> node;
     int index = -1;
+    bool isStale = false;  // shows what was there before
   };
   using FillCell = std::function<void(Node&, int)>;
-  void show(int count, FillCell fill);
+  void show(std::vector<size_t> keys, FillCell fill);
   void bringIntoView(int index, bool toStart, float seconds);
   Node& makeCell();
   void fillCell(Node& cell, int index);
@@ -87,7 +102,8 @@ class ListView : public ScrollView {
   FillCell fill_;
   Ref<Node> board_ = make<Node>();
   std::vector<Slot> slots_;
-  int count_ = 0, wantedCell_ = -1;
+  std::vector<size_t> keys_;  // of the entries
+  int wantedCell_ = -1;
   bool wantedAtStart_ = false;
   std::vector<float> starts_{0};  // of each row, and the end of the last
   float cellBreadth_ = 0;

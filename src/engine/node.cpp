@@ -118,7 +118,14 @@ Rect Node::box() const {
   return {position.x - ax * w, position.y - ay * h, w, h};
 }
 
-bool Node::covers(Vec2 world) const { return Rect{0, 0, size.w, size.h}.contains(localOf(world)); }
+// What covers the whole frame goes on at the sides of a wide window, and is touched there, too.
+bool Node::covers(Vec2 world) const {
+  const Rect own{0, 0, size.w, size.h};
+  if (own.contains(localOf(world))) return true;
+  const auto [width, height] = frameSize();
+  return (world.x < 0 || world.x > width) && own.contains(localOf({1, 1})) &&
+         own.contains(localOf({width - 1, height - 1}));
+}
 
 bool Node::isShown() const {
   for (const Node* node = this; node; node = node->parent_)

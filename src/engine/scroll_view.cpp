@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/stage.h"
+
 namespace {
 constexpr float kSlop = 12;        // a finger trembles as far as this
 constexpr float kFriction = 3.2f;  // share of its speed that a flung list loses in a second, roughly
@@ -126,11 +128,7 @@ void ScrollView::setZoom(float wanted) {
 }
 
 void ScrollView::update(float seconds) {
-  if (isDragging()) {
-    if (seconds > 0) velocity_ = velocity_ * 0.4f + dragged_ * (0.6f / seconds);
-    dragged_ = {};
-    return;
-  }
+  if (isDragging()) return;
   if (glide_ > 0) {
     glided_ = std::min(glide_, glided_ + seconds);
     const float t = easeOut(glided_ / glide_);
@@ -139,9 +137,10 @@ void ScrollView::update(float seconds) {
   }
   const Vec2 now = offset(), rest = clamped(now);
   if (velocity_.length() == 0 && now == rest) return;
-  velocity_ = velocity_ * std::exp(-kFriction * seconds);
+  const float kept = std::exp(-kFriction * seconds);
+  Vec2 next = now + velocity_ * ((1 - kept) / kFriction);  // as far with few frames as with many
+  velocity_ = velocity_ * kept;
   if (velocity_.length() < kSlowest) velocity_ = {};
-  Vec2 next = now + velocity_ * seconds;
   const Vec2 inside = clamped(next);
   if (inside != next) {
     velocity_ = velocity_ * std::exp(-kSpring * seconds);
@@ -178,12 +177,14 @@ void ScrollView::onTouchMoved(const Touch& touch) {
   // The farther it is pulled past its end, the harder it goes.
   if (past.x * by.x > 0) by.x *= std::max(0.f, 0.5f - std::abs(past.x) / size.w);
   if (past.y * by.y > 0) by.y *= std::max(0.f, 0.5f - std::abs(past.y) / size.h);
-  const Vec2 next = bounces ? now + by : clamped(now + by);
-  dragged_ += next - now;
-  putContent(next);
+  putContent(bounces ? now + by : clamped(now + by));
 }
 
-void ScrollView::onTouchEnded(const Touch&) { keepsTouch = false; }
+void ScrollView::onTouchEnded(const Touch& touch) {
+  const bool isPulled = offset() != clamped(offset());  // past its end: it only comes back
+  if (std::exchange(keepsTouch, false) && !isPulled)
+    velocity_ = along(localOf(touch.at + stage().touchSpeed()) - localOf(touch.at));
+}
 void ScrollView::onTouchCancelled() { keepsTouch = false; }
 
 bool ScrollView::onWheel(float notches) {

@@ -71,7 +71,7 @@ class ScrollView : public Node {
   Ref<Box> content_;
   Size viewSize_, contentSize_;
   bool started_ = false;
-  Vec2 velocity_, dragged_;
+  Vec2 velocity_;
   Vec2 from_, to_;  // a movement over time
   float glide_ = 0, glided_ = 0;
   float leastZoom_ = 1, mostZoom_ = 1;

@@ -107,11 +107,14 @@ std::vector<Ref<Node>> Stage::nodesAt(Vec2 at) const {
   return found;
 }
 
-void Stage::touchDown(Vec2 at) {
+void Stage::touchDown(Vec2 at, double when) {
   if (touching_ || !isTouchEnabled()) return;
   settle();
   touching_ = true;
   touch_ = {at, at, at};
+  flick_.begin(at, when);
+  heldFor_ = 0;
+  blockedAt_ = freeAt_;
   if (Node* const typed = focus(); typed && !typed->covers(at)) setFocus(nullptr);
   offer(touch_);
 }
@@ -127,8 +130,9 @@ void Stage::offer(const Touch& touch) {
   }
 }
 
-void Stage::touchMoved(Vec2 at) {
+void Stage::touchMoved(Vec2 at, double when) {
   if (!touching_) return;
+  flick_.add(at, when);
   touch_.previous = std::exchange(touch_.at, at);
   std::vector<Ref<Node>> losers, touched;
   for (const auto& node : touched_) {
@@ -141,7 +145,7 @@ void Stage::touchMoved(Vec2 at) {
   // Any handler may end the touch.
   for (const auto& node : losers) guarded([&] { node->onTouchCancelled(); });
   for (const auto& node : touched)
-    if (touching_) guarded([&] { node->onTouchMoved(touch_); });
+    if (contains(touched_, node)) guarded([&] { node->onTouchMoved(touch_); });
 }
 
 // What lies around the node and wants the touch for itself.
@@ -151,8 +155,9 @@ Ref<Node> Stage::takerOf(const Node& touched) const {
   return nullptr;
 }
 
-void Stage::touchUp(Vec2 at) {
+void Stage::touchUp(Vec2 at, double when) {
   if (!std::exchange(touching_, false)) return;
+  flick_.add(at, when);
   touch_.previous = std::exchange(touch_.at, at);
   const auto around = std::exchange(around_, {});
   for (const auto& node : std::exchange(touched_, {})) guarded([&] { node->onTouchEnded(touch_); });
@@ -164,6 +169,13 @@ void Stage::cancelTouch() {
   for (const auto& node : std::exchange(touched_, {})) guarded([&] { node->onTouchCancelled(); });
 }
 
+void Stage::cancelTouchIn(const Node& node) {
+  std::vector<Ref<Node>> lost;
+  std::ranges::copy_if(touched_, std::back_inserter(lost), [&](const auto& one) { return one->isWithin(node); });
+  std::erase_if(touched_, [&](const auto& one) { return contains(lost, one); });
+  for (const auto& one : lost) guarded([&] { one->onTouchCancelled(); });
+}
+
 void Stage::wheel(Vec2 at, float notches) {
   if (!isTouchEnabled()) return;
   for (const auto& node : nodesAt(at))
@@ -171,13 +183,26 @@ void Stage::wheel(Vec2 at, float notches) {
       if (around->onWheel(notches)) return;
 }
 
-void Stage::pinch(Vec2 between, float spread) {
-  if (!isTouchEnabled()) return;
-  for (const auto& node : nodesAt(between))
-    if (auto* const zoomed = dynamic_cast<Pinchable*>(node.get())) {
-      cancelTouch();  // the first finger neither taps nor drags any more
-      return zoomed->onPinch(between, spread);
+bool Stage::pinch(Vec2 one, Vec2 other, float factor) {
+  if (!isTouchEnabled()) return false;
+  const auto below = nodesAt(other);
+  for (const auto& node : nodesAt(one))
+    if (auto* const zoomed = dynamic_cast<Pinchable*>(node.get()); zoomed && contains(below, node)) {
+      cancelTouch();  // neither finger taps or drags any more
+      zoomed->onPinch(between(one, other, 0.5f), factor);
+      return true;
     }
+  return false;
+}
+
+void Stage::passTime(float seconds) {
+  lastFrame_ = seconds;
+  if (touching_) heldFor_ += seconds;
+}
+
+double Stage::justWaited() const {
+  const double now = getGlobalTime();
+  return blockers_ > 0 ? now - blockedAt_ : std::max(0.0, freeAt_ - blockedAt_ - (now - freeAt_));
 }
 
 void Stage::setTouchEnabled(bool enabled) {
@@ -222,7 +247,11 @@ void focusNextInput() {
 }
 
 TouchBlocker::TouchBlocker() {
-  ++stage().blockers_;
-  stage().cancelTouch();
+  Stage& all = stage();
+  // An answer that leads straight to the next request doesn't end the wait.
+  if (all.blockers_++ == 0 && all.freeAt_ != getGlobalTime()) all.blockedAt_ = getGlobalTime();
+  all.cancelTouch();
 }
-TouchBlocker::~TouchBlocker() { --stage().blockers_; }
+TouchBlocker::~TouchBlocker() {
+  if (--stage().blockers_ == 0) stage().freeAt_ = getGlobalTime();
+}

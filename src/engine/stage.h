@@ -2,12 +2,14 @@
 #pragma once
 #include <string_view>
 
+#include "engine/clock.h"
+#include "engine/flick.h"
 #include "engine/node.h"
 
 // What two fingers can zoom.
 class Pinchable {
  public:
-  virtual void onPinch(Vec2 between, float spread) = 0;  // above 0: they have moved apart
+  virtual void onPinch(Vec2 between, float factor) = 0;  // so many times as far apart as before
 
  protected:
   ~Pinchable() = default;
@@ -30,19 +32,28 @@ class Stage {
   void goOnAtSides(const Node& landscape, DrawSide draw);
   void coverSides(const Node& cover, const Affine& space, DrawSide draw);
 
-  // --- Input, in the frame's coordinates
-  void touchDown(Vec2 at);
-  void touchMoved(Vec2 at);
-  void touchUp(Vec2 at);
+  // --- Input, in the frame's coordinates, and when it was made
+  void touchDown(Vec2 at, double when = os_timenow());
+  void touchMoved(Vec2 at, double when = os_timenow());
+  void touchUp(Vec2 at, double when = os_timenow());
   void cancelTouch();
+  void cancelTouchIn(const Node& node);  // of the node and all below it: others keep theirs
   void wheel(Vec2 at, float notches);
-  void pinch(Vec2 between, float spread);
+  bool pinch(Vec2 one, Vec2 other, float factor);  // false where nothing can be zoomed
+  void passTime(float seconds);                    // every frame
   void setTouchEnabled(bool enabled);
   // Whom a finger would touch there, topmost first.
   std::vector<Ref<Node>> nodesAt(Vec2 at) const;
   // Who has the touch now; nothing when nobody has.
   const Node* touched() const { return touched_.empty() ? nullptr : touched_.back().get(); }
   bool isTouchEnabled() const { return touchEnabled_ && blockers_ == 0; }
+  // The touch, or the last one: how long it has lasted, as far as frames have made up for it (a long one says nothing
+  // about the finger), and how fast it moves, in pixels a second.
+  float heldFor() const { return heldFor_; }
+  Vec2 touchSpeed() const { return flick_.speed(lastFrame_); }
+  // How long no touch was taken, when that has just ended or goes on; less and less after that, and 0 from the next
+  // touch on.
+  double justWaited() const;
 
   // The box that is being typed into; nothing when there is none. Typing ends when the box leaves the screen.
   void setFocus(Node* node);
@@ -61,8 +72,11 @@ class Stage {
   std::vector<Ref<Node>> touched_;  // who has claimed the touch, topmost first
   std::vector<Ref<Node>> around_;   // where they stood: their handlers count on it, even if it has left the screen
   Touch touch_;
+  Flick flick_;
+  float heldFor_ = 0, lastFrame_ = 0;
   bool touching_ = false, touchEnabled_ = true;
   int blockers_ = 0;
+  double blockedAt_ = 0, freeAt_ = 0;  // frame clock
 };
 
 Stage& stage();

@@ -13,6 +13,7 @@
 #include "gamebase/bubble.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
+#include "gamebase/hasty_touches.h"
 #include "gamebase/layout.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/screen_fit.h"
@@ -24,11 +25,6 @@ constexpr double kLv2Seconds = 30;
 template <class List>
 void drop(List& list, const mxBaseWnd* wnd) {
   std::erase_if(list, [wnd](const auto& known) { return known.get() == wnd; });
-}
-
-// A button that is held in a window that goes would count on unseen, and act when the finger is lifted.
-void cancelTouchIn(const Node& wnd) {
-  if (const Node* const touched = stage().touched(); touched && touched->isWithin(wnd)) stage().cancelTouch();
 }
 
 // What is typed must not go to a window that has been covered meanwhile.
@@ -62,6 +58,7 @@ mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
 
 void mxBaseWnd::show() {
   const Ref<mxBaseWnd> self(this);
+  if (!floatsBy() && !(isShow_ && g_Windows.front() == this)) ignoreEarlyTouches(*this);
   visible = true;
   detach();
   if (Node* scene = g_Windows.scene()) scene->addChild(self, z());
@@ -76,7 +73,7 @@ void mxBaseWnd::show() {
 
 void mxBaseWnd::hide() {
   const Ref<mxBaseWnd> self(this);
-  cancelTouchIn(*this);
+  stage().cancelTouchIn(*this);  // a held button would count on unseen, and act when the finger is lifted
   drop(g_Windows.shown_, this);
   if (const auto below = std::exchange(prevWnd_, nullptr)) below->visible = true;
   detach();
@@ -88,7 +85,7 @@ void mxBaseWnd::hide() {
 
 void mxBaseWnd::freeDestroy() {
   const Ref<mxBaseWnd> self(this);
-  cancelTouchIn(*this);
+  stage().cancelTouchIn(*this);
   drop(g_Windows.shown_, this);
   drop(g_Windows.existing_, this);
   remove();
@@ -195,8 +192,13 @@ void WndList::clickBackSDK() {
   if (!g_GameStateMachine || g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
   if (g_Guide->isGuiding()) return g_Bubble.bubbleInfo(getStringTable(11517));
   if (!stage().isTouchEnabled()) return;
-  const auto asked = std::find_if(shown_.rbegin(), shown_.rend(), [](const auto& wnd) { return !wnd->floatsBy(); });
-  if (asked != shown_.rend() && (*asked)->traits_.back) (*asked)->onBackspace();
+  mxBaseWnd* const asked = front();
+  if (asked && asked->traits_.back) asked->onBackspace();
+}
+
+mxBaseWnd* WndList::front() const {
+  const auto found = std::find_if(shown_.rbegin(), shown_.rend(), [](const auto& wnd) { return !wnd->floatsBy(); });
+  return found == shown_.rend() ? nullptr : found->get();
 }
 
 // ---- Ways to appear ----

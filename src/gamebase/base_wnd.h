@@ -51,7 +51,7 @@ class mxBaseWnd : public Node {
   bool isShow() const { return isShow_; }
   double lastHideTime() const { return lastHideTime_; }
 
-  void show();  // on top of all others, also when it is shown already
+  void show();  // on top of all others, also when it is shown already; takes touches once it has been seen
   void hide();
   // The window is gone for everybody at once; the object lives to the end of the frame, since its own handler may be
   // what frees it.
@@ -132,6 +132,7 @@ class WndList {
 
  private:
   friend class mxBaseWnd;
+  mxBaseWnd* front() const;  // the top one that doesn't just float by
   Ref<Node> scene_;
   std::vector<Ref<mxBaseWnd>> existing_, shown_, freed_;
 };

@@ -1,18 +1,54 @@
 #include "gamebase/hasty_touches.h"
 
-#include "engine/node.h"
+#include <algorithm>
+
+#include "engine/canvas.h"
+#include "engine/lists.h"
+#include "engine/stage.h"
 
 namespace {
-constexpr char kHasteShield[] = "hasteShield";
+constexpr char kShield[] = "hasteShield";
 constexpr int kAboveAll = 1000;
+constexpr float kMoment = 1;    // seconds without a touch, and the player has seen what has come
+constexpr float kPatience = 3;  // who still touches then wants it to go
+
+// Lies over a window and takes its touches.
+class Shield : public Node {
+ public:
+  // Each touch makes it last for `quiet` seconds more.
+  Shield(float seconds, float quiet) : Node(frameSize()), left_(seconds), quiet_(quiet) {
+    name = kShield;
+    touchable = modal = true;
+    startUpdates();
+  }
+
+  bool onTouchBegan(const Touch&) override {
+    left_ = std::max(left_, quiet_);
+    return true;
+  }
+  void update(float seconds) override {
+    if (!std::exchange(isSeen_, true)) return;  // it is drawn after this
+    left_ -= seconds;
+    shown_ += seconds;
+    if (left_ <= 0 || shown_ >= kPatience) remove();
+  }
+
+ private:
+  float left_, shown_ = 0;
+  const float quiet_;
+  bool isSeen_ = false;
+};
+
+void shield(Node& window, float seconds, float quiet) {
+  if (Node* const before = window.find(kShield)) before->remove();
+  window.add(make<Shield>(seconds, quiet), kAboveAll);
+}
 }  // namespace
 
-void ignoreHastyTouches(Node& window) {
-  if (Node* const before = window.find(kHasteShield)) before->remove();
-  Node& shield = window.add(make<Node>(), kAboveAll);
-  shield.name = kHasteShield;
-  shield.modal = true;
-  shield.run(sequence({delay(1), removeSelf()}));
-}
+void ignoreEarlyTouches(Node& window) { shield(window, float(std::min<double>(stage().justWaited(), kMoment)), 0); }
+void ignoreHastyTouches(Node& window) { shield(window, kMoment, kMoment); }
 
-bool isIgnoringTouches(Node& window) { return window.find(kHasteShield) != nullptr; }
+bool isIgnoringTouches(const Node& window) {
+  return contains(
+      window.children(), kShield, [](const auto& child) -> auto& { return child->name; });
+}

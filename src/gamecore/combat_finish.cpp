@@ -8,6 +8,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
+#include "gamebase/hasty_touches.h"
 #include "gamebase/text.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat_system.h"
@@ -59,7 +60,9 @@ const Json& fieldOf(const Json& answer, std::string_view field) {
 
 // However the box is closed, the battle ends: not every battle has a pause window to leave it by.
 void giveUp() {
-  showMessageBoxWnd(text(10800)).setHideCallback([] {
+  mxBaseWnd& box = showMessageBoxWnd(text(10800));
+  ignoreHastyTouches(box);
+  box.setHideCallback([] {
     if (g_CombatSystem) g_CombatSystem->finish();
   });
 }

@@ -2,8 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/button.h"
-#include "engine/clock.h"
+#include "engine/canvas.h"
 #include "engine/edit_box.h"
+#include "engine/fingers.h"
 #include "engine/list_view.h"
 #include "engine/scheduler.h"
 #include "engine/slider.h"
@@ -140,6 +141,59 @@ TEST_F(ControlTest, IsNoTapOnceTheFingerHasMovedTooFar) {
   EXPECT_EQ(events.back(), ControlEvent::UpOutside);
 }
 
+TEST_F(ControlTest, IsNotLetGoWhenTheTouchIsTakenAway) {
+  using enum ControlEvent;
+  button();
+  press({50, 50});
+  drag({{53, 50}});
+  stage().cancelTouch();
+  EXPECT_THAT(events, ElementsAre(Down, DragInside, Cancel));
+}
+
+TEST_F(ControlTest, AnswersAnotherFingerWhileOneRests) {
+  const auto counting = [this](Vec2 at, int& taps) -> Button& {
+    Button& made = button();
+    made.position = at;
+    made.onTap([&taps] { ++taps; });
+    return made;
+  };
+  int left = 0, right = 0;
+  counting({0, 0}, left);
+  counting({200, 0}, right).keepsTouch = true;
+  Fingers fingers;
+  fingers.down(1, {50, 50}, 0);
+  for (const double when : {1, 2}) {
+    fingers.down(2, {250, 50}, when);
+    fingers.up(2, {250, 50}, when + 0.1);
+  }
+  fingers.up(1, {50, 50}, 3);
+  EXPECT_EQ(std::pair(left, right), std::pair(0, 2));
+
+  // Who drags keeps the touch.
+  fingers.down(1, {220, 50}, 4);
+  fingers.moved(1, {260, 50}, 4.1);
+  fingers.down(2, {50, 50}, 4.2);
+  fingers.up(2, {50, 50}, 4.3);
+  fingers.up(1, {260, 50}, 4.4);
+  EXPECT_EQ(std::pair(left, right), std::pair(0, 3));
+}
+
+// Beside the frame of a wide window only what covers all of it is seen.
+TEST_F(ControlTest, IsTouchedAtTheSidesIfItCoversTheScreen) {
+  Button& cover = button("cover");
+  cover.place().width = frameSize().w, cover.place().height = frameSize().h;
+  cover.place().changed();
+  Button& edge = button("edge");
+  int taps = 0;
+  cover.onTap([&] { ++taps; });
+  edge.onTap([&] { taps += 100; });
+  press({-200, 50});
+  drag({{-230, 50}});
+  release({-230, 50});
+  tap({frameSize().w + 300, 700});
+  EXPECT_EQ(taps, 2);
+}
+
 TEST_F(ControlTest, TakesTouchesInSilenceWhileDisabled) {
   button("below");
   button("above").setEnabled(false);
@@ -203,20 +257,18 @@ TEST_F(ControlTest, IsSeenByTheHookBeforeItsHandler) {
 }
 
 TEST_F(ControlTest, RepeatsWhileItIsHeld) {
-  ManualClock clock;
   int count = 0;
   Button& plus = button();
   plus.onTap([&] { ++count; });
   plus.repeatWhileHeld(0.3f, 0.1f);
-  press({50, 50});
-  for (int frame = 0; frame < 70; ++frame) {
-    clock.advance(0.01);
-    updateGlobalTime();
-    scheduler().step(0.01f);
+  for (const float frame : {0.01f, 0.1f}) {
+    count = 0;
+    press({50, 50});
+    for (float passed = 0; passed < 0.795f; passed += frame) scheduler().step(frame);
+    EXPECT_NEAR(count, 5, 1) << frame;
+    release({50, 50});
+    EXPECT_NEAR(count, 6, 1) << frame;
   }
-  EXPECT_NEAR(count, 4, 1);
-  release({50, 50});
-  EXPECT_NEAR(count, 5, 1);
 }
 
 TEST_F(ControlTest, ShowsTheTitleOfItsState) {
@@ -406,6 +458,58 @@ TEST_F(ListTest, TakesCellsOfUnequalHeight) {
   EXPECT_THAT(inView(), ElementsAre(0, 1, 2, 3, 4));
   list.scrollToCell(9);
   EXPECT_THAT(inView(), ElementsAre(6, 7, 8, 9));
+}
+
+// A finger of 2000 pixels a second, of which the device tells 120 times a second, and the list once a frame.
+TEST_F(ListTest, IsFlungAsFarWithFewFramesAsWithMany) {
+  const auto glide = [this](int rate, double lasts, bool tellsWhen) {
+    fill(500);
+    list.scrollToCell(200);
+    frames(1);
+    const double frame = 1.0 / rate;
+    const auto at = [&](double when) { return Vec2{100, float(20 + 2000 * std::min(when, lasts))}; };
+    stage().touchDown(at(0), 0);
+    const float before = list.offset().y;
+    double now = 0, report = 0;
+    for (bool isHeld = true; isHeld; stage().passTime(float(frame)), scheduler().step(float(frame))) {
+      now += frame;
+      for (; isHeld && report < now; report += 1 / 120.0) {
+        stage().touchMoved(at(report), tellsWhen ? report : now);
+        if (report >= lasts) stage().touchUp(at(report), tellsWhen ? report : now), isHeld = false;
+      }
+    }
+    for (int i = 0; i < 5 * rate; ++i) scheduler().step(float(frame));
+    return list.offset().y - before - float(2000 * lasts);
+  };
+  for (const double lasts : {0.1, 0.15, 0.25}) {
+    for (const int rate : {60, 45, 12}) EXPECT_NEAR(glide(rate, lasts, true), 610, 40) << rate << " " << lasts;
+    EXPECT_GT(glide(12, lasts, false), 400) << lasts;
+  }
+}
+
+TEST_F(ListTest, LetsGoOfAFingerWhoseEntryGivesPlaceToAnother) {
+  std::vector<int> tapped;
+  list.setCell([] {
+    auto cell = make<Box>(Flow::Row, Size{200, 40});
+    auto& button = cell->add(make<Button>());
+    button.place().width = 200, button.place().height = 40;
+    return cell;
+  });
+  const auto show = [&](std::vector<int> ids) {
+    list.fill(std::move(ids), [&](Node& cell, int id) {
+      dynamic_cast<Button&>(*cell.children()[0]).onTap([&, id] { tapped.push_back(id); });
+    });
+  };
+  constexpr Vec2 third{100, 100};
+  show({1, 2, 3, 4});
+  press(third);
+  show({1, 2, 3, 5, 6});
+  release(third);
+  press(third);
+  show({2, 3, 5, 6});
+  release(third);
+  tap(third);
+  EXPECT_THAT(tapped, ElementsAre(3, 5));
 }
 
 TEST_F(ListTest, LeavesATapToTheButtonInItsCell) {

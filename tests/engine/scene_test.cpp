@@ -85,6 +85,26 @@ TEST_F(SceneTest, PointsToMarksThatAreOutOfView) {
   EXPECT_EQ(shown(), std::pair(false, true));
 }
 
+TEST(Canvas, LeavesNoLineOfAWindowBlack) {
+  if (canvasRenderer()) closeCanvas();
+  ASSERT_TRUE(openCanvas({.sides = 200, .headless = true}));
+  SDL_Window* const window = SDL_RenderGetWindow(canvasRenderer());
+  for (const int width : {719, 720, 721, 723, 725, 1001, 1118, 1119}) {
+    SDL_SetWindowSize(window, width, 1480);
+    canvas().begin();
+    canvas().fill({}, {-300, -100, 1400, 1700}, rgb(0xffffff), 1);
+    canvas().flush();
+    const auto seen = [](const SDL_Rect& line) {
+      std::vector<Uint32> pixels(size_t(line.w * line.h));
+      SDL_RenderReadPixels(canvasRenderer(), &line, SDL_PIXELFORMAT_RGBA32, pixels.data(), line.w * 4);
+      return std::pair(pixels.front() != 0, pixels.back() != 0);
+    };
+    EXPECT_EQ(seen({0, 700, width, 1}), std::pair(true, true)) << width;
+    EXPECT_EQ(seen({300, 0, 1, 1480}), std::pair(true, true)) << width;
+  }
+  closeCanvas();
+}
+
 // Beside the frame of a wide window.
 TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
   if (canvasRenderer()) closeCanvas();

@@ -88,6 +88,7 @@ class InGame : public testing::Test {
     stage().touchUp(at);
   }
   void hold(const std::string& control, double seconds) {
+    driver.awaitTouches();
     const Vec2 at = middleOf(control);
     stage().touchDown(at);
     wait(seconds);

@@ -67,7 +67,7 @@ TEST_F(Guide, LeadsThroughSixStagesWhateverElseIsTouched) {
   std::set<std::string> seen;
   while (step()) {
     for (const auto& window : g_Windows.shown()) seen.insert(window->winName());
-    play("key back");
+    play("key back\nwait 0.1");
     if (!isShown("qnGuideWnd")) continue;
     const size_t windows = g_Windows.shown().size();
     touchAt({8, 1470});

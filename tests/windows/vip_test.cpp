@@ -155,8 +155,8 @@ TEST_F(Vip, TheCarouselTurnsAndOutlivesRefreshes) {
   // Let go halfway, it slides back.
   const Vec2 finger = middleOf("strip");
   stage().touchDown(finger);
-  stage().touchMoved(finger - Vec2{3 * 360, 0});
-  stage().touchUp(finger - Vec2{3 * 360, 0});
+  stage().touchMoved(finger - Vec2{170, 0});
+  stage().touchUp(finger - Vec2{170, 0});
   wait(0.7);
   EXPECT_EQ(shown(), name("503001"));
   play("drag strip 250 0\nwait 0.7");

@@ -29,7 +29,7 @@ TEST_F(WorldMap, IsDraggedAndZoomedWithinItsLimits) {
   wait(2);
 
   const Vec2 city = middleOf("node1001");
-  for (int i = 0; i < 30; ++i) stage().pinch(city, 0.01f);
+  for (int i = 0; i < 30; ++i) stage().pinch(city - Vec2{90, 0}, city + Vec2{90, 0}, 1.01f);
   EXPECT_FLOAT_EQ(map().zoom(), 1.2f);
   EXPECT_LT((middleOf("node1001") - city).length(), 1) << "what lies between the fingers stays there";
   wait(1);

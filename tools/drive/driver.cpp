@@ -23,7 +23,6 @@
 #include "gamelogic/messages/ws_handler.h"
 
 namespace {
-constexpr double kFrame = 1.0 / 45;
 constexpr double kPatience = 60;
 
 double number(const std::string& word) {
@@ -95,18 +94,18 @@ void Driver::awaitAnswer() {
 
 void Driver::frame(bool drawn) {
   awaitAnswer();
-  clock_.advance(kFrame);
+  clock_.advance(frameLength);
   line_->update();
-  runFrame(client_.hooks(), float(kFrame), drawn);
+  runFrame(client_.hooks(), float(std::min(kLongestLeap, frameLength)), drawn);
   if (onFrame) onFrame();
 }
 
 void Driver::wait(double seconds) {
-  for (double passed = 0; passed < seconds; passed += kFrame) frame();
+  for (double passed = 0; passed < seconds; passed += frameLength) frame();
 }
 
 void Driver::waitFor(const std::string& what, const std::function<bool()>& test) {
-  for (double passed = 0; !test(); passed += kFrame) {
+  for (double passed = 0; !test(); passed += frameLength) {
     if (passed > kPatience) throw Failure("waited in vain for " + what);
     frame();
   }
@@ -121,10 +120,16 @@ Vec2 Driver::aimAt(const Node& node) {
   return node.worldOf({node.size.w / 2 + aside(aim.x, node.size.w), node.size.h / 2 + aside(aim.y, node.size.h)});
 }
 
-void Driver::tap(const std::string& path) {
+void Driver::awaitTouches() {
   frame();  // what has just been shown finds its place
-  waitFor("touches to be taken",
-          [] { return stage().isTouchEnabled() && !(g_Windows.top() && isIgnoringTouches(*g_Windows.top())); });
+  waitFor("touches to be taken", [] {
+    return stage().isTouchEnabled() &&
+           std::ranges::none_of(g_Windows.shown(), [](const auto& wnd) { return isIgnoringTouches(*wnd); });
+  });
+}
+
+void Driver::tap(const std::string& path) {
+  awaitTouches();
   Node& node = control(path);
   const Ref<Node> keep(&node);
   const Vec2 at = aimAt(node);
@@ -142,6 +147,7 @@ void Driver::tap(const std::string& path) {
 
 void Driver::drag(const std::string& path, float right, float up) {
   constexpr int steps = 12;
+  awaitTouches();
   const Vec2 from = control(path).middle();
   const Finger finger(from);
   for (int i = 1; i <= steps; ++i) {

@@ -34,11 +34,13 @@ class Driver {
   // On the server's calendar. The client learns of it as it would at midnight, by a heartbeat.
   void passDays(double days);
 
+  double frameLength = 1.0 / 45;  // in seconds: a slow device has fewer and longer ones
   void frame(bool drawn = false);
   // Told of every frame, and of what an answer did, which in play has a frame of its own.
   std::function<void()> onFrame;
   void wait(double seconds);
   void waitFor(const std::string& what, const std::function<bool()>& test);
+  void awaitTouches();  // until whoever stands in front takes them
   void tap(const std::string& path);
   // Does what the tutorial shows until that window is there; without one, until it ends.
   void follow(const std::string& window = {});

@@ -14,6 +14,7 @@ struct ArenaInfo {
 struct ArenaOpponent {
   int Rank{};
   ::RoleBaseInfo RoleBaseInfo;
+  long long id() const { return RoleBaseInfo.RoleId; }
   FIELDS(Rank, RoleBaseInfo)
 };
 

@@ -31,6 +31,7 @@ struct FriendsDetail : Acquaintance {
 struct FriendApply {
   ::RoleBaseInfo RoleBaseInfo;
   double ApplyTm{};
+  long long id() const { return RoleBaseInfo.RoleId; }
   FIELDS(RoleBaseInfo, ApplyTm)
 };
 

@@ -1,5 +1,5 @@
 // The arena: its three best, the player's rank, and five whom he may challenge.
-#include "engine/clock.h"
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
 #include "gamebase/guide.h"
@@ -131,12 +131,17 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
   void refreshTop() { showPodium(at("podium"), g_Self->kRankHandler->rankList[ERankType::Arena]); }
   void refreshPlayList() {
     showAttempts(at("attempts"), info().CombatCount, info().DailyCount);
+    std::vector<long long> opponents;
+    for (const ArenaOpponent& opponent : g_Self->kArenaHandler->PlayerList) opponents.push_back(opponent.id());
+    // Whoever has taken another's place isn't the one whom the finger means.
+    if (std::exchange(opponents_, opponents) != opponents) stage().cancelTouchIn(at("opponents"));
     fillSlots(at("opponents"), g_Self->kArenaHandler->PlayerList, showArenaOpponent);
   }
 
   Button& btnChangeAll_ = button("btnChangeAll", [this] { onChangeAll(); });
   Node& notifyRecord_ = at("btnRecord/point");
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Arena}};
+  std::vector<long long> opponents_;
   double refreshTime_ = 0;  // no other opponents before then
   int lastSelfRank_ = -1;
 };

@@ -13,7 +13,7 @@
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/common/item.h"
 
-// It drops in, counts down to the new rank in some forty frames, and leaves.
+// It drops in, counts down to the new rank within a second, and leaves.
 class qnArenaRankUpWnd : public Wnd<qnArenaRankUpWnd> {
  public:
   static constexpr WndTraits traits{.layout = "arena_rankup", .keep = ERetainLevel::Lv2};
@@ -27,25 +27,26 @@ class qnArenaRankUpWnd : public Wnd<qnArenaRankUpWnd> {
   void refresh(int from, int to) {
     curPower_ = from;
     maxPower_ = to;
-    step_ = 0;
+    speed_ = 0;
     number_.setText(numText(from));
     panel_.position = initPos_ + Vec2{0, 120};
     panel_.stopActions();
     panel_.run(sequence({glide(0.15f, 90), glide(0.12f, 70), glide(0.1f, 40), glide(0.08f, -40), glide(0.1f, -20),
-                         delay(0.2f), call([this] { step_ = int(std::ceil((curPower_ - maxPower_) * 0.025)); })}));
+                         delay(0.2f), call([this] { speed_ = (curPower_ - maxPower_) / kCounting; })}));
   }
 
-  void onFrameUpdate(float) override {
-    if (step_ == 0) return;
-    curPower_ = std::max(maxPower_, curPower_ - step_);
+  void onFrameUpdate(float seconds) override {
+    if (speed_ == 0) return;
+    curPower_ = std::max(maxPower_, int(float(curPower_) - speed_ * seconds));
     number_.setText(numText(curPower_));
     if (curPower_ > maxPower_) return;
-    step_ = 0;
+    speed_ = 0;
     panel_.run(sequence({delay(0.6f), glide(0.15f, -50), glide(0.12f, -10), glide(0.1f, 40), glide(0.05f, 100),
                          call([this] { hide(); })}));
   }
 
  private:
+  static constexpr float kCounting = 40 / 45.f;
   Ref<Action> glide(float seconds, float height) const { return moveTo(seconds, initPos_ + Vec2{0, height}); }
   void onHide() override { panel_.stopActions(); }
 
@@ -53,7 +54,7 @@ class qnArenaRankUpWnd : public Wnd<qnArenaRankUpWnd> {
   Label& number_ = at<Label>("lbPower");
   Vec2 initPos_;
   int curPower_ = 0, maxPower_ = 0;
-  int step_ = 0;  // ranks a frame, while it counts
+  float speed_ = 0;  // ranks a second, while it counts
 };
 
 void showArenaRankUp() {

@@ -4,6 +4,7 @@
 #include "engine/label.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
+#include "gamebase/hasty_touches.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/world_boss_handler.h"
@@ -51,7 +52,10 @@ class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
   void showCost() { showPrice(at("price"), diamonds(kWorldBossBaseTable->rebornDiamond)); }
   static bool isAsking() { return isInFlight("GS_WorldBoss_FightReborn_Req"); }
 
-  void onShow() override { hold_ = g_CombatSystem->pause(); }
+  void onShow() override {
+    ignoreHastyTouches(*this);  // it costs diamonds, and comes while he touches cards
+    hold_ = g_CombatSystem->pause();
+  }
   // However it closes, the battle learns whether it goes on.
   void onHide() override {
     hold_.reset();

@@ -17,7 +17,7 @@ class qnFightPowerUpWnd : public Wnd<qnFightPowerUpWnd> {
   qnFightPowerUpWnd() { setZ(ZORDER_TOP); }
 
   void refresh() {
-    step_ = 0;
+    speed_ = 0;
     showPower();
     stopActions();
     position = {};
@@ -25,31 +25,32 @@ class qnFightPowerUpWnd : public Wnd<qnFightPowerUpWnd> {
     const bool waits = g_Self->kFormation->isSelfClick && g_Self->kSetHandler->TipTalkNotify.isOn();
     panel_.visible = !waits;
     run(sequence({delay(waits ? 1 : 0), call([this] { panel_.visible = true; }), delay(0.2f),
-                  call([this] { step_ = std::max(1.0, std::ceil((g_Self->getFightValue() - shown()) / 40)); })}));
+                  call([this] { speed_ = std::max(1.0, (g_Self->getFightValue() - shown()) / kCounting); })}));
   }
 
-  void onFrameUpdate(float) override {
-    if (step_ == 0) return;
+  void onFrameUpdate(float seconds) override {
+    if (speed_ == 0) return;
     if (shown() < g_Self->getFightValue()) {
-      shown() = std::min(shown() + step_, g_Self->getFightValue());
+      shown() = std::min(std::ceil(shown() + speed_ * seconds), g_Self->getFightValue());
       return showPower();
     }
-    step_ = 0;
+    speed_ = 0;
     run(sequence(
         {delay(1.25f), moveBy(0.3f, {0, 150}, [](float t) { return std::pow(t, 0.8f); }), call([this] { hide(); })}));
   }
 
  private:
+  static constexpr double kCounting = 40 / 45.;  // seconds, whatever the difference
   static double& shown() { return g_Self->initFightPower; }
   void showPower() { lbPower_.setText(text(11497) + foramatCurrency(shown())); }
   void onHide() override {
     stopActions();
-    step_ = 0;
+    speed_ = 0;
   }
 
   Node& panel_ = at("panel");
   Label& lbPower_ = at<Label>("lbPower");
-  double step_ = 0;  // in each frame; 0 while it doesn't count
+  double speed_ = 0;  // a second; 0 while it doesn't count
 };
 
 void showFightPowerUpWnd() {

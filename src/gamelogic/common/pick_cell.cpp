@@ -1,7 +1,7 @@
 #include "gamelogic/common/pick_cell.h"
 
 #include "engine/button.h"
-#include "engine/clock.h"
+#include "engine/stage.h"
 
 void showPick(Node& cell, bool picked, std::string note) {
   cell.at("picked").visible = cell.at("tick").visible = picked;
@@ -9,8 +9,5 @@ void showPick(Node& cell, bool picked, std::string note) {
 }
 
 void onPickOrHold(Node& cell, double seconds, std::function<void()> picked, std::function<void()> held) {
-  auto& button = cell.at<Button>("btnItem");
-  const auto since = std::make_shared<double>(getGlobalTime());
-  button.on(ControlEvent::Down, [since] { *since = getGlobalTime(); });
-  button.onTap([=] { (getGlobalTime() - *since > seconds ? held : picked)(); });
+  cell.at<Button>("btnItem").onTap([=] { (stage().heldFor() > seconds ? held : picked)(); });
 }

@@ -1,4 +1,5 @@
 #include "gamebase/base_wnd.h"
+#include "gamebase/hasty_touches.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/ws_handler.h"
@@ -17,6 +18,9 @@ class qnWsConnectWait : public Wnd<qnWsConnectWait> {
       g_Effects->setState(GameState_Login);
     });
   }
+
+ private:
+  void onShow() override { ignoreHastyTouches(*this); }
 };
 
 void showWsConnectWaitWnd() { openWnd<qnWsConnectWait>(); }

@@ -1,5 +1,5 @@
 // The ten places for saved teams. A tap edits one; held, it offers to be renamed, moved to the top or removed.
-#include "engine/clock.h"
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/text.h"
 #include "gamecore/formation/formation_handler.h"
@@ -38,10 +38,7 @@ class qnMultEditWnd : public Wnd<qnMultEditWnd> {
     for (int index = 1; index <= kPlaces; ++index) {
       Node& cell = place(index);
       auto& card = cell.at<Button>("card");
-      card.on(ControlEvent::Down, [this] {
-        pressedAt_ = getGlobalTime();
-        showToolsOf(0);
-      });
+      card.on(ControlEvent::Down, [this] { showToolsOf(0); });
       card.onTap([this, index] { onRelease(index); });
       cell.at<Button>("tools").onTap([this] { showToolsOf(0); });
       cell.at<Button>("btnName").onTap([index] { askForName(index); });
@@ -71,12 +68,11 @@ class qnMultEditWnd : public Wnd<qnMultEditWnd> {
   }
 
   void onRelease(int index) {
-    if (!isNextFree(index) && getGlobalTime() - pressedAt_ > kLongPress) return showToolsOf(index);
+    if (!isNextFree(index) && stage().heldFor() > kLongPress) return showToolsOf(index);
     if (isNextFree(index) || savedTeamAt(index)) showMultEditLayoutWnd(index);
   }
 
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};
-  double pressedAt_ = 0;
 };
 
 void showMultEditWnd() { openWnd<qnMultEditWnd>(); }

@@ -1,6 +1,6 @@
 #include "gamelogic/team/team_board.h"
 
-#include "engine/clock.h"
+#include "engine/stage.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
 #include "gamebase/guide.h"
@@ -80,9 +80,8 @@ void TeamBoard::showOnBench(Node& cell, int heroTid) {
   cell.name = "hero" + numText(heroTid);
   Button& button = *seat;
   button.tapTolerance = MOVE_TEST_DELTA;
-  button.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
   button.onTap([this, heroTid] {
-    if (getGlobalTime() - pressedAt_ <= kLongPress) return pick(heroTid);
+    if (stage().heldFor() <= kLongPress) return pick(heroTid);
     if (const HeroInfo* held = ownHero(heroTid)) showTipHeroWnd(*held, true);
   });
 }

@@ -51,5 +51,4 @@ class TeamBoard {
   TeamGrid grid_;
   ListView& bench_;
   int picked_ = 0;  // the hero who speaks as soon as he is seen on the field
-  double pressedAt_ = 0;
 };

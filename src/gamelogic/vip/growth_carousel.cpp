@@ -83,8 +83,9 @@ bool qnVipShop_GiftGrowth::onTouchBegan(const Touch&) {
 
 // The strip runs ahead of the finger, so that a flick turns it.
 void qnVipShop_GiftGrowth::onTouchMoved(const Touch& touch) {
+  constexpr float ahead = 2;
   touchMove_ = touchMove_ || touch.moved().length() > MOVE_TEST_DELTA;
-  if (touchMove_) slideTo(offset_ - touch.moved().x / 3 / kCarouselPage);
+  if (touchMove_) slideTo(offset_ - ahead * (touch.at.x - touch.previous.x) / kCarouselPage);
 }
 
 void qnVipShop_GiftGrowth::release() {

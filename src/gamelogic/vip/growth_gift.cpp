@@ -5,6 +5,7 @@
 #include "engine/lists.h"
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/hasty_touches.h"
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_animation.h"
@@ -112,4 +113,8 @@ class qnGrowthGiftWnd : public Wnd<qnGrowthGiftWnd> {
   GrowthGift curData_;
 };
 
-void showGrowthGiftWnd(int goodsId) { showWnd<qnGrowthGiftWnd>().showGiftById(goodsId); }
+void showGrowthGiftWnd(int goodsId) {
+  auto& wnd = showWnd<qnGrowthGiftWnd>();
+  if (goodsId != 0) ignoreHastyTouches(wnd);  // it has just opened, and comes by itself
+  wnd.showGiftById(goodsId);
+}

@@ -84,19 +84,17 @@ void qnWorldMap::onBuilding(const WorldMapRow& place) const {
   g_Bubble.bubbleInfo(text(13050));
 }
 
-void qnWorldMap::onPinch(Vec2 between, float spread) {
-  if (spread != 0) zoomBy(spread > 0 ? kZoomStep : -kZoomStep, localOf(between));
-}
+void qnWorldMap::onPinch(Vec2 between, float factor) { zoomFreely(zoom() * factor, localOf(between)); }
 
 bool qnWorldMap::onWheel(float notches) {
-  zoomBy(3 * kZoomStep * notches, {size.w / 2, size.h / 2});
+  zoomFreely(zoom() + 3 * kZoomStep * notches, {size.w / 2, size.h / 2});
   return true;
 }
 
 // Left at a limit, the map gives way by a step.
-void qnWorldMap::zoomBy(float step, Vec2 about) {
+void qnWorldMap::zoomFreely(float scale, Vec2 about) {
   if (g_Guide->isGuiding()) return;
-  zoomTo(zoom() + step, about);
+  zoomTo(scale, about);
   const float from = zoom(), rest = std::clamp(from, kLeastZoom + kZoomStep, kMostZoom - kZoomStep);
   rebound_.stopActions();
   if (rest != from)

@@ -13,13 +13,13 @@ class qnWorldMap : public ScrollView, public Pinchable {
   void onFogOpened();
   void refreshNodeList();
 
-  void onPinch(Vec2 between, float spread) override;
+  void onPinch(Vec2 between, float factor) override;
   bool onWheel(float notches) override;
 
  private:
   void addBuilding(const WorldMapRow& place);
   void onBuilding(const WorldMapRow& place) const;
-  void zoomBy(float step, Vec2 about);
+  void zoomFreely(float scale, Vec2 about);
   void zoomTo(float scale, Vec2 about);
 
   Node& map_;

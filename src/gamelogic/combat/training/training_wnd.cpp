@@ -2,11 +2,11 @@
 // developers, which knows every unit and every scene and refuses nothing.
 #include <algorithm>
 
-#include "engine/clock.h"
 #include "engine/edit_box.h"
 #include "engine/list_view.h"
 #include "engine/lists.h"
 #include "engine/slider.h"
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/text.h"
 #include "gamebase/version.h"
@@ -144,9 +144,8 @@ class qnCombatTrainWnd : public Wnd<qnCombatTrainWnd, qnSparringWnd> {
       if (isOffered(hero) && filter_.passes(hero)) heroes.push_back(&hero);
     std::ranges::sort(heroes, {}, [](const HeroRow* hero) { return std::pair(-hero->rarity, hero->id); });
     fillList(std::move(heroes), [this](Button& touch, int heroTid) {
-      touch.on(ControlEvent::Down, [this] { pressedAt_ = getGlobalTime(); });
       touch.onTap([this, heroTid] {
-        if (getGlobalTime() - pressedAt_ > kLongPress) return showTipHeroSkillWnd(heroTid);
+        if (stage().heldFor() > kLongPress) return showTipHeroSkillWnd(heroTid);
         board.put(heroTid);
       });
     });
@@ -170,7 +169,6 @@ class qnCombatTrainWnd : public Wnd<qnCombatTrainWnd, qnSparringWnd> {
 
   LevelPanel levelLeft_{at("levelLeft"), 60, MAX_ROLE_LEVEL}, levelRight_{at("levelRight"), 60, MAX_ROLE_LEVEL};
   HeroFilter filter_;
-  double pressedAt_ = 0;
 };
 
 class qnCombatTestWnd : public Wnd<qnCombatTestWnd, qnSparringWnd> {

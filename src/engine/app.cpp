@@ -10,6 +10,7 @@
 #include "engine/clock.h"
 #include "engine/fingers.h"
 #include "engine/guard.h"
+#include "engine/renewal.h"
 #include "engine/scheduler.h"
 #include "engine/stage.h"
 #include "engine/text_input.h"
@@ -123,6 +124,19 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
     }
     case SDL_KEYDOWN:
       keyDown(event.key.keysym, hooks);
+      break;
+    case SDL_AUDIODEVICEADDED:
+    case SDL_AUDIODEVICEREMOVED: {
+      const bool isGone = event.type == SDL_AUDIODEVICEREMOVED;
+      const bool isOthers = event.adevice.iscapture || (isGone && event.adevice.which == 0);  // not the one that plays
+      if (!isOthers) changeAudioDevice(isGone);
+      break;
+    }
+    case SDL_RENDER_DEVICE_RESET:
+      renewCanvas();
+      break;
+    case SDL_APP_LOWMEMORY:
+      if (hooks.lowMemory) hooks.lowMemory();
       break;
     case SDL_APP_WILLENTERBACKGROUND:
     case SDL_APP_DIDENTERFOREGROUND:

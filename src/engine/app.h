@@ -6,6 +6,7 @@ struct AppHooks {
   std::function<void()> frame;  // the client's own work, before actions and drawing
   std::function<void()> backKey;
   std::function<void()> enterBackground, enterForeground;
+  std::function<void()> lowMemory;  // the system wants back what can be spared
 };
 
 // The most that a frame makes up for, in seconds: a program that was stopped for a while goes on where it was.

@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include <array>
+#include <utility>
 
 #include "engine/log.h"
 #include "engine/strings.h"
@@ -12,8 +13,13 @@ namespace {
 constexpr int kChannels = 24;
 constexpr int kFadeMs = 400;
 
-bool isOpen = false;
-float musicNow = 1, musicLevel = 1, effectsNow = 1;
+bool isWanted = false, isOpen = false, isPaused = false;
+float musicNow = 1, effectsNow = 1;
+struct Tune {
+  std::string file;
+  bool loop = false;
+  float level = 1;
+} tune;
 Mix_Music* music = nullptr;
 ByText<Mix_Chunk*> chunks;
 int lastEffect = 0;
@@ -28,20 +34,18 @@ Mix_Chunk* chunkOf(const std::string& file) {
   if (!chunk) warn("broken sound " + file);
   return chunks.emplace(file, chunk).first->second;
 }
-}  // namespace
 
-bool openAudio() {
-  if (isOpen) return true;
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
-    warn(std::string("no sound: ") + SDL_GetError());
-    return false;
-  }
+void openDevice() {
+  if (isOpen) return;
+  isOpen = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  if (!isOpen) return warn(std::string("no sound: ") + SDL_GetError());
   Mix_AllocateChannels(kChannels);
-  return isOpen = true;
+  if (tune.loop) startMusic(std::string(tune.file), true, tune.level);
+  pauseAudio(isPaused);
 }
 
-void closeAudio() {
-  if (!std::exchange(isOpen, false)) return;
+void closeDevice() {
+  if (!isOpen) return;
   stopAllEffects();
   Mix_HaltMusic();
   if (music) Mix_FreeMusic(std::exchange(music, nullptr));
@@ -49,28 +53,49 @@ void closeAudio() {
     if (chunk) Mix_FreeChunk(chunk);
   chunks.clear();
   Mix_CloseAudio();
+  isOpen = false;
+}
+}  // namespace
+
+bool openAudio() {
+  if (!std::exchange(isWanted, true)) SDL_InitSubSystem(SDL_INIT_AUDIO);
+  openDevice();
+  return isOpen;
+}
+
+void closeAudio() {
+  if (!std::exchange(isWanted, false)) return;
+  closeDevice();
+  tune = {};
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+void changeAudioDevice(bool isGone) {
+  if (!isWanted) return;
+  if (isGone) closeDevice();
+  openDevice();
+}
+
 void pauseAudio(bool paused) {
+  isPaused = paused;
   if (!isOpen) return;
   paused ? Mix_PauseMusic() : Mix_ResumeMusic();
   paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
 void startMusic(const std::string& file, bool loop, float level) {
+  tune = {file, loop, level};
   if (!isOpen) return;
   Mix_HaltMusic();
   if (music) Mix_FreeMusic(music);
-  music = Mix_LoadMUS(file.c_str());
-  musicLevel = level;
+  music = Mix_LoadMUS_RW(SDL_RWFromFile(file.c_str(), "rb"), 1);  // by what it holds: its name may say another form
   setMusicVolume(musicNow);
   if (!music || Mix_FadeInMusic(music, loop ? -1 : 1, kFadeMs) != 0) warnOnce("broken music " + file);
 }
 
 void setMusicVolume(float volume) {
   musicNow = volume;
-  if (isOpen) Mix_VolumeMusic(volumeOf(musicNow * musicLevel));
+  if (isOpen) Mix_VolumeMusic(volumeOf(musicNow * tune.level));
 }
 float musicVolume() { return musicNow; }
 

@@ -4,6 +4,8 @@
 
 bool openAudio();
 void closeAudio();
+// The device that plays has gone, or another one has come, which may be the first: the tune goes on there.
+void changeAudioDevice(bool isGone);
 
 // Everything falls silent, and goes on where it was.
 void pauseAudio(bool paused);

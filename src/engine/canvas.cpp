@@ -4,14 +4,19 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <utility>
 
+#include "engine/glyph_page.h"
 #include "engine/log.h"
 #include "engine/pictures.h"
+#include "engine/renewal.h"
 #include "engine/window.h"
 
 namespace {
 SDL_Window* window = nullptr;
 SDL_Renderer* renderer = nullptr;
+Uint32 rendererFlags = 0;
 Size frame{720, 1480};
 float side = 0;
 
@@ -24,9 +29,22 @@ const Texture& white() {
   }
   return *plain;
 }
-void forgetTextures() {
-  plain = nullptr;
-  forgetPictures();
+
+bool openRenderer() {
+  renderer = SDL_CreateRenderer(window, -1, rendererFlags);
+  if (!renderer) {
+    warnOnce(std::string("no renderer: ") + SDL_GetError());
+    return false;
+  }
+  side = 0;
+  SDL_RenderSetLogicalSize(renderer, int(frame.w), int(frame.h));
+  return true;
+}
+
+void closeRenderer() {
+  canvas().flush();
+  forgetTextures();
+  if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
 }
 
 // A window that shows the whole frame on this screen, in its shape.
@@ -82,6 +100,7 @@ bool openCanvas(const CanvasOptions& options) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
   SDL_setenv("SDL_VIDEO_X11_WMCLASS", "toy_theatre", 0);
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");  // phones turn with the hand
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     warn(std::string("no display: ") + SDL_GetError());
     return false;
@@ -97,25 +116,38 @@ bool openCanvas(const CanvasOptions& options) {
   const Uint32 flags = options.headless ? SDL_WINDOW_OPENGL : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.w),
                             int(size.h), flags);
-  if (window) renderer = SDL_CreateRenderer(window, -1, options.headless ? 0 : SDL_RENDERER_PRESENTVSYNC);
-  if (!renderer) {
-    warn(std::string("no renderer: ") + SDL_GetError());
+  rendererFlags = options.headless ? 0 : SDL_RENDERER_PRESENTVSYNC;
+  if (!window) warn(std::string("no window: ") + SDL_GetError());
+  if (!window || !openRenderer()) {
     closeCanvas();
     return false;
   }
   SDL_StopTextInput();  // on desktops SDL begins with it: an input method would take keys that no box waits for
-  side = 0;
-  SDL_RenderSetLogicalSize(renderer, options.width, options.height);
-  forgetTextures();
+  forgetTextures();     // whatever was measured before
+  // Textures that live longer would find no renderer, and it no driver. The canvas itself is there before, and so
+  // stays.
+  canvas().flush();
+  [[maybe_unused]] static const int closing = std::atexit(closeCanvas);
   return true;
 }
 
 void closeCanvas() {
-  canvas().flush();
-  forgetTextures();
-  if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+  closeRenderer();
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void renewCanvas() {
+  if (!window) return;
+  closeRenderer();
+  openRenderer();
+}
+
+void forgetTextures() {
+  plain = nullptr;
+  forgetPictures();
+  forgetGlyphs();
+  closeTextures();
 }
 
 SDL_Renderer* canvasRenderer() { return renderer; }
@@ -128,6 +160,11 @@ void setWindowIcon(const std::string& drawing) {
   if (icon) SDL_SetWindowIcon(window, icon);
   SDL_FreeSurface(icon);
   if (file) SDL_RWclose(file);
+}
+
+void openKeyboard(const Rect& typingPlace) {
+  setTypingPlace(typingPlace);
+  SDL_StartTextInput();
 }
 
 void setTypingPlace(const Rect& place) {
@@ -153,6 +190,7 @@ Canvas& canvas() {
 }
 
 void Canvas::begin() {
+  if (!renderer) renewCanvas();  // the device wasn't ready for a new one
   flush();
   clips_.clear();
   followWindow();

@@ -25,6 +25,17 @@ std::string encoded(std::u32string_view characters) {
   for (const char32_t character : characters) appendUtf8(text, character);
   return text;
 }
+
+// Pasted texts bring signs that nobody sees, and that turn round or break up whatever they come to stand in.
+bool isControlSign(char32_t c) {
+  const auto isWithin = [c](char32_t first, char32_t last) { return c >= first && c <= last; };
+  return c < U' ' || isWithin(0x7f, 0x9f) || isWithin(0x2028, 0x202e) || isWithin(0x2066, 0x2069);
+}
+
+Rect placeOf(const Node& mark) {
+  const Vec2 low = mark.worldOf({}), high = mark.worldOf({mark.size.w, mark.size.h});
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
 }  // namespace
 
 EditBox::EditBox() {
@@ -92,7 +103,7 @@ void EditBox::edit(std::u32string next, size_t caret) {
 void EditBox::onText(std::string_view text) {
   composed_.clear();
   std::u32string added = decoded(text);
-  std::erase_if(added, [this](char32_t c) { return c < U' ' && !(multiLine_ && c == U'\n'); });
+  std::erase_if(added, [this](char32_t c) { return isControlSign(c) && !(multiLine_ && c == U'\n'); });
   if (maxLength_ > 0) added.resize(std::min(added.size(), maxLength_ - std::min(maxLength_, characters_.size())));
   if (added.empty()) return refresh();
   std::u32string next = characters_;
@@ -152,14 +163,14 @@ void EditBox::tapped() {
   };
   caret_ = size_t(std::ranges::min_element(places, {}, distance) - places.begin());
   refresh();
+  openKeyboard(placeOf(*mark_));  // it may have been put away
 }
 
 void EditBox::onFocus(bool focused) {
   focused_ = focused;
   composed_.clear();
-  // Phones show and hide their keyboard by this.
-  focused ? SDL_StartTextInput() : SDL_StopTextInput();
   refresh();
+  focused ? openKeyboard(placeOf(*mark_)) : SDL_StopTextInput();
 }
 
 // --- Looks
@@ -230,9 +241,7 @@ void EditBox::takeSize(Size given) {
 
 void EditBox::update(float) {
   mark_->visible = focused_ && std::fmod(getGlobalTime(), 1.0) < 0.6;
-  if (!focused_) return;
-  const Vec2 low = mark_->worldOf({}), high = mark_->worldOf({mark_->size.w, mark_->size.h});
-  setTypingPlace({low.x, low.y, high.x - low.x, high.y - low.y});
+  if (focused_) setTypingPlace(placeOf(*mark_));
 }
 
 void EditBox::draw(Canvas& canvas, const Paint& paint) {

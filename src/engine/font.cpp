@@ -171,13 +171,13 @@ void render(Font font, float size, float stroke, char32_t character) {
   if (!letter.texture) store(letter, std::move(shape));
   letter.offset = corner;
 }
+}  // namespace
 
 void forgetGlyphs() {
   glyphs.clear();
   pages.clear();
   ++age;
 }
-}  // namespace
 
 bool hasFont(Font font) { return faces[int(font)].at(20) != nullptr; }
 

@@ -30,3 +30,4 @@ class GlyphPage : public Texture {
 // For quiet moments: letters that fill more than a page are forgotten. Those still shown are drawn anew, within
 // milliseconds; the others were most of them.
 void releaseGlyphs();
+void forgetGlyphs();  // all of them

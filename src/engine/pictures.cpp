@@ -39,19 +39,36 @@ void releaseTwins(double shownBefore) {
   });
 }
 
-Ref<Picture> fromPixels(SDL_Surface* pixels, const std::string& file) {
-  if (!pixels) {
-    warnOnce("broken picture " + file);
-    return nullptr;
+// A file of its own. Its pixels can be lost, and are then read again.
+class FileTexture : public Texture {
+ public:
+  FileTexture(std::string file, SDL_Surface* pixels)
+      : Texture(Size{float(pixels->w), float(pixels->h)}), file_(std::move(file)), pixels_(make<Texture>(pixels)) {}
+
+  SDL_Texture* handle() const override {
+    if (!pixels_->isLoaded() && canvasRenderer())
+      if (SDL_Surface* const pixels = IMG_Load(file_.c_str())) pixels_ = make<Texture>(pixels);
+    return pixels_->handle();
   }
+
+ private:
+  const std::string file_;
+  mutable Ref<Texture> pixels_;
+};
+
+Ref<Picture> whole(Ref<Texture> texture) {
   auto result = make<Picture>();
-  result->size = {float(pixels->w), float(pixels->h)};
+  result->size = texture->size();
   result->area = {0, 0, result->size.w, result->size.h};
-  result->texture = make<Texture>(pixels);
+  result->texture = std::move(texture);
   return result;
 }
 
-Ref<Picture> fromFile(const std::string& file) { return fromPixels(IMG_Load(file.c_str()), file); }
+Ref<Picture> fromFile(const std::string& file) {
+  if (SDL_Surface* const pixels = IMG_Load(file.c_str())) return whole(make<FileTexture>(file, pixels));
+  warnOnce("broken picture " + file);
+  return nullptr;
+}
 
 // Names joined by "+" lie over each other, the first at the bottom.
 Ref<Picture> layered(std::string_view names) {
@@ -118,7 +135,8 @@ const Picture& sharpTwin(const Picture& plain) {
   if (!plain.sharp) {
     if (sharpeningTakesTurns && std::exchange(sharpenedAt, getGlobalTime()) == getGlobalTime()) return plain;
     if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {
-      plain.sharp = fromPixels(IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2), plain.drawing);
+      if (SDL_Surface* const pixels = IMG_LoadSizedSVG_RW(file, int(plain.size.w) * 2, int(plain.size.h) * 2))
+        plain.sharp = whole(make<Texture>(pixels));
       SDL_RWclose(file);
     }
   }

@@ -2,8 +2,20 @@
 
 #include <SDL.h>
 
+#include <unordered_set>
+#include <utility>
+
 #include "engine/canvas.h"
 #include "engine/log.h"
+#include "engine/renewal.h"
+
+namespace {
+// Of all textures with pixels. Some live to the very end of the program, and so does the list.
+std::unordered_set<SDL_Texture**>& handles() {
+  static auto& all = *new std::unordered_set<SDL_Texture**>;
+  return all;
+}
+}  // namespace
 
 Texture::Texture(int width, int height) : size_{float(width), float(height)} { open(); }
 
@@ -17,6 +29,7 @@ void Texture::open() {
     warn(std::string("no texture: ") + SDL_GetError());
     return;
   }
+  handles().insert(&handle_);
   SDL_SetTextureScaleMode(handle_, SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(handle_, premultipliedBlend());
 }
@@ -41,8 +54,13 @@ Texture::Texture(SDL_Surface* pixels, bool premultiplied) : Texture(pixels->w, p
 }
 
 void Texture::close() {
-  if (handle_ && canvasRenderer()) SDL_DestroyTexture(handle_);
-  handle_ = nullptr;
+  if (!handle_) return;
+  handles().erase(&handle_);
+  SDL_DestroyTexture(std::exchange(handle_, nullptr));
+}
+
+void closeTextures() {
+  for (SDL_Texture** const handle : std::exchange(handles(), {})) SDL_DestroyTexture(std::exchange(*handle, nullptr));
 }
 
 void Texture::update(int x, int y, int width, int height, const void* pixels) {

@@ -4,6 +4,7 @@
 #include "engine/files.h"
 #include "engine/font_file.h"
 #include "engine/log.h"
+#include "engine/renewal.h"
 #include "engine/settings.h"
 #include "engine/stage.h"
 #include "engine/vital_files.h"
@@ -12,6 +13,7 @@
 #include "gamebase/frame_stats.h"
 #include "gamebase/language.h"
 #include "gamebase/layout_source.h"
+#include "gamebase/mem_mgr.h"
 #include "gamebase/music_state.h"
 #include "gamebase/native.h"
 #include "gamebase/screen_fit.h"
@@ -30,7 +32,13 @@
 
 namespace {
 constexpr std::string_view kBuildVersion = "1.5.0";
+
+void giveBackMemory() {
+  forgetTextures();
+  g_MemMgr.freeUnusedMem();
+  g_MemMgr.update();  // no frame may come for a long time
 }
+}  // namespace
 
 Client::Client() {
   g_GameStateMachine = &machine_;
@@ -65,8 +73,17 @@ Client::Client() {
 
   hooks_ = {.frame = [this] { machine_.update(); },
             .backKey = [] { setStringValueByKey("click_back", "1"); },
-            .enterBackground = [this] { machine_.appDidEnterBackground(); },
-            .enterForeground = [this] { machine_.appWillEnterForeground(); }};
+            .enterBackground = [this] { goAway(); },
+            .enterForeground = [this] { machine_.appWillEnterForeground(); },
+            .lowMemory = giveBackMemory};
+}
+
+// A phone may end the game at any moment from now on, and does so sooner the more memory it holds.
+void Client::goAway() {
+  machine_.appDidEnterBackground();
+  settings().save();
+  finishWriting();
+  giveBackMemory();
 }
 
 Client::~Client() {

@@ -21,6 +21,7 @@ class Client {
   PracticeServer* practice() const { return practice_.get(); }
 
  private:
+  void goAway();
   void findServices();
   void openPractice();
 

@@ -296,7 +296,7 @@ TEST_F(ControlTest, TakesWhatIsTyped) {
   name.onDone([&] { ++done; });
   tap({50, 30});
   ASSERT_EQ(stage().focus(), &name);
-  name.onText("关羽\n");
+  name.onText("关\x7f\u202e羽\n");
   name.onKey(Key::Left);
   name.onKey(Key::Backspace);
   name.onText("张");

@@ -369,6 +369,15 @@ TEST_F(ConnectionTest, AsksOnceAMinuteWhetherTheServerLives) {
   EXPECT_FALSE(g_WsMsgHandler->wndCircle.isShow());
 }
 
+TEST_F(ConnectionTest, IsMadeAnewAfterTheDeviceHasSlept) {
+  clock.advance(50);
+  updateGlobalTime();
+  g_WsMsgHandler->update();
+  EXPECT_THAT(requests(), IsEmpty());
+  clock.advance(600);
+  EXPECT_THAT(watch(5), ElementsAre("0.5 free", "0.5 free", "3 free", "4.5 connect ws://gate"));
+}
+
 TEST_F(ConnectionTest, IsRebuiltTwiceBeforeThePlayerIsAsked) {
   lose();
   const std::string circle = "toast " + text(10663);

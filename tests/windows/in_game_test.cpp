@@ -1,6 +1,9 @@
 // The short way into the game that other tests take, and the proofreader of the tour.
 #include "in_game.h"
 
+#include <fstream>
+#include <sstream>
+
 #include "drive/proofreader.h"
 #include "drive/same_player.h"
 #include "gamebase/layout.h"
@@ -85,4 +88,13 @@ TEST_F(InGame, WhatWasLostWithAConnectionIsLearntWhenItIsBack) {
   layOver(driver.player(), parsed(R"({"give": [[1, 2, 500]]})"));
   ASSERT_THAT(differencesFrom(driver.player()), testing::HasSubstr("MoneyList"));
   driver.waitFor("his state", [this] { return differencesFrom(driver.player()).empty(); });
+}
+
+// A phone may end the game from then on, without another word.
+TEST_F(InGame, WhatIsSetIsKeptBeforeTheGameIsSentAway) {
+  setConfigValue("set_music_value", 37);
+  client.hooks().enterBackground();
+  std::stringstream kept;
+  kept << std::ifstream(writableFolder() + "settings.json").rdbuf();
+  EXPECT_THAT(kept.str(), testing::HasSubstr("\"37\""));
 }

@@ -18,6 +18,8 @@
 std::unique_ptr<mxWsMsgHandler> g_WsMsgHandler;
 
 namespace {
+constexpr double kLongestSleep = 60;  // seconds
+
 // It needs no server until it is over: the player goes on, and is asked nothing.
 bool isBattleFought() {
   const Battle* const battle = g_CombatSystem ? g_CombatSystem->battle() : nullptr;
@@ -145,6 +147,8 @@ void mxWsMsgHandler::update() {
     socket_->connect(wsUrl);
     return echo("mxWsMsgHandler::needCreateAndConnectSocket execed");
   }
+  // Whoever sleeps, or shows something else, doesn't hear that the line has died meanwhile.
+  if (getGlobalTime() - std::exchange(updatedAt_, getGlobalTime()) > kLongestSleep) dropConnection();
   if (g_GameStateMachine->getCurrStateId() != GameState_Main || g_Effects->isShown("qnWsConnectWait")) return;
   if (wsUrl.empty()) return;  // the training ground by itself has no server
 

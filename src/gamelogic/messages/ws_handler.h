@@ -65,6 +65,7 @@ class mxWsMsgHandler {
   std::deque<Asked> asked_;
   std::string refusing_;  // the answer that will not come
   bool connectedBefore_ = false, isLetIn_ = false;
+  double updatedAt_ = getGlobalTime();
   std::optional<double> connectAt_;  // live clock
   Heartbeat heartbeat_;
   Reconnect reconnect_;

@@ -33,11 +33,16 @@ std::string environment(const char* name) {
   return value ? value : "";
 }
 
+const std::string& givenRoot() {
+  static const std::string path = environment("RESOURCES");
+  return path;
+}
+
 // Where shipped files are looked for: in the place that RESOURCES names, beside the program, and where it was built.
 const std::vector<std::string>& roots() {
   static const std::vector<std::string> paths = [] {
     std::vector<std::string> found;
-    if (const std::string given = environment("RESOURCES"); !given.empty()) found.push_back(given + "/");
+    if (!givenRoot().empty()) found.push_back(givenRoot() + "/");
     if (const std::unique_ptr<char, decltype(&SDL_free)> beside{SDL_GetBasePath(), &SDL_free})
       found.emplace_back(beside.get());
     for (const char* built : {BUILD_ROOT "/", PROJECT_ROOT "/"})
@@ -174,6 +179,12 @@ std::string resourcePath(std::string_view path) {
     if (isShipped(full)) return full;
   }
   return {};
+}
+
+std::string givenPath(std::string_view path) {
+  if (givenRoot().empty()) return {};
+  std::string full = resourcePath(path);
+  return full.starts_with(givenRoot() + "/") ? full : "";
 }
 
 bool resourceExists(std::string_view path) { return !resourcePath(path).empty(); }

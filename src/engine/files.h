@@ -9,6 +9,8 @@ std::optional<std::string> readResource(std::string_view path);
 bool resourceExists(std::string_view path);
 // Where a shipped file lies on this device; empty when it does not exist.
 std::string resourcePath(std::string_view path);
+// The same where the place that RESOURCES names has it: such a file takes over from whatever the build has made.
+std::string givenPath(std::string_view path);
 
 // The folder for what the client keeps, made when missing and open to its owner only. Ends with "/".
 const std::string& writableFolder();

@@ -51,10 +51,13 @@ Face faces[] = {{"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 2},
                 {"/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf", 0,
                  "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Medium.ttf"}};
 
-// The cut that has the character: rare ones are missing from the brush font.
+Face ownFace{.path = {}};
+
+// The first that has the character: rare ones are missing from the brush font.
 FT_Face faceFor(Font font, float size, char32_t character, FT_UInt& index) {
-  for (const Font candidate : {font, font == Font::Text ? Font::Title : Font::Text}) {
-    FT_Face face = faces[int(candidate)].at(size);
+  for (Face* candidate : {&ownFace, &faces[int(font)], &faces[font == Font::Text ? 1 : 0]}) {
+    if (candidate->path.empty()) continue;
+    FT_Face face = candidate->at(size);
     index = face ? FT_Get_Char_Index(face, character) : 0;
     if (index != 0) return face;
   }
@@ -179,15 +182,23 @@ void forgetGlyphs() {
   ++age;
 }
 
-bool hasFont(Font font) { return faces[int(font)].at(20) != nullptr; }
+bool hasFont(Font font) { return !ownFace.path.empty() || faces[int(font)].at(20) != nullptr; }
 
-void setFontFile(Font font, const std::string& path, int face) {
-  Face& slot = faces[int(font)];
-  if (slot.path == path && slot.index == face) return;
+namespace {
+void change(Face& slot, const std::string& path, int index) {
+  if (slot.path == path && slot.index == index) return;
   if (slot.face) FT_Done_Face(slot.face);
-  slot = {path, face};
+  slot = {path, index};
   advances.clear();
   forgetGlyphs();
+}
+}  // namespace
+
+void setFontFile(Font font, const std::string& path, int face) { change(faces[int(font)], path, face); }
+
+void setOwnFont(const std::string& path) {
+  change(ownFace, path, 0);
+  if (!path.empty() && !ownFace.at(20)) ownFace.path.clear();
 }
 
 void releaseGlyphs() {

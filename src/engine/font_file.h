@@ -10,6 +10,8 @@
 
 // Whether one of the two cuts has its file. The other stands in for it, but texts are measured for both.
 bool hasFont(Font font);
+// A font that goes before both cuts, which help out with what it lacks. An empty path: none.
+void setOwnFont(const std::string& path);
 
 // Nothing when there is no such font.
 FT_Face openFontFile(FT_Library library, const std::string& path, int face);

@@ -50,6 +50,7 @@ class FileTexture : public Texture {
       if (SDL_Surface* const pixels = IMG_Load(file_.c_str())) pixels_ = make<Texture>(pixels);
     return pixels_->handle();
   }
+  bool isDrawing() const { return file_.ends_with(".svg"); }
 
  private:
   const std::string file_;
@@ -98,10 +99,18 @@ Ref<Picture> picture(std::string_view path) {
 }
 
 Ref<Picture> packedPicture(std::string_view name) {
-  if (auto packed = atlasPicture(name)) return packed;
+  const auto lyingIn = [name](auto where) -> Ref<Picture> {
+    for (const char* form : {".svg", ".png"})
+      if (const std::string file = where("res/" + std::string(name) + form); !file.empty()) return fromFile(file);
+    return nullptr;
+  };
+  auto packed = atlasPicture(name);
+  if (auto own = lyingIn(givenPath)) {
+    if (packed) own->slice = packed->slice;
+    return own;
+  }
   // A build without atlases draws the files themselves.
-  const std::string file = resourcePath("res/" + std::string(name) + ".svg");
-  return file.empty() ? nullptr : fromFile(file);
+  return packed ? packed : lyingIn(resourcePath);
 }
 
 void releaseUnusedPictures() {
@@ -132,6 +141,7 @@ Ref<Picture> grayTwin(const Picture& colored) {
 const Picture& sharpTwin(const Picture& plain) {
   static double sharpenedAt = -1;
   if (plain.drawing.empty() || !canvasRenderer()) return plain;  // a client without a screen needs none
+  if (const auto* own = dynamic_cast<const FileTexture*>(plain.texture.get()); own && !own->isDrawing()) return plain;
   if (!plain.sharp) {
     if (sharpeningTakesTurns && std::exchange(sharpenedAt, getGlobalTime()) == getGlobalTime()) return plain;
     if (SDL_RWops* const file = SDL_RWFromFile(resourcePath(plain.drawing).c_str(), "rb")) {

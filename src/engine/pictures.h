@@ -1,5 +1,5 @@
 // Pictures by the paths that the game calls them. In this order: a real file under the path; a drawing of that name,
-// such as "kit/item/peach", from the pages that the build packs; what the client's own rules make of the path
+// such as "kit/item/peach", from RESOURCES or the pages that the build packs; what the client's own rules make of it
 // ("image/qn_icon/hero/1001.png"); a neutral card, with one line in the log. Names joined by "+" lie over each other,
 // the first at the bottom: "kit/skill/coin_shu+kit/skill/ring_3+kit/skill/dragon".
 #pragma once
@@ -10,7 +10,7 @@
 
 // Never nothing.
 Ref<Picture> picture(std::string_view path);
-// A picture of this very name in the atlases; nothing when there is none.
+// A drawing of this very name; nothing when there is none.
 Ref<Picture> packedPicture(std::string_view name);
 
 // The client's own rules, in gamebase/art_rules.cpp: the drawings for a path; empty when they know none.
@@ -18,7 +18,7 @@ std::string pictureRule(std::string_view path);
 
 // Lets go of all that nothing has shown for a while.
 void releaseUnusedPictures();
-// Textures belong to one canvas: what was loaded before it opened, or after it closed, has no pixels.
+// All of them, whoever still holds one: it loads itself again when it is drawn.
 void forgetPictures();
 // The picture in faded colours, made at the first call.
 Ref<Picture> grayTwin(const Picture& picture);

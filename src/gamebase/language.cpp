@@ -3,7 +3,7 @@
 #include <iterator>
 
 #include "engine/files.h"
-#include "engine/font.h"
+#include "engine/font_file.h"
 #include "engine/number_text.h"
 #include "engine/settings.h"
 
@@ -73,6 +73,7 @@ void setLanguageConfig(ELanguageType language) {
   fontSizeAdd = language == ELanguageType::ru ? -2 : 0;
   digitGroupMark = row(isLanguageShipped(language) ? language : ELanguageType::en).digitGroupMark;
   setFontFace(Font::Text, row().face);
+  setOwnFont(resourcePath("res/" + std::string(getLanguageFontName())));
   setConfigValue("gamelanguage", int(language));
 }
 

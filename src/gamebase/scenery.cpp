@@ -16,7 +16,7 @@ const Json& scenes() {
   static const Json all = readJson("res/kit/scenes.json");
   return all;
 }
-constexpr int kLights = 1;  // the tag of a sky with a sun or a moon, which the file calls "lights"
+constexpr int kLights = 1;                  // the tag of a sky with a sun or a moon, which the file calls "lights"
 constexpr std::string_view kCast = "cast";  // the people in a painting: there is only one of each
 constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
 
@@ -54,16 +54,33 @@ Ref<Node> emptySky(const Sprite& sky) {
   return edge;
 }
 
-// Falls as it always does, however fast a battle runs.
-struct Weather final : mxUIAnimation {
-  explicit Weather(const std::string& effect) : mxUIAnimation(effect, "animation") { startUpdates(); }
+// Moves as it always does, however fast a battle runs.
+struct Moving final : mxUIAnimation {
+  Moving(const std::string& figure, const std::string& sequence) : mxUIAnimation(figure, sequence) { startUpdates(); }
   void update(float) override { setTimeScale(1 / std::max(0.1f, scheduler().timeScale())); }
 };
 
 Ref<Node> weather(const std::string& effect) {
-  auto falling = make<Weather>("kit/" + effect);
+  auto falling = make<Moving>("kit/" + effect, "animation");
   falling->position = {kDesign.w / 2, kDesign.h / 2};
   return falling;
+}
+
+constexpr int kFront = ZORDER_TOP - 100;
+constexpr int kFirstFighter = 4;  // where a row's orders have the fighters begin; they stand at 0 here
+
+Ref<Node> placed(Ref<Node> node, std::optional<double> x, std::optional<double> y) {
+  node->position = x && y ? Vec2{float(*x), float(*y)} : Vec2{kDesign.w / 2, kDesign.h / 2};
+  return node;
+}
+
+Ref<Node> layerOf(const SceneRow::Layer& layer) {
+  if (layer.spinePath.empty() || layer.sequenceName.empty())
+    return layer.sprite.empty() ? nullptr : placed(make<Sprite>(layer.sprite), {}, {});
+  const auto scale = float(layer.scale.value_or(1));
+  auto figure = make<Moving>(layer.spinePath, layer.sequenceName);
+  figure->scale = {scale, scale};
+  return placed(figure, layer.posX, layer.posY);
 }
 }  // namespace
 
@@ -71,30 +88,59 @@ Scenery::Scenery(std::string_view name) : Node(kDesign) {
   if (!name.empty()) show(name);
 }
 
-void Scenery::show(std::string_view name) {
+void Scenery::show(const SceneRow& scene) {
   for (const Layer& layer : std::exchange(layers_, {})) layer.node->remove();
-  const size_t slash = std::min(name.find('/'), name.size() - 1);
-  const auto& list = listOf(::at(::at(scenes(), name.substr(0, slash)), name.substr(slash + 1)));
-  if (list.empty()) warnOnce("no scenery " + std::string(name));
-  for (const Json& layer : list) {
-    const float depth = float(numberOf(::at(layer, "depth")));
-    const std::string image = textOf(::at(layer, "image"));
-    if (image.empty()) {
-      addLayer(weather(textOf(::at(layer, "effect"))), depth, true);
-      continue;
-    }
-    const Ref<Sprite> flat = painted(layer, image);
-    const bool inFront = image.ends_with("_front.svg");
-    addLayer(flat, depth, inFront);
-    if (flat->name == kCast) continue;
-    if (flat->position.y >= kDesign.h) addLayer(mirrored(*flat, true), depth, inFront);
-    if (flat->position.y <= flat->size.h) addLayer(mirrored(*flat, false), depth, inFront);
-  }
+  isPainted_ = scene.bg.find('.') == scene.bg.npos;  // pictures of files have their ending
+  if (isPainted_ && !scene.bg.empty()) paint(scene.bg);
+  addPictures(scene);
   if (lifted_ != 0) lift(lifted_);
 }
 
-void Scenery::addLayer(Ref<Node> node, float depth, bool inFront) {
-  addChild(node, inFront ? ZORDER_TOP - 100 : ZORDER_BOTTOM);
+void Scenery::paint(std::string_view name) {
+  const size_t slash = std::min(name.find('/'), name.size() - 1);
+  const auto& landscape = listOf(::at(::at(scenes(), name.substr(0, slash)), name.substr(slash + 1)));
+  if (landscape.empty()) warnOnce("no scenery " + std::string(name));
+  for (const Json& layer : landscape) {
+    const float depth = float(numberOf(::at(layer, "depth")));
+    const std::string image = textOf(::at(layer, "image"));
+    if (image.empty())
+      addLayer(weather(textOf(::at(layer, "effect"))), depth, kFront);
+    else
+      addGround(painted(layer, image), depth, image.ends_with("_front.svg") ? kFront : ZORDER_BOTTOM);
+  }
+}
+
+void Scenery::addPictures(const SceneRow& scene) {
+  constexpr float farthest = 70;  // that the camera goes
+  float depth = 1;
+  if (!isPainted_) {
+    auto ground = make<Sprite>(scene.bg);
+    const auto scale = float(scene.bgScale.value_or(1));
+    ground->size = {ground->size.w * scale, ground->size.h * scale};
+    ground->anchor = {0, 1};
+    ground->position = {(kDesign.w - ground->size.w) / 2, (kDesign.h + ground->size.h) / 2};
+    depth = std::clamp((ground->size.w - kDesign.w) / 2 / farthest, 0.f, 1.f);  // nothing is seen beside it
+    addGround(ground, depth, ZORDER_BOTTOM);
+  }
+  const auto addFront = [&](const std::string& picture, std::optional<double> x, std::optional<double> y) {
+    if (!picture.empty()) addLayer(placed(make<Sprite>(picture), x, y), depth, kFront);
+  };
+  addFront(scene.fg, scene.fgPosX, scene.fgPosY);
+  addFront(scene.fg1, scene.fg1PosX, scene.fg1PosY);
+  addFront(scene.fg2, scene.fg2PosX, scene.fg2PosY);
+  for (const SceneRow::Layer& layer : scene.layerList)
+    if (auto node = layerOf(layer)) addLayer(std::move(node), depth, layer.zorder - kFirstFighter);
+}
+
+void Scenery::addGround(const Ref<Sprite>& flat, float depth, int z) {
+  addLayer(flat, depth, z);
+  if (flat->name == kCast) return;
+  if (flat->position.y >= kDesign.h) addLayer(mirrored(*flat, true), depth, z);
+  if (flat->position.y <= flat->size.h) addLayer(mirrored(*flat, false), depth, z);
+}
+
+void Scenery::addLayer(Ref<Node> node, float depth, int z) {
+  addChild(node, z);
   layers_.push_back({node, node->position, depth});
 }
 
@@ -117,6 +163,7 @@ void Scenery::moveCamera(Vec2 camera) {
 
 void Scenery::lift(float up) {
   lifted_ = up;
+  if (!isPainted_) return;
   for (Layer& layer : layers_) layer.home.y += up;
   moveCamera({});
 }

@@ -2,17 +2,43 @@
 // move more than far ones when the camera does. What is added to it stands before it, but for the counter of a shop and
 // the like.
 #pragma once
+#include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/node.h"
+#include "engine/sprite.h"
+#include "gamebase/record.h"
+
+// A ground as the scene table tells it: one of the landscapes, or a picture, with others before it. Places are those of
+// their middles, from the lower left corner; what has none stands in the middle.
+struct SceneRow {
+  struct Layer {
+    std::string spinePath{}, sequenceName{};  // a figure and what it does, over and over
+    std::string sprite{};                     // or a picture
+    std::optional<double> posX{}, posY{}, scale{};
+    int zorder{};
+    FIELDS(spinePath, sequenceName, sprite, posX, posY, scale, zorder)
+  };
+
+  int id{};
+  std::string bg{};  // a landscape's name, or a picture's path
+  std::optional<double> bgScale{};
+  std::string fg{}, fg1{}, fg2{};  // pictures before the fighters
+  std::optional<double> fgPosX{}, fgPosY{}, fg1PosX{}, fg1PosY{}, fg2PosX{}, fg2PosY{};
+  std::vector<Layer> layerList{};
+  int avatarId{};  // who stands large in it: it is his picture
+  FIELDS(id, bg, bgScale, fg, fgPosX, fgPosY, fg1, fg1PosX, fg1PosY, fg2, fg2PosX, fg2PosY, layerList, avatarId)
+};
 
 class Scenery : public Node {
  public:
   explicit Scenery(std::string_view name = {});
-  // An unknown name leaves it empty, with a line in the log.
-  void show(std::string_view name);
-  // For screens whose lower part is covered: the landscape stands higher. So do those that are shown after it.
+  // A landscape, or a picture by its path. An unknown name leaves it empty, with a line in the log.
+  void show(std::string_view name) { show(SceneRow{.bg = std::string(name)}); }
+  void show(const SceneRow& scene);
+  // For screens whose lower part is covered: the landscape stands higher. So do those that are shown after it. Pictures
+  // stay where their row says.
   void lift(float up);
   // Leaves layers out, such as "front left".
   void hide(std::string_view layers);
@@ -28,9 +54,14 @@ class Scenery : public Node {
   const std::vector<Layer>& layers() const { return layers_; }
   void draw(Canvas&, const Paint& paint) override;
   void fillSides(const Affine& space) const;  // of a wide window, in this frame
-  void addLayer(Ref<Node> node, float depth, bool inFront);
+  void addLayer(Ref<Node> node, float depth, int z);
 
  private:
+  void paint(std::string_view landscape);
+  void addPictures(const SceneRow& scene);
+  void addGround(const Ref<Sprite>& flat, float depth, int z);
+
   std::vector<Layer> layers_;
+  bool isPainted_ = false;
   float lifted_ = 0;
 };

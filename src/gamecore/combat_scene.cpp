@@ -40,11 +40,12 @@ void mxCombatScene::load(int sceneId, int avatarId) {
   figure_ = &hero;
 }
 
-std::string_view sceneryOf(int sceneId) {
+const SceneRow& sceneryOf(int sceneId) {
   const SceneRow* row = kSceneTable.getRecord(sceneId);
   if (!row) {
     warn("invalid sceneId: " + numText(sceneId));
     row = kSceneTable.getRecord(kFallback);
   }
-  return row ? std::string_view(row->bg) : "battle/plain";
+  static const SceneRow plain{.bg = "battle/plain"};
+  return row ? *row : plain;
 }

@@ -3,12 +3,6 @@
 #include "gamebase/scenery.h"
 #include "gamebase/table.h"
 
-struct SceneRow {
-  int id{};
-  std::string bg;  // the scenery
-  int avatarId{};  // who stands large in it: it is his picture
-  FIELDS(id, bg, avatarId)
-};
 extern Table<SceneRow> kSceneTable;
 
 struct RandomSceneRow {
@@ -23,8 +17,8 @@ struct RandomScenes : Table<RandomSceneRow> {
 };
 extern RandomScenes mxRandomSceneTable;
 
-// The scenery of that number; an unknown one stands for scene 3.
-std::string_view sceneryOf(int sceneId);
+// The ground of that number; an unknown one stands for scene 3.
+const SceneRow& sceneryOf(int sceneId);
 
 class mxCombatScene : public Scenery {
  public:

@@ -4,14 +4,17 @@
 
 #include <filesystem>
 
+#include "engine/atlas.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/font.h"
 #include "engine/log.h"
 #include "engine/pictures.h"
 #include "engine/skeleton.h"
 #include "engine/sprite.h"
 #include "gamebase/figures.h"
+#include "gamebase/language.h"
 #include "headless_canvas.h"
 
 namespace {
@@ -102,6 +105,32 @@ TEST(Pictures, LieOverEachOther) {
   EXPECT_EQ(shot.at(100, 400), shot.at(100, 250));
   EXPECT_NE(shot.at(100, 400), shot.at(100, 100));
   EXPECT_EQ(shot.at(50, 400), shot.at(50, 100));
+}
+
+// Whoever has pictures and a font of his own lays them where RESOURCES says.
+TEST(Pictures, OfOnesOwnTakeOverAndSoDoesAFont) {
+  // A process looks once where its files are.
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto start = [] {
+    namespace fs = std::filesystem;
+    const fs::path own = writableFolder() + "own";
+    fs::create_directories(own / "res/kit/icon");
+    fs::create_directories(own / "res/ui/font");
+    SDL_Surface* const small = SDL_CreateRGBSurfaceWithFormat(0, 70, 80, 32, SDL_PIXELFORMAT_RGBA32);
+    for (const char* name : {"panel.png", "icon/war.png"}) IMG_SavePNG(small, (own / "res/kit" / name).c_str());
+    SDL_FreeSurface(small);
+    const float printed = advance(Font::Text, 20, 'W'), brushed = advance(Font::Title, 20, 'W');
+    for (const auto& font : fs::directory_iterator("/usr/share/fonts/truetype/lxgw-wenkai"))
+      if (!fs::exists(own / "res/ui/font/mxft.ttf")) fs::create_symlink(font, own / "res/ui/font/mxft.ttf");
+    setenv("RESOURCES", own.c_str(), 1);
+    const bool isDrawn = picture("kit/icon/war")->size == Size{70, 80} && picture("kit/panel")->size == Size{70, 80} &&
+                         picture("kit/panel")->slice == atlasPicture("kit/panel")->slice;
+    setLanguageConfig(ELanguageType::en);
+    const bool isWritten = printed != brushed && advance(Font::Text, 20, 'W') == advance(Font::Title, 20, 'W');
+    fs::remove_all(writableFolder());
+    std::_Exit(isDrawn && isWritten ? 0 : 1);
+  };
+  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
 }
 
 TEST(Figures, HangTheirPicturesOnTheirBones) {

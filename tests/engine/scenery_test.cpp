@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/json.h"
+#include "engine/pictures.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/data_config.h"
 
@@ -62,4 +63,29 @@ TEST(CombatScene, ShowsEverySceneOfTheGame) {
   EXPECT_EQ(scene.children().size(), layers);
   EXPECT_TRUE(log.contains("invalid sceneId: 777"));
   EXPECT_EQ(mxRandomSceneTable.getRandomScene(777, 9), 9);
+}
+
+// A scene table of one's own names pictures in place of our landscapes.
+TEST(Scenery, PicturesStandWhereTheirRowSays) {
+  const auto row = fromJson<SceneRow>(*parseJson(R"({"bg": "image/qn_background/bg_weiguo1.png", "bgScale": 2,
+    "fg": "image/qn_star/star_1.png", "fgPosX": 100, "fgPosY": 60, "layerList": [
+      {"spinePath": "kit/fx/hit", "sequenceName": "animation", "posX": 50, "posY": 70, "scale": 0.5, "zorder": 200},
+      {"spinePath": "kit/fx/hit", "sequenceName": "animation", "posX": 50, "zorder": -1},
+      {"sprite": "image/qn_star/star_1.png", "posX": 50, "posY": 70, "zorder": 3}, {"spinePath": "kit/fx/hit"}]})"));
+  const auto scenery = make<Scenery>();
+  Node& fighters = scenery->add(make<Node>());
+  scenery->lift(100);
+  scenery->show(row);
+  Node& ground = *scenery->children()[0];
+  EXPECT_EQ(ground.middle(), (Vec2{360, 740}));
+  EXPECT_EQ(ground.size.w, 2 * picture(row.bg)->size.w);
+  std::vector<std::pair<Vec2, bool>> others;  // where, and whether before the fighters
+  for (const auto& node : scenery->children())
+    if (node != &fighters && node->size.w < ground.size.w)
+      others.emplace_back(node->position, node->z() > fighters.z());
+  const Vec2 middle{360, 740};
+  EXPECT_THAT(others, testing::ElementsAre(std::pair(middle, false), std::pair(middle, false),
+                                           std::pair(Vec2{50, 70}, true), std::pair(Vec2{100, 60}, true)));
+  scenery->show("battle/plain");
+  EXPECT_GT(scenery->children().size(), 6u) << "the pictures have gone";
 }

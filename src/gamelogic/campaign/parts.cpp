@@ -24,10 +24,11 @@ std::string chapterPicture(int chapter) { return "image/qn_icon/force/fl_forceta
 std::string stageNumber(int levelId) { return numText(levelId / 10'000) + "-" + numText(levelId % 1000); }
 
 const std::string& stageName(const ForceLevelRow& level) {
-  const HeroRow* const general = generalOf(level);
-  const std::string_view scenery = sceneryOf(level.sceneId);
-  const std::string place = "force.place." + std::string(scenery.substr(scenery.find('/') + 1));
-  return general ? general->name.str() : getConfigTable(place);
+  if (const HeroRow* const general = generalOf(level)) return general->name.str();
+  const std::string_view scenery = sceneryOf(level.sceneId).bg;
+  const std::string key = "force.place." + std::string(scenery.substr(scenery.find('/') + 1));
+  const std::string& place = getConfigTable(key);
+  return place == key ? chapterName(level.id / 10'000) : place;  // a picture has no name
 }
 
 Award staminaFor(int fights) { return coins(EMoneyType::Tili, FORCE_TILI * fights); }

@@ -137,7 +137,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   void refreshTimePage() {
     timePage_.refresh();
     if (const int hero = timePage_.hero())
-      showStage(std::string(sceneryOf(100 + mxHeroTable.getHeroCountry(hero))), {0, 0, hero});
+      showStage(sceneryOf(100 + mxHeroTable.getHeroCountry(hero)).bg, {0, 0, hero});
   }
 
   void refreshNotify() {
@@ -165,12 +165,12 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   }
 
   std::string scenery() const {
-    if (isSeason())
-      return seasonDraw() ? mxSeasonHeroListTable.getBarBgPath(seasonDraw()->Id) : std::string(sceneryOf(138));
-    return std::string(sceneryOf(type() == EBarType::Country  ? 130 + pool().Country
-                                 : type() == EBarType::Friend ? 128
-                                 : isNovice()                 ? 130
-                                                              : 129));
+    if (isSeason()) return seasonDraw() ? mxSeasonHeroListTable.getBarBgPath(seasonDraw()->Id) : sceneryOf(138).bg;
+    return sceneryOf(type() == EBarType::Country  ? 130 + pool().Country
+                     : type() == EBarType::Friend ? 128
+                     : isNovice()                 ? 130
+                                                  : 129)
+        .bg;
   }
 
   // The greatest heroes of the pool stand in its scene.

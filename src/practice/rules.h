@@ -51,11 +51,13 @@ class FeatureHook {
 // Goods of the VIP shop's table that a feature sells for real money. Orders, VIP experience and the deed of recharging
 // are the affair of trade/orders.cpp.
 struct Sale {
-  // These goods are the feature's, and he may buy them now. Asked at the order, and again at the delivery: what is no
-  // longer offered by then is made good in diamonds.
+  // These goods are the feature's, and he may buy them now. Asked at the order, and again at the delivery: of what is
+  // no longer offered by then he gets the contents.
   FeatureHook<bool, int> isOffered;
   FeatureHook<void, int> deliver;  // never refuses: he has paid
   std::string_view sync{};         // what his client asks for anew; VipShopInfo comes anyway
+  // All that they bring him in the end, where it isn't what the goods table lists.
+  FeatureHook<std::vector<Award>, int> contents{};
 };
 
 struct Feature {

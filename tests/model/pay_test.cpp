@@ -1,6 +1,7 @@
 // Between the game server and each phone's store.
 #include <filesystem>
 
+#include "engine/encoding.h"
 #include "engine/files.h"
 #include "gamelogic/shop/pay.h"
 #include "gamelogic/shop/pay_bridge.h"
@@ -26,19 +27,20 @@ struct ScriptedStore final : Store {
 struct Pay : MessagesTest {
   Pay() {
     g_Store = &store;
-    std::filesystem::remove(file);
-    enter(R"({"RoleBaseInfo": {"RoleId": 77}})");
+    forget();
+    play(77);
     startAnew();
   }
   ~Pay() override {
     g_Store = &g_NoStore;
-    std::filesystem::remove(file);
+    forget();
   }
+  void forget() {
+    for (const std::string& kept : {file, writableFolder() + "88_iospayorders.txt"}) std::filesystem::remove_all(kept);
+  }
+  void play(int roleId) { enter(toText(json::object{{"RoleBaseInfo", {{"RoleId", roleId}}}})); }
   // As after the game was closed: only the file is left.
-  void startAnew() {
-    mxChannelUtil_Pay = {};
-    mxChannelUtil_Pay.initIOSPayCallback();
-  }
+  static void startAnew() { mxChannelUtil_Pay.initIOSPayCallback(); }
   void order(const std::string& id, int goodsId = 210006, long long time = 1'000'000) {
     receive("PS_Pay_CreateOrder_Ack",
             toText(json::object{
@@ -87,6 +89,7 @@ TEST_F(Pay, EachStoreGetsTheOrderInItsOwnWords) {
   for (const auto& [channel, goodsId, words, waits] : cases) {
     SCOPED_TRACE(enumName<EChannelType>(channel));
     g_Login->channel = channel;
+    clock.advance(3);
     store.payOrderState = PayOrder_None;
     order("o1", goodsId);
     EXPECT_EQ(told(), words.empty() ? std::vector<std::string>{} : std::vector{words});
@@ -153,10 +156,84 @@ TEST_F(AppStore, WhatWasPaidIsSentUntilItIsConfirmed) {
     EXPECT_THAT(requests(), ElementsAre(proof));
   }
   EXPECT_THAT(sentAtNextEntry(), ElementsAre(proof));
-  for (const char* id : {"paid", "paid", "cancelled"})
+  for (const char* id : {"paid", "paid", "nobody's"})
     receive("PS_Pay_VerifyOrder_Ack", toText(json::object{{"Ret", 0}, {"OrderId", id}}));
-  EXPECT_EQ(readFile(file), "[]");
   EXPECT_THAT(sentAtNextEntry(), IsEmpty());
+  // Told once more, with a newer receipt, it doesn't pay for the order that was turned down.
+  store.iapCallback("goods_210006;t1;r2");
+  EXPECT_THAT(requests(), IsEmpty());
+  EXPECT_THAT(*readFile(file), testing::Not(HasSubstr(";r")));
+}
+
+TEST_F(AppStore, APaymentFindsWhoeverHasOrdered) {
+  const auto close = [&] {
+    store.payOrderState = PayOrder_None;
+    mxChannelUtil_Pay.update(0);
+  };
+  const struct {
+    const char* what;
+    std::function<void()> orders;
+  } cases[] = {{"the other has turned it down before",
+                [&] {
+                  play(88);
+                  order("other's", 210006, 999'000);
+                  close();
+                  play(77);
+                  order("his");
+                  close();
+                }},
+               {"the other has turned it down since", [&] {
+                  play(77);
+                  order("his");
+                  play(88);
+                  order("other's", 210006, 1'001'000);
+                  close();
+                }}};
+  for (const auto& [what, orders] : cases) {
+    SCOPED_TRACE(what);
+    forget();
+    startAnew();
+    orders();
+    play(88);
+    store.iapCallback("goods_210006;t1;r");
+    EXPECT_THAT(requests(), IsEmpty());
+    EXPECT_THAT(sentAtNextEntry(), IsEmpty());
+    play(77);
+    EXPECT_THAT(sentAtNextEntry(), ElementsAre(HasSubstr(R"("OrderId":"his")")));
+  }
+}
+
+TEST_F(AppStore, FilesOfEarlierVersionsAreStillReadAndWhatCannotBeKeptIsNotSold) {
+  writeFile(file, toText(json::array{json::object{{"OrderId", "old"},
+                                                  {"GoodsId", 210006},
+                                                  {"Price", 0.99},
+                                                  {"OrderTm", 1'000'000},
+                                                  {"Data", "goods_210006;t1;r"},
+                                                  {"sign", getMd5("210006#0.99#" + std::string(testSecret))}}}));
+  EXPECT_THAT(sentAtNextEntry(), ElementsAre(HasSubstr(R"("OrderId":"old")")));
+  forget();
+  std::filesystem::create_directories(file + "/in the way");
+  noted();
+  order("forgotten");
+  EXPECT_THAT(told(), IsEmpty());
+  EXPECT_THAT(noted(), ElementsAre("toast " + text(13013)));
+}
+
+TEST_F(Pay, OneOrderIsMadeAtATime) {
+  g_Login->channel = EChannelType::samsung;
+  socket->ready = WS_STATE_OPEN;
+  onPay(210006);
+  onPay(210006);
+  EXPECT_EQ(requests().size(), 1u);
+  order("o1");
+  // While the store's sheet opens. An answer that was thought lost may come then, too.
+  onPay(210006);
+  order("o2");
+  EXPECT_THAT(requests(), IsEmpty());
+  EXPECT_EQ(told().size(), 1u);
+  clock.advance(3);
+  onPay(210006);
+  EXPECT_EQ(requests().size(), 1u);
 }
 
 TEST_F(AppStore, AResultThatComesBeforeTheGameWaitsForIt) {

@@ -2,7 +2,11 @@
 #include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/resource_view.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/goals/season_handler.h"
+#include "gamecore/goals/season_tables.h"
 #include "gamecore/trade/shop_handler.h"
+#include "gamecore/trade/vip_handler.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/social/mail.h"
 #include "rules.h"
@@ -121,16 +125,56 @@ TEST_F(TradeRules, WhatIsPaidArrivesOnceAndNothingElse) {
 }
 
 TEST_F(TradeRules, WhatWasPaidIsNeverLost) {
-  // Two orders of a card that can be held only once.
+  // Two orders of a card that can be held only once: of the second he gets all at once what it would bring.
   pay(220030);
   pay(220030);
-  EXPECT_EQ(fetch(), 300 + mxVipShopTable.getVipExp(220030));
+  EXPECT_EQ(fetch(), 300 + 300 + 30 * 100);
   EXPECT_EQ(order(220030), ERefusal::SoldOut);
 
   buy(310001);
   EXPECT_EQ(order(kVipBaseTable->dailyGoods.funcGoodsId), ERefusal::SoldOut);
   passDays(1);
   EXPECT_EQ(player.state<Mailbox>().mails.back().AwardList, mxVipShopTable.getRecord(310001)->awardList);
+}
+
+TEST_F(TradeRules, AnOfferThatEndsWhileHePaysBringsAllThatHeOrdered) {
+  constexpr int kGrowthGift = 507001, kSeasonGift = 410005, kWeeklyGift = 10006;
+  player.data.RoleBaseInfo.edit().Level = 80;
+  player.data.VipShopInfo.edit().GiftShop = {{kGrowthGift, calendarTime() + 60, 9.99}};
+  player.data.SeasonInfo.edit().SeasonShop.RecordList.clear();
+  for (const SeasonShopRow& row : mxSeasonShopTable.records)
+    player.data.SeasonInfo.edit().SeasonShop.RecordList.push_back({row.id, row.goodsId == kSeasonGift ? 0 : 1});
+  enterAnew();
+  const std::vector<Award> weekly =
+      findGoods(player.data.OperateInfo->RechargeGiftList[0].GoodsList, kWeeklyGift)->AwardList;
+  std::map<int, std::string> orders;
+  for (const int goodsId : {kGrowthGift, kSeasonGift, kWeeklyGift}) {
+    EXPECT_EQ(order(goodsId), 0) << goodsId;
+    orders[goodsId] = textOf(answer_["OrderId"]);
+  }
+  passDays(7);
+  player.data.SeasonInfo.edit().SeasonShop.RecordList.clear();
+  enterAnew();
+  for (const auto& [goodsId, id] : orders) {
+    std::vector<Award> contents(weekly);
+    if (const auto listed = mxVipShopTable.getGoodsAwardList(goodsId); !listed.empty())
+      contents.assign(listed.begin(), listed.end());
+    std::vector<long long> before;
+    for (const Award& award : contents) before.push_back(player.count(award));
+    EXPECT_EQ(verify(id, goodsId), RET_OK);
+    fetch();
+    for (size_t i = 0; i < contents.size(); ++i)
+      EXPECT_EQ(player.count(contents[i]) - before[i], contents[i].count) << goodsId << " " << contents[i].id;
+  }
+}
+
+TEST_F(TradeRules, AnOrderThatMayStillBePaidIsKept) {
+  order(210006);
+  const std::string early = textOf(answer_["OrderId"]);
+  for (int i = 0; i < 60; ++i) buy(210006);
+  for (int i = 0; i < 60; ++i) order(210006);
+  EXPECT_EQ(verify(early, 210006), RET_OK);
+  EXPECT_EQ(fetch(), 60);
 }
 
 TEST_F(TradeRules, TermsGiveAsManyDaysAsTheyPromise) {

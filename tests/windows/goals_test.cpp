@@ -204,10 +204,14 @@ TEST_F(GoalWindows, TheSeasonsShopOpensLayerByLayer) {
   wait(0.1);
   EXPECT_FALSE(sees("pageShop/btnGift"));
 
-  // While the store has not answered, the goods can't be ordered again.
-  take("layer3/goods1");
-  touchAt(middleOf("btnBuy"));
-  EXPECT_FALSE(g_Windows.findExistWin("qnSeasonWnd")->at<Button>("layer3/goods1").isEnabled());
+  // Who has turned a purchase down can begin it again.
+  for (int time = 0; time < 2; ++time) {
+    press("layer3/goods1");
+    press("btnBuy", 0.5);
+    press("btnRed");
+    closeAllBut("qnSeasonWnd");
+    wait(0.1);
+  }
 }
 
 TEST_F(GoalWindows, TheFirstWeeksGoDayByDay) {

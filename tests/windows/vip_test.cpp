@@ -4,6 +4,7 @@
 #include "gamebase/time_text.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/trade/vip_handler.h"
@@ -212,4 +213,22 @@ TEST_F(Vip, ARepaymentEndsTheWarningAndTermsMustBeAccepted) {
   play("tap agree\ntap btnBuy");
   agreeToPay();
   EXPECT_TRUE(g_Self->kVipHandler->bSubscribe());
+}
+
+TEST_F(Vip, WhoRepaysIsNotSentOutBeforeHisMoneyHasCome) {
+  enter();
+  const auto owe = [this](double seconds) {
+    change(R"({"data": {"VipShopInfo": {"ChargebackInfo": {"State": 2, "Repayment": 0.99, "ExpireTm": )" +
+           numText(serverTime() + seconds) + "}}}}");
+  };
+  owe(3);
+  showVipRefundWnd();
+  press("btnRepay1", 5);  // the deadline passes while he is at the store
+  agreeToPay();
+  wait(2);
+  EXPECT_EQ(g_GameData->VipShopInfo->ChargebackInfo->State, EChargebackState::None);
+  wait(60);
+  ASSERT_TRUE(isShown("qnMainWnd"));
+  owe(0);
+  until("mxLoginWnd");
 }

@@ -6,6 +6,7 @@
 #include "gamebase/scene.h"
 #include "gamecore/player/game_data.h"
 #include "gamelogic/login/channel.h"
+#include "gamelogic/shop/pay_bridge.h"
 
 namespace {
 mxLoginScene loginScene;
@@ -62,4 +63,5 @@ void mxLoginState::onExit() { endGateScene(); }
 void mxLoginState::onUpdate(float dt) {
   g_Windows.updateExistWinTable(dt);
   showSdkLoginError();
+  mxChannelUtil_Pay.update(dt);
 }

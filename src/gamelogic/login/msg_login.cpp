@@ -14,6 +14,7 @@
 #include "gamelogic/messages/msg_comm.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/messages/ws_handler.h"
+#include "gamelogic/shop/pay_bridge.h"
 
 void GL_Game_Login_Req() {
   send("GL_Game_Login_Req", {{"ChannelId", g_Login->loginChannel},
@@ -53,7 +54,9 @@ void onLogin(const LoginAck& ack) {
   // lost with it, so the player's state is asked for anew.
   if (g_GameStateMachine->getCurrStateId() == GameState_Main) {
     if (isEntering && g_GameRole.State != ERoleState::Init) RS_Role_Ready_Req();
-    if (!isEntering) SyncMsg(MSG_ID("GS_Game_Data_Req"));
+    if (isEntering) return;
+    SyncMsg(MSG_ID("GS_Game_Data_Req"));
+    mxChannelUtil_Pay.verifyLocalPurchaseCache();  // a phone is often offline while its store is open
     return;
   }
   isEntering = true;

@@ -17,6 +17,7 @@
 #include "gamelogic/main/city_heroes.h"
 #include "gamelogic/main/main_page.h"
 #include "gamelogic/main/peerage_bar.h"
+#include "gamelogic/shop/pay.h"
 
 class qnCityWnd : public MainPage {
  public:
@@ -132,14 +133,14 @@ class qnCityWnd : public MainPage {
         left.at("btnVip/point").visible || left.at("btnBag/point").visible || left.at("btnMiji/point").visible;
   }
 
-  // Who has not repaid in time what a store took back is sent out.
+  // Who has not repaid in time what a store took back is sent out; not while he does.
   void refreshRefund() {
     const Part<ChargebackInfo>& debt = g_GameData->VipShopInfo->ChargebackInfo;
     const bool isDanger = debt->State == EChargebackState::Danger;
     if (Node& warning = layout_.at("btnWarning"); warning.visible)
       warning.at<Sprite>("icon").swapPicture(isDanger ? "image/qn_main/main_warning2.png"
                                                       : "image/qn_main/main_warning1.png");
-    if (isDanger && debt->ExpireTm < serverTime()) GL_Game_LoginOut_Req();
+    if (isDanger && debt->ExpireTm < serverTime() && !isBuying()) GL_Game_LoginOut_Req();
   }
 
   void setLeftOpen(bool isOpen) {

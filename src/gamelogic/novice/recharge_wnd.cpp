@@ -80,11 +80,7 @@ class qnNoviceRechargeWnd : public Wnd<qnNoviceRechargeWnd> {
     btnRecharge_.setEnabled(isDue(day));
   }
 
-  void onRecharge() {
-    if (isBought()) return GS_VipShop_NoviceRecharge_Req();
-    btnRecharge_.setEnabled(false);
-    onPay(goods().GoodsId);
-  }
+  void onRecharge() { isBought() ? GS_VipShop_NoviceRecharge_Req() : onPay(goods().GoodsId); }
 
   // Turned down, it shows where it can be found again.
   void onClose() {

@@ -33,7 +33,6 @@ class qnSeasonWnd : public Wnd<qnSeasonWnd, mxTabWnd> {
     initTab({"tabHero", "tabTask", "tabShop"}, {"pageHero", "pageTask", "pageShop"}, 0);
     button("btnHelp", [] { showVipRuleWnd(1); });
     button("btnTavern", [] { showBarWnd(EBarTab::Season); });
-    whileShown({Event_Update_Season}, [this] { shop_.forgetOrders(); });
     whileShown({Event_Update_VipShopInfo, Event_Update_Season, Event_Season_TaskAck, Event_Update_Data},
                [this] { refreshPage(); });
     whileShown({Event_RestoreRender}, [this] { doSelectTab(); });
@@ -50,7 +49,6 @@ class qnSeasonWnd : public Wnd<qnSeasonWnd, mxTabWnd> {
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Season, NEWTAG_STATE_OPENED); }
 
   void doSelectTab() override {
-    shop_.forgetOrders();
     refreshPage();
     if (currTab() == ESeasonTab::Task) GS_MonthTask_Data_Req();
   }

@@ -59,8 +59,8 @@ void mxSeasonWnd_Shop::refreshGift() {
   panel.at("giftLock").visible = isLocked;
   auto& buy = panel.at<Button>("btnGift");
   buy.setTitle(gift.isBought() ? text(10032) : priceLabel(row->goodsId));
-  buy.setEnabled(!gift.isBought() && !ordered_.contains(row->goodsId));
-  buy.onTap([=, this] { attempt({need(!isLocked, 11478)}, [&] { order(row->goodsId); }); });
+  buy.setEnabled(!gift.isBought());
+  buy.onTap([=] { attempt({need(!isLocked, 11478)}, [&] { onPay(row->goodsId); }); });
 }
 
 void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLocked) {
@@ -79,10 +79,9 @@ void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLo
   slot.at("soldOut").visible = isBought;
 
   auto& card = static_cast<Button&>(slot);
-  card.setEnabled(!ordered_.contains(row.goodsId));
   card.setGround(rowGround(isBought));
-  slot.at("body").opacity = isBought || !card.isEnabled() ? 0.6f : 1;
-  const auto buy = [&row, this] { row.isForRealMoney() ? order(row.goodsId) : GS_Season_ShopBuy_Req(row.id); };
+  slot.at("body").opacity = isBought ? 0.6f : 1;
+  const auto buy = [&row] { row.isForRealMoney() ? onPay(row.goodsId) : GS_Season_ShopBuy_Req(row.id); };
   card.onTap([=, &row] {
     attempt({need(!isBought, 11590)}, [&] {
       if (isReal)
@@ -91,10 +90,4 @@ void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLo
         showShopBuyConfirm(EBuyConfirmType::SeasonShop, award, EMoneyType::Diamond, row.cost, buy, isLocked);
     });
   });
-}
-
-void mxSeasonWnd_Shop::order(int goodsId) {
-  if (!ordered_.insert(goodsId).second) return;
-  onPay(goodsId);
-  refresh();
 }

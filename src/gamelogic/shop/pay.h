@@ -7,7 +7,9 @@
 #pragma once
 #include <string>
 
-void onPay(int goodsId);
+void onPay(int goodsId);  // nothing happens while another purchase is being begun
+// He is at the store, or has just paid and not got his goods yet.
+bool isBuying();
 // "$4.99", or what the store of this build asks. `dollars` is the server's price; without one the table's stands.
 std::string priceLabel(int goodsId, double dollars = 0);
 // A text with its "$4.99" turned into the same.

@@ -1,12 +1,17 @@
 #include "gamelogic/shop/pay_bridge.h"
 
+#include "engine/clock.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "engine/strings.h"
-#include "gamecore/player/game_data.h"
+#include "gamebase/text.h"
+#include "gamecore/player/time_handler.h"
+#include "gamecore/requests.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/reports.h"
 #include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/shop/store.h"
 #include "gamelogic/vip/msg_vip.h"
@@ -34,63 +39,53 @@ std::string pickFields(const std::vector<std::string_view>& fields, std::initial
   return text;
 }
 
-void sendProof(const std::string& orderId, Json goodsId, Json price, Json orderTm, const std::string& data) {
-  PS_Pay_VerifyOrder_Req({{"ChannelId", g_Login->channel},
-                          {"OrderId", orderId},
-                          {"GoodsId", std::move(goodsId)},
-                          {"Price", std::move(price)},
-                          {"OrderTm", std::move(orderTm)},
-                          {"Data", data}});
-}
 void reportPaid(const std::string& price, std::string_view orderId) {
   submitAdjustEvent(ESubRoleInfoType::E_ADJ_PAY_SUC, storeFields({price, orderId}));
 }
 
-// ---- Android ----
-void onChannelPayVerify(const StoreSale& sale) {
-  const bool isHuawei = isChannel(EChannelType::huawei);
-  if (!isHuawei && !isChannel(EChannelType::googleplay) && !isChannel(EChannelType::onestore) &&
-      !isChannel(EChannelType::samsung)) {
-    // The other stores tell the game server themselves.
-    sendProof("", "", "", "", "");
-    return reportPaid("", "");
-  }
-  const auto fields = split(sale.payOrderInfo, "|");
-  const int goodsId = mxVipChanenlGoodsTable.getGoodsIdByiapId(g_Login->channel, pickFields(fields, {2}));
-  if (goodsId == 0) return;
-  const VipGoodsRow* const goods = mxVipShopTable.getRecord(goodsId);
-  sendProof(sale.payOrderId, goodsId, goods ? Json(goods->price) : Json(""), "",
-            isHuawei ? pickFields(fields, {2, 3, 1, 5}) : pickFields(fields, {2, 3, 1}));
-  reportPaid(goods ? numText(goods->price) : "", sale.payOrderId);
+// The other stores tell the game server themselves what they have sold.
+bool givesProofs() {
+  static constexpr EChannelType channels[] = {EChannelType::mx,     EChannelType::iOS,      EChannelType::googleplay,
+                                              EChannelType::huawei, EChannelType::onestore, EChannelType::samsung};
+  return contains(channels, g_Login->channel);
 }
-
-void onChannelPayVerify2(const StoreSale& sale) {
-  PS_Pay_VerifyOrderV2_Req(
-      {{"ChannelId", g_Login->channel}, {"Data", isChannel(EChannelType::googleplay) ? sale.payOrderId : ""}});
-}
-
-// ---- The App Store ----
-void verifyPending(const PendingPurchase& entry) {
-  if (!entry.isUntouched()) return echo("payinfo error!");
-  sendProof(entry.OrderId, entry.GoodsId, entry.Price, toJson(entry.OrderTm), entry.Data);
-  reportPaid(numText(entry.Price), pickFields(split(entry.Data, ";"), {2}));
-}
+bool isSince(const std::optional<double>& moment, double seconds) { return moment && os_timenow() - *moment < seconds; }
 }  // namespace
 
+// ---- The order ----
+bool PayBridge::isAtStore() const {
+  constexpr double kSheetOpens = 2;  // seconds; only two stores say when they are done
+  return bPaying() || isSince(orderedAt_, kSheetOpens);
+}
+
+bool PayBridge::isOrdering() const { return isInFlight("PS_Pay_CreateOrder_Req") || isAtStore(); }
+
+bool PayBridge::isBuying() const {
+  constexpr double kDelivery = 60;
+  return bPaying() || !g_Store->sales.empty() || isInFlight("GS_Pay_SuccessOrder_Req") ||
+         isSince(lastStepAt_, kDelivery);
+}
+
 void PayBridge::onPayOrderInfoReqByChanelType(const PayOrder& order) {
-  if (isChannel(EChannelType::mx)) return SHOW(showPracticeStore, order);
   const std::string product = mxVipChanenlGoodsTable.getIapIdBygoodsId(g_Login->channel, order.GoodsId);
-  if (bPaying() || (product.empty() && !isChannel(EChannelType::oppo))) return;
+  const bool needsProduct = !isChannel(EChannelType::mx) && !isChannel(EChannelType::oppo);
+  if (isAtStore() || (needsProduct && product.empty())) return;
+  if (givesProofs() && !mxChannelUtil_IosPayInfo::insertPayInfo(order)) return g_Effects->toast(text(13013));
+  lastStepAt_ = os_timenow();
+  if (isChannel(EChannelType::mx)) return SHOW(showPracticeStore, order);
   const std::string kind = mxVipShopTable.getGoodsType(order.GoodsId) == EGoodsType::Subscribe ? "2" : "1";
   const std::string goods = numText(order.GoodsId), price = numText(order.Price);
+  if (isChannel(EChannelType::googleplay)) {
+    beginPaying();
+    return g_Store->payOrderInfoSend(kind, storeFields({order.OrderId, price, product}));
+  }
+  if (isChannel(EChannelType::iOS)) {
+    beginPaying();
+    atAppStore_ = order.OrderId;
+    return g_Store->payOrderInfoSend(product, "");
+  }
+  orderedAt_ = os_timenow();
   switch (g_Login->channel) {
-    case EChannelType::googleplay:
-      beginPaying();
-      return g_Store->payOrderInfoSend(kind, storeFields({order.OrderId, price, product}));
-    case EChannelType::iOS:
-      beginPaying();
-      pending_.insertPayInfo(order);
-      return g_Store->payOrderInfoSend(product, "");
     case EChannelType::onestore:
     case EChannelType::huawei:
     case EChannelType::qooapp:
@@ -103,41 +98,103 @@ void PayBridge::onPayOrderInfoReqByChanelType(const PayOrder& order) {
   }
 }
 
+// ---- The store's answer ----
 void PayBridge::update(float dt) {
+  if (!atAppStore_.empty() && g_Store->payOrderState == PayOrder_None)
+    mxChannelUtil_IosPayInfo::closePayInfo(std::exchange(atAppStore_, {}));
   sincePulse_ = g_GameStateMachine->isOneSecondPassed() ? 0 : sincePulse_ + dt;
-  // A result that comes before the player's state waits for it.
-  if (g_Store->sales.empty() || isChannel(EChannelType::iOS) || sincePulse_ < 0.25f || !g_GameData) return;
-  const StoreSale sale = std::move(g_Store->sales.front());
-  g_Store->sales.pop_front();
-  sale.state == PayOrder_Verify ? onChannelPayVerify(sale) : onChannelPayVerify2(sale);
+  if (isChannel(EChannelType::iOS) || sincePulse_ < 0.25f) return;
+  std::erase_if(g_Store->sales, [this](const StoreSale& sale) { return takeSale(sale); });
+}
+
+// False when it has to wait: for somebody in the game, or for room on the device.
+bool PayBridge::takeSale(const StoreSale& sale) {
+  const long long player = mxChannelUtil_IosPayInfo::playerId();
+  const auto order = mxChannelUtil_IosPayInfo::find(sale.payOrderId);
+  if (order && order->purchase.State == EPurchaseState::Confirmed) {
+    deleteLocalPurchaseCache(sale.payOrderId);  // the store has missed it
+    return true;
+  }
+  if (!givesProofs()) {
+    if (player == 0) return false;
+    PS_Pay_VerifyOrder_Req({{"ChannelId", g_Login->channel},
+                            {"OrderId", ""},
+                            {"GoodsId", ""},
+                            {"Price", ""},
+                            {"OrderTm", ""},
+                            {"Data", ""}});
+    reportPaid("", "");
+    return true;
+  }
+  if (sale.state == PayOrder_VerifyV2) {
+    if (player == 0) return false;
+    // Another player's is told again when he enters.
+    if (!order || order->roleId == player)
+      PS_Pay_VerifyOrderV2_Req(
+          {{"ChannelId", g_Login->channel}, {"Data", isChannel(EChannelType::googleplay) ? sale.payOrderId : ""}});
+    return true;
+  }
+  const auto fields = split(sale.payOrderInfo, "|");
+  const int goodsId = mxVipChanenlGoodsTable.getGoodsIdByiapId(g_Login->channel, pickFields(fields, {2}));
+  if (goodsId == 0) return true;
+  if (!order) {
+    // Ordered on another device, or with an earlier version: it can only be his.
+    if (player == 0) return false;
+    const double price = mxVipShopTable.getVipPrice(goodsId).dollars;
+    if (!mxChannelUtil_IosPayInfo::insertPayInfo({sale.payOrderId, goodsId, (long long)serverTime(), price, ""}))
+      return false;
+  }
+  onSold(sale.payOrderId,
+         isChannel(EChannelType::huawei) ? pickFields(fields, {2, 3, 1, 5}) : pickFields(fields, {2, 3, 1}));
+  return true;
+}
+
+void PayBridge::onSold(const std::string& orderId, const std::string& proof) {
+  if (const auto sold = mxChannelUtil_IosPayInfo::pay(orderId, proof)) prove(*sold);
 }
 
 void PayBridge::initIOSPayCallback() {
+  *this = {};
   g_Store->iapCallback = [this](const std::string& result) { onIOSPayResult(result); };
 }
 
+// Also before the first screen: what was paid as the game was closed is reported at the next start.
 void PayBridge::onIOSPayResult(const std::string& result) {
   g_Store->payOrderState = PayOrder_None;
-  // What was paid as the game was closed is reported at the next start.
-  if (!g_GameData) return earlyResults_.push_back(result);
   const auto fields = split(result, ";");
   if (fields.size() < 3) return;
-  const int goodsId = mxVipChanenlGoodsTable.getGoodsIdByiapId(g_Login->channel, fields[0]);
-  if (const PendingPurchase* const paid = pending_.getPayNilInfo(goodsId, pickFields(fields, {1, 2, 3})))
-    verifyPending(*paid);
+  const int goodsId = mxVipChanenlGoodsTable.getGoodsIdByiapId(EChannelType::iOS, fields[0]);
+  if (const auto sold = mxChannelUtil_IosPayInfo::getPayNilInfo(goodsId, pickFields(fields, {1, 2, 3}))) prove(*sold);
+}
+
+// ---- The proof ----
+void PayBridge::prove(const mxChannelUtil_IosPayInfo::Owned& sold) {
+  const PendingPurchase& purchase = sold.purchase;
+  if (!purchase.isDue() || !purchase.isUntouched()) return;
+  reportPaid(numText(purchase.Price),
+             isChannel(EChannelType::iOS) ? pickFields(split(purchase.Data, ";"), {2}) : purchase.OrderId);
+  if (sold.roleId == mxChannelUtil_IosPayInfo::playerId() && g_IsOnline()) verifyPending(purchase);
+}
+
+void PayBridge::verifyPending(const PendingPurchase& purchase) {
+  if (!purchase.isUntouched()) return echo("payinfo error!");
+  lastStepAt_ = os_timenow();
+  PS_Pay_VerifyOrder_Req({{"ChannelId", g_Login->channel},
+                          {"OrderId", purchase.OrderId},
+                          {"GoodsId", purchase.GoodsId},
+                          {"Price", purchase.Price},
+                          {"OrderTm", isChannel(EChannelType::iOS) ? toJson(purchase.OrderTm) : Json("")},
+                          {"Data", purchase.Data}});
 }
 
 void PayBridge::verifyLocalPurchaseCache() {
+  for (const PendingPurchase& purchase : mxChannelUtil_IosPayInfo::loadLoadPayInfo()) verifyPending(purchase);
+  // These two tell again what they know to be unverified.
   if (isChannel(EChannelType::googleplay) || isChannel(EChannelType::huawei))
     g_Store->GameCallSDKFunction("gameoption", "queryPurchase", "");
-  if (!isChannel(EChannelType::iOS)) return;
-  pending_.loadLoadPayInfo();
-  for (const PendingPurchase& entry : pending_.orderList())
-    if (!entry.Data.empty()) verifyPending(entry);
-  for (const std::string& result : std::exchange(earlyResults_, {})) onIOSPayResult(result);
 }
 
 void PayBridge::deleteLocalPurchaseCache(const std::string& orderId) {
   if (isChannel(EChannelType::googleplay)) g_Store->GameCallSDKFunction("gameoption", "deleteOrder", orderId);
-  if (isChannel(EChannelType::iOS)) pending_.delPayInfo(orderId);
+  mxChannelUtil_IosPayInfo::delPayInfo(orderId);
 }

@@ -1,9 +1,11 @@
-// The App Store knows nothing of the game's orders: they are kept on the device, in a file for each player, until the
-// game server has taken the store's proof.
+// Orders at a phone's store. They are kept on the device, in a file for the player who made them, until the game server
+// has taken the store's proof: the store may answer when he has gone, and somebody else plays or nobody.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "gamebase/enum.h"
 #include "gamebase/record.h"
 
 struct PayOrder {
@@ -15,6 +17,9 @@ struct PayOrder {
   FIELDS(OrderId, GoodsId, OrderTm, Price, Verify)
 };
 
+// Closed: the store has put its sheet away without a purchase. It may still come, when a bank or a parent has agreed.
+ENUM(EPurchaseState, Open, Closed, Confirmed);
+
 struct PendingPurchase {
   std::string OrderId;
   int GoodsId{};
@@ -22,21 +27,32 @@ struct PendingPurchase {
   long long OrderTm{};
   std::string Data;  // the store's proof; empty until it has been paid
   std::string sign;
+  int State{};               // EPurchaseState
   bool isUntouched() const;  // goods and price are those that were ordered
-  FIELDS(OrderId, GoodsId, Price, OrderTm, Data, sign)
+  bool isDue() const { return !Data.empty() && State != EPurchaseState::Confirmed; }
+  FIELDS(OrderId, GoodsId, Price, OrderTm, Data, sign, State)
 };
 
 class mxChannelUtil_IosPayInfo {
  public:
-  void loadLoadPayInfo();  // those of the player in the game, without orders that were not paid within eight days
-  void insertPayInfo(const PayOrder& order);
-  // The order that has this proof, or takes it now: the newest unpaid one of these goods. Nothing without one.
-  const PendingPurchase* getPayNilInfo(int goodsId, const std::string& proof);
-  void delPayInfo(const std::string& orderId);
-  const std::vector<PendingPurchase>& orderList() const { return orderList_; }  // newest first
+  // ---- Of the player in the game
+  static long long playerId();  // 0: nobody is in the game
+  // False when the device can't keep it: who pays for a forgotten order gets nothing.
+  static bool insertPayInfo(const PayOrder& order);
+  static void closePayInfo(const std::string& orderId);
+  static void delPayInfo(const std::string& orderId);  // the game server has confirmed it
+  // His with a proof that it has not, the newest first. Drops what is too old.
+  static std::vector<PendingPurchase> loadLoadPayInfo();
 
- private:
-  void savePayInfo() const;
-
-  std::vector<PendingPurchase> orderList_;
+  // ---- Of whoever ordered on this device
+  struct Owned {
+    long long roleId{};
+    PendingPurchase purchase;
+  };
+  static std::optional<Owned> find(const std::string& orderId);
+  // The order that takes this proof, or has taken it before; it is in its owner's file before anything else happens.
+  static std::optional<Owned> pay(const std::string& orderId, const std::string& proof);
+  // The same where the store doesn't say which order was paid: the one that has had this payment before, else one whose
+  // sheet is still open, else the newest.
+  static std::optional<Owned> getPayNilInfo(int goodsId, const std::string& proof);
 };

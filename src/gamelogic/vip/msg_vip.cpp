@@ -11,8 +11,9 @@ void PS_Pay_CreateOrder_Req(int goodsId) {
   send("PS_Pay_CreateOrder_Req",
        {{"GoodsId", goodsId}, {"ChannelId", g_Login->channel}, {"Platform", g_Login->platform}});
 }
-void PS_Pay_VerifyOrder_Req(json::object proof) { send("PS_Pay_VerifyOrder_Req", std::move(proof)); }
-void PS_Pay_VerifyOrderV2_Req(json::object proof) { send("PS_Pay_VerifyOrderV2_Req", std::move(proof)); }
+// Quietly: who has just paid and reads that the server doesn't answer would pay again.
+void PS_Pay_VerifyOrder_Req(json::object proof) { sendQuietly("PS_Pay_VerifyOrder_Req", std::move(proof)); }
+void PS_Pay_VerifyOrderV2_Req(json::object proof) { sendQuietly("PS_Pay_VerifyOrderV2_Req", std::move(proof)); }
 
 void GS_Vip_LevelPack_Req(int vipLevel) {
   send("GS_Vip_LevelPack_Req", {{"VipLevel", vipLevel}}, {{"vipLevel", vipLevel}});

@@ -2,6 +2,7 @@
 #include "gamebase/award.h"
 #include "gamecore/events/activity_handler.h"
 #include "practice/events/schedule.h"
+#include "practice/trade/goods.h"
 
 namespace {
 constexpr int kSuperCardGoods = 330088, kSuperCardDays = 7;
@@ -44,6 +45,12 @@ void deliverSuperCard(Player& player, int) {
   player.award({kCardDiamonds});
 }
 
+std::vector<Award> superCardContents(Player& player, int) {
+  std::vector<Award> all = manyTimes(superCardOf(player).AwardList, kSuperCardDays);
+  all.push_back(kCardDiamonds);
+  return mergeAwards(all);
+}
+
 json::object takeSuperCardAward(Player& player) {
   SuperCard& card = superCardOf(player);
   refuseIf(card.State == ECommonState::END, ERefusal::AlreadyTaken);
@@ -54,9 +61,10 @@ json::object takeSuperCardAward(Player& player) {
 }
 }  // namespace
 
-extern const Feature superCardFeature{.rules = {{"GS_Activity_SuperCardAward_Req", rule(takeSuperCardAward)}},
-                                      .begin = renewSuperCard,
-                                      .newDay = renewSuperCard,
-                                      .passTime = keepEvents<kSuperCardSale>,
-                                      .review = tellNewLevel,
-                                      .sales = {{offersSuperCard, deliverSuperCard, "GS_Game_Data_Req"}}};
+extern const Feature superCardFeature{
+    .rules = {{"GS_Activity_SuperCardAward_Req", rule(takeSuperCardAward)}},
+    .begin = renewSuperCard,
+    .newDay = renewSuperCard,
+    .passTime = keepEvents<kSuperCardSale>,
+    .review = tellNewLevel,
+    .sales = {{offersSuperCard, deliverSuperCard, "GS_Game_Data_Req", superCardContents}}};

@@ -28,6 +28,13 @@ void deliverCard(Player& player, int goodsId) {
   awardGoods(player, goodsId);
 }
 
+std::vector<Award> cardContents(Player&, int goodsId) {
+  const VipBase::Card& terms = cardTerms(goodsId);
+  std::vector<Award> all = manyTimes(terms.dailyAward, terms.cardDays);
+  append(all, mxVipShopTable.getGoodsAwardList(goodsId));
+  return mergeAwards(all);
+}
+
 void takeCardAward(Player& player, const GoodsReq& request) {
   VipCard* const card = findGoods(vipShopOf(player).VipCardShop, request.GoodsId);
   refuseIf(!card, ERefusal::IllegalRequest);
@@ -66,6 +73,12 @@ void deliverSubscription(Player& player, int goodsId) {
   SubscribeInfo& info = subscriptionOf(player);
   info.SubscribeGoods.set(termFromToday(goodsId));
   info.DailyAward = info.MonthAward = EPeriodAward::Open;
+}
+
+std::vector<Award> subscriptionContents(Player&, int) {
+  std::vector<Award> all = manyTimes(kVipBaseTable->subscribe.dailyAward, kSubscriptionDays);
+  append(all, kVipBaseTable->subscribe.monthAward);
+  return mergeAwards(all);
 }
 
 bool offersToSubscriber(Player& player, int goodsId) {
@@ -129,6 +142,6 @@ extern const Feature cardsFeature{
               {"GS_Subscribe_DiamondGoods_Req", rule(buyAsSubscriber), {"VipShopInfo"}}},
     .begin = renewTerms,
     .newDay = renewTerms,
-    .sales = {{offersCard, deliverCard},
-              {offersSubscription, deliverSubscription},
+    .sales = {{offersCard, deliverCard, {}, cardContents},
+              {offersSubscription, deliverSubscription, {}, subscriptionContents},
               {offersToSubscriber, deliverToSubscriber}}};

@@ -19,6 +19,12 @@ int diamondsIn(int goodsId) {
 
 void awardGoods(Player& player, int goodsId) { player.award(needRow(mxVipShopTable.getRecord(goodsId)).awardList); }
 
+std::vector<Award> manyTimes(std::span<const Award> awards, int times) {
+  std::vector<Award> all(awards.begin(), awards.end());
+  for (Award& award : all) award.count *= times;
+  return all;
+}
+
 void takePeriodAward(Player& player, int& state, const std::vector<Award>& awards) {
   refuseIf(state == EPeriodAward::NotHeld, ERefusal::NotReached);
   refuseIf(std::exchange(state, EPeriodAward::Taken) == EPeriodAward::Taken, ERefusal::AlreadyTaken);

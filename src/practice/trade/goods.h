@@ -12,6 +12,8 @@ inline VipShopInfo& vipShopOf(Player& player) { return player.data.VipShopInfo.e
 std::vector<PaidGoods> goodsOfKind(EGoodsType type, int subType = 0);
 int diamondsIn(int goodsId);
 void awardGoods(Player& player, int goodsId);
+// What is given day by day, all at once.
+std::vector<Award> manyTimes(std::span<const Award> awards, int times);
 // Takes what a card or the subscription gives in this period. `state` is an EPeriodAward.
 void takePeriodAward(Player& player, int& state, const std::vector<Award>& awards);
 

@@ -15,19 +15,39 @@ struct PlayerOrders {
   struct Order {
     std::string id;
     int goodsId{}, state{};
-    FIELDS(id, goodsId, state)
+    double time{};
+    std::vector<Award> contents;  // as they were offered to him; nothing for what can't be counted
+    FIELDS(id, goodsId, state, time, contents)
   };
   std::vector<Order> list;  // the oldest first
   FIELDS(list)
 };
 using Order = PlayerOrders::Order;
-constexpr size_t kOrdersKept = 50;  // and all that are paid and not delivered
+constexpr size_t kOrdersKept = 50;                 // and all that are paid and not delivered, or may still be paid
+constexpr double kMayBePaid = 8 * kSecondsPerDay;  // a bank or a parent takes days
+
+// What was delivered goes first.
+void makeRoom(std::vector<Order>& orders) {
+  if (orders.size() < kOrdersKept) return;
+  auto oldest = std::ranges::find(orders, EOrderState::Delivered, &Order::state);
+  if (oldest == orders.end())
+    oldest = std::ranges::find_if(orders, [](const Order& order) {
+      return order.state == EOrderState::Ordered && calendarTime() - order.time >= kMayBePaid;
+    });
+  if (oldest != orders.end()) orders.erase(oldest);
+}
 
 const Sale* saleOf(World& world, Player& player, int goodsId) {
   for (const Feature* feature : features)
     for (const Sale& sale : feature->sales)
       if (sale.isOffered(world, player, goodsId)) return &sale;
   return nullptr;
+}
+
+std::vector<Award> contentsOf(World& world, Player& player, const Sale* sale, int goodsId) {
+  if (sale && sale->contents) return sale->contents(world, player, goodsId);
+  const std::span<const Award> listed = mxVipShopTable.getGoodsAwardList(goodsId);
+  return {listed.begin(), listed.end()};
 }
 
 struct OrderReq {
@@ -37,17 +57,15 @@ struct OrderReq {
 json::object createOrder(World& world, Player& player, const OrderReq& request) {
   const double price = mxVipShopTable.getVipPrice(request.GoodsId).dollars;
   refuseIf(price <= 0, ERefusal::IllegalRequest);
-  refuseIf(!saleOf(world, player, request.GoodsId), ERefusal::SoldOut);
+  const Sale* const sale = saleOf(world, player, request.GoodsId);
+  refuseIf(!sale, ERefusal::SoldOut);
   std::vector<Order>& orders = player.state<PlayerOrders>().list;
-  const auto settled =
-      std::ranges::find_if(orders, [](const Order& order) { return order.state != EOrderState::Paid; });
-  if (orders.size() >= kOrdersKept && settled != orders.end()) orders.erase(settled);
-  orders.push_back({numText(world.nextId("order")), request.GoodsId, EOrderState::Ordered});
-  return {{"OrderId", orders.back().id},
-          {"GoodsId", request.GoodsId},
-          {"OrderTm", std::floor(calendarTime())},
-          {"Price", price},
-          {"Verify", ""}};
+  makeRoom(orders);
+  const double now = std::floor(calendarTime());
+  orders.push_back({numText(world.nextId("order")), request.GoodsId, EOrderState::Ordered, now,
+                    contentsOf(world, player, sale, request.GoodsId)});
+  return {
+      {"OrderId", orders.back().id}, {"GoodsId", request.GoodsId}, {"OrderTm", now}, {"Price", price}, {"Verify", ""}};
 }
 
 // A proof that comes again is confirmed again, so that the device forgets it, and brings nothing more.
@@ -82,14 +100,18 @@ void gainVipExp(Player& player, int gained) {
   player.did(ETaskType::VipExp, gained);
 }
 
-void deliverOrder(World& world, Player& player, int goodsId) {
-  const int worth = mxVipShopTable.getVipExp(goodsId);  // in diamonds, too
-  if (const Sale* const sale = saleOf(world, player, goodsId)) {
+void deliverOrder(World& world, Player& player, const Order& order) {
+  const int goodsId = order.goodsId, worth = mxVipShopTable.getVipExp(goodsId);  // in diamonds, too
+  const Sale* const sale = saleOf(world, player, goodsId);
+  std::vector<Award> contents = contentsOf(world, player, sale, goodsId);
+  // The offer may have ended while he was paying, or another one come in its place: he gets what he ordered.
+  const bool isSame = order.contents.empty() || order.contents == contents;
+  if (sale && isSame) {
     sale->deliver(world, player, goodsId);
     if (!sale->sync.empty()) world.sync(player.id(), sale->sync);
   } else {
-    // The offer has ended while he was paying.
-    player.award({diamonds(worth)});
+    if (!order.contents.empty()) contents = order.contents;
+    player.award(contents.empty() ? std::vector{diamonds(worth)} : contents);
   }
   gainVipExp(player, worth);
   player.did(ETaskType::Recharge, worth, goodsId);
@@ -100,7 +122,7 @@ json::object deliverOrders(World& world, Player& player) {
   for (Order& order : player.state<PlayerOrders>().list) {
     if (order.state != EOrderState::Paid) continue;
     order.state = EOrderState::Delivered;
-    deliverOrder(world, player, order.goodsId);
+    deliverOrder(world, player, order);
     any = true;
   }
   // He may have been told twice: he is not thanked twice.

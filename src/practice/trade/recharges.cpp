@@ -29,6 +29,14 @@ void deliverDailyGoods(Player& player, int goodsId) {
     if (goods.GoodsId == goodsId || isDailyBundle(goodsId)) goods.BoughtCount = 1;
 }
 
+std::vector<Award> dailyContents(Player& player, int goodsId) {
+  std::vector<Award> all;
+  for (const PaidGoods& goods : vipShopOf(player).DailyShop)
+    if (goods.GoodsId == goodsId || isDailyBundle(goodsId))
+      append(all, mxVipShopTable.getGoodsAwardList(goods.GoodsId));
+  return mergeAwards(all);
+}
+
 void takeDailyGoods(Player& player, const GoodsReq& request) {
   PaidGoods* const goods = findGoods(vipShopOf(player).DailyShop, request.GoodsId);
   refuseIf(!goods || goods->BoughtCount == 0, ERefusal::NotReached);
@@ -80,6 +88,11 @@ bool offersNoviceGoods(Player& player, int goodsId) {
   return goodsId == kVipBaseTable->noviceGoods.goodsId && noviceRechargeOf(player).State == 0;
 }
 void deliverNoviceGoods(Player& player, int) { noviceRechargeOf(player).State = 1; }
+std::vector<Award> noviceContents(Player&, int) {
+  std::vector<Award> all;
+  for (const std::vector<Award>& day : kVipBaseTable->noviceGoods.dayAwardList) append(all, day);
+  return mergeAwards(all);
+}
 
 // ---- No store takes money back from this server; but a saved game that says so can be set right. ----
 bool offersRepayment(Player& player, int goodsId) {
@@ -123,6 +136,6 @@ extern const Feature rechargesFeature{
     .newDay = stockRecharges,
     .did = noteFirstRecharge,
     .sales = {{offersDiamonds, deliverDiamonds},
-              {offersDailyGoods, deliverDailyGoods},
-              {offersNoviceGoods, deliverNoviceGoods},
+              {offersDailyGoods, deliverDailyGoods, {}, dailyContents},
+              {offersNoviceGoods, deliverNoviceGoods, {}, noviceContents},
               {offersRepayment, deliverRepayment}}};

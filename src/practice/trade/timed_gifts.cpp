@@ -43,6 +43,9 @@ void deliverWeeklyGift(Player& player, int goodsId) {
   player.award(goods.AwardList);
 }
 
+// Another week's has the same number.
+std::vector<Award> weeklyContents(Player& player, int goodsId) { return weeklyGiftOf(player, goodsId)->AwardList; }
+
 json::object takeFreeWeeklyGift(Player& player) {
   RechargeGiftFreeAward& gift = player.data.OperateInfo.edit().RechargeGiftFreeAward.edit();
   refuseIf(std::exchange(gift.State, 1) != 0, ERefusal::AlreadyTaken);
@@ -111,4 +114,5 @@ extern const Feature timedGiftsFeature{
     .begin = renewTimedGifts,
     .newDay = renewTimedGifts,
     .did = offerGrowthGift,
-    .sales = {{offersWeeklyGift, deliverWeeklyGift, "GS_Game_Data_Req"}, {offersGrowthGift, deliverGrowthGift}}};
+    .sales = {{offersWeeklyGift, deliverWeeklyGift, "GS_Game_Data_Req", weeklyContents},
+              {offersGrowthGift, deliverGrowthGift}}};

@@ -415,12 +415,20 @@ TEST_F(MessagesTest, ConnectsAtOnceTheFirstTimeOnly) {
   EXPECT_THAT(socket->log, ElementsAre("free", "connect ws://gate"));
   socket->log.clear();
   goTo(GameState_Login);
+  g_WsMsgHandler->wndCircle.show();
   g_WsMsgHandler->wsConnect();
   g_WsMsgHandler->update();
   EXPECT_THAT(socket->log, ElementsAre("free"));
   clock.advance(0.6);
   g_WsMsgHandler->update();
   EXPECT_THAT(socket->log, ElementsAre("free", "connect ws://gate"));
+
+  // It opens when nobody waits for it any more.
+  socket->log.clear();
+  socket->ready = WS_STATE_OPEN;
+  g_WsMsgHandler->wndCircle.hide();
+  g_WsMsgHandler->update();
+  EXPECT_THAT(socket->log, ElementsAre("free"));
 }
 
 TEST_F(MessagesTest, TakesNoTouchesWhileARequestWaits) {

@@ -5,7 +5,10 @@
 #include "gamebase/guide.h"
 #include "gamebase/message_table.h"
 #include "gamecore/modes/force_handler.h"
+#include "gamelogic/chat/broadcast.h"
+#include "gamelogic/login/channel.h"
 #include "gamelogic/login/login_scene.h"
+#include "gamelogic/login/msg_login_server.h"
 #include "gamelogic/login/screens.h"
 #include "gamelogic/messages/ws_handler.h"
 
@@ -206,6 +209,53 @@ TEST_F(Road, GivesWayToALoginElsewhereAndTakesTheAccountBack) {
   send("btnLogin");
   until("qnMainWnd");
   EXPECT_TRUE(hasSent("GL_Game_Kick_Req"));
+}
+
+TEST_F(Road, LeavesNothingOfOnePlayerToTheNext) {
+  Account& next = addAccount("caocao");
+  next.lastServer = 12;
+  world().addPlayer(next.guid, 12, {.RoleName = "Mengde"});
+  logIn("liubei");
+  chooseServer(9);
+  send("btnLogin");
+  nameRole("Xuande");
+  until("qnMainWnd");
+  const std::string habits = g_Login->habitsKey();
+  g_Broadcast.refreshBrocastStr("news for Xuande");
+
+  // His line is gone for long, and comes back when he has given up.
+  line().breakFor(50);
+  until("qnWsConnectWait");
+  line().breakFor(5);
+  tap("btnBack");
+  until("mxLoginWnd");
+  wait(12);
+  ASSERT_TRUE(isShown("mxLoginWnd")) << "somebody may be typing his name";
+
+  tap("changeAcBtn");
+  wait(0.7);
+  logIn("caocao");
+  EXPECT_EQ(read("lbServer"), "S-12");
+  log.lines.clear();
+  send("btnLogin");
+  until("qnMainWnd");
+  EXPECT_EQ(driver.player().data.RoleBaseInfo->RoleName, "Mengde");
+  EXPECT_NE(g_Login->habitsKey(), habits);
+  wait(3);
+  EXPECT_FALSE(sees("=news for Xuande"));
+}
+
+TEST_F(Road, NamesTheAccountThatAGuestHasBound) {
+  const auto token = [] { return g_NativeLogin.userId + ";" + g_NativeLogin.token; };
+  logIn("liubei");
+  const std::string own = token();
+  logOut();
+  US_User_VisitorInit_Req();
+  wait(1);
+  ASSERT_TRUE(read("lblGuid").starts_with("(Visitor)"));
+  US_User_VisitorBind_Req(token(), EChannelType::mx, own);
+  wait(1);
+  EXPECT_TRUE(read("lblGuid").starts_with("(MX)"));
 }
 
 TEST_F(Road, StartsTheTutorialWhereThePlayerStandsUnlessHeSkipsIt) {

@@ -7,6 +7,7 @@
 #include "gamecore/guild/legion_tables.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
@@ -17,14 +18,17 @@
 #include "gamelogic/guild_activities/screens.h"
 
 namespace {
-Reels g_Reels;  // a spin goes on in a window that is made anew
-}
+// A spin goes on in a window that is made anew; not for another player.
+Reels g_Reels;
+long long g_Spinner = 0;
+}  // namespace
 
 class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
  public:
   static constexpr WndTraits traits{.layout = "legion_rolling", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnLegionRollingWnd() {
+    if (std::exchange(g_Spinner, g_Self->getPlayerId()) != g_Self->getPlayerId()) g_Reels.set({});
     button("btnRules", [] { showRuleWnd(RuleType_LegionRoll); });
     registerEvent(Event_LegionRollingOpenAck, [this] { calNum(); });
     whileShown({Event_LegionLuckCatEnd}, [this] { refresh(); });

@@ -51,6 +51,9 @@ class mxLogin {
   const ServerEntry* getServerById(int serverId) const { return areaInfo ? areaInfo->server(serverId) : nullptr; }
   void reqAreaList();
 
+  // Under what the device keeps this player's habits. Guests and the accounts of stores have no name of their own.
+  const std::string& habitsKey() const { return loginChannel == EChannelType::mx && !account.empty() ? account : guid; }
+
   void login();  // posts the form of the own account
   void setBindInfo(const Json& data);
   void saveMXAccountInfo();

@@ -2,6 +2,7 @@
 
 #include "engine/clock.h"
 #include "engine/encoding.h"
+#include "engine/settings.h"
 #include "gamebase/language.h"
 #include "gamebase/native.h"
 #include "gamecore/player/self_role.h"
@@ -11,6 +12,7 @@
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/errors.h"
 #include "gamelogic/login/login.h"
+#include "gamelogic/login/login_scene.h"
 #include "gamelogic/login/native_login.h"
 #include "gamelogic/login/screens.h"
 #include "gamelogic/messages/answers.h"
@@ -77,6 +79,8 @@ struct UserAck {
   FIELDS(Guid, Ticket, LoginChannel)
 };
 void takeUser(const UserAck& ack) {
+  // The server that the last one played on may not know this account: it is proposed its own.
+  if (ack.Guid != getConfigValue("guid")) g_Login->selectServerId = -1;
   g_Login->guid = ack.Guid;
   g_Login->ticket = ack.Ticket;
   g_Login->loginChannel = ack.LoginChannel;
@@ -84,6 +88,8 @@ void takeUser(const UserAck& ack) {
 void onVisitorBind(const UserAck& ack) {
   takeUser(ack);
   g_Login->saveSdkLocalAccountInfo(ack.LoginChannel);
+  g_LoginScene->refreshAccountInfo();
+  g_Login->reqAreaList();
 }
 void onUserLogin(const UserAck& ack) {
   takeUser(ack);

@@ -13,11 +13,12 @@
 #include "gamelogic/login/channel.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/login/screens.h"
+#include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/shop/pay_bridge.h"
 
 void mxMainState::onEnter() {
   g_Self = std::make_unique<mxSelfRole>();
-  g_CombatSystem = std::make_unique<mxCombatSystem>(g_Login ? g_Login->account : "");
+  g_CombatSystem = std::make_unique<mxCombatSystem>(g_Login ? g_Login->habitsKey() : "");
   if (g_WithGuide) guide_ = createGuide();
   g_MainScene->create();
   showFirstWnd();
@@ -33,6 +34,8 @@ void mxMainState::onExit() {
   g_MainScene->free();
   g_GameData.reset();
   g_Self.reset();
+  g_Broadcast.free();  // the next one to play has news of his own
+  if (g_WsMsgHandler) g_WsMsgHandler->hangUp();
 }
 
 void mxMainState::onUpdate(float dt) {

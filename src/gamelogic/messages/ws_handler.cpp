@@ -117,6 +117,14 @@ void mxWsMsgHandler::wsConnect() {
     socket_->connect(wsUrl);
 }
 
+void mxWsMsgHandler::hangUp() {
+  socket_->free();
+  connectAt_.reset();
+  needLoginReq = isLetIn_ = false;
+  asked_.clear();
+  endWait();
+}
+
 void mxWsMsgHandler::wsOnOpen() {
   echo("websocket：" + wsUrl + " is Open");
   asked_.clear();
@@ -141,6 +149,10 @@ void mxWsMsgHandler::wsOnClose() {
 
 void mxWsMsgHandler::update() {
   wndCircle.update();
+  // Who no longer waits to be let in may be typing another name by now.
+  if (g_GameStateMachine->getCurrStateId() == GameState_Login && !wndCircle.isShow() &&
+      (connectAt_ || socket_->state() != WS_STATE_CLOSED))
+    hangUp();
   if (connectAt_) {
     if (os_timenow() <= *connectAt_) return;
     connectAt_.reset();

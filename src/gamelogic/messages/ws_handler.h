@@ -24,6 +24,8 @@ class mxWsMsgHandler {
   // At once the first time; later after a moment, so that the old connection has ended on the server.
   void wsConnect();
   void dropConnection() { socket_->free(); }  // in the game, it is then rebuilt
+  // For good, also one that is still being made. Nobody is owed an answer any more.
+  void hangUp();
   void update();                              // every frame
   bool isConnected() const { return socket_->state() == WS_STATE_OPEN; }
   bool isConnecting() const { return socket_->state() == WS_STATE_CONNECTING; }

@@ -6,7 +6,7 @@
 mxCameraShake::mxCameraShake() : mxUIAnimation("effect/spine/doudong/doudong") {}
 
 bool mxCameraShake::isEnable() {
-  return !g_Login || toInt(getConfigValue(g_Login->account + "_" + numText(g_Login->lastServerId) + "_shake")) == 0;
+  return !g_Login || toInt(getConfigValue(g_Login->habitsKey() + "_" + numText(g_Login->lastServerId) + "_shake")) == 0;
 }
 
 void mxCameraShake::shake() {

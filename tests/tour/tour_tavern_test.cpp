@@ -23,7 +23,6 @@ TEST_F(Tour, Showcases) {
 TEST_F(Tour, Tavern) {
   change(R"({"data": {"BarInfo": {"HopeInfo": {"NextRefresh": 1700500000,
                                                "HopeList": [{"Index": 1, "TemplateId": 1002, "State": 1}]}}}})");
-  g_Self->kBarHandler->lastbarTab = EBarTab::Normal;
   const std::vector<Award> ten{drawnHero(4104),       drawnHero(2103, true),
                                drawnHero(1008, true), drawnHero(1101),
                                drawnHero(1102),       drawnHero(1009, true),
@@ -33,8 +32,8 @@ TEST_F(Tour, Tavern) {
       {"qnBarWnd", [] { showBarWnd(); }},
       {"qnBarWnd friends", [] { showBarWnd(EBarTab::Friend); }},
       {"qnBarWnd country", [] { showBarWnd(EBarTab::Country); }},
-      {"qnBarGetItemWnd", [] { showBarGetItemWnd(drawnHero(4104)); }, {.seconds = 2.6}},
-      {"qnBarGetTenWnd", [&] { showBarGetTenWnd(ten); }, {.seconds = 4}},
+      {"qnBarGetItemWnd", [] { showBarDraw(EBarType::Normal, {drawnHero(4104)}); }, {.seconds = 2.6}},
+      {"qnBarGetTenWnd", [&] { showBarDraw(EBarType::Normal, ten); }, {.seconds = 4}},
       {"qnBarHopeHeroWnd", [] { showBarHopeHeroWnd(); }},
       {"qnBarMoneyWnd", [] { showBarMoneyWnd(EMoneyType::BarSoldier); }},
       {"qnBarPoolWnd", [] { showBarPoolWnd(EBarTab::Normal); }},

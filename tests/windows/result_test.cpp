@@ -35,17 +35,16 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
     const char *button, *request;
     int wins, losses;
   } cases[] = {
-      {COMBAT_TYPE_PATA, kWin, "btnReturn", "GS_Pata_Forward_Req", 1, 0},
-      {COMBAT_TYPE_PATA, kWin, "btnNext", "GS_Pata_Forward_Req", 1, 0},
+      {COMBAT_TYPE_PATA, kWin, "btnReturn", nullptr, 1, 0},
       {COMBAT_TYPE_TRIAL4, kWin, "btnNext", "GS_Trial_FightPreview_Req", 1, 0},
       {COMBAT_TYPE_TRIAL1, kWin, "btnReturn", "GS_Trial_FightPreview_Req", 1, 0},
       {COMBAT_TYPE_ARENA, kWin, "btnNext", nullptr, 1, 0},
       {COMBAT_TYPE_FORCE, kWin, "btnNext", nullptr, 1, 0},  // no window of stages has been opened
       {COMBAT_TYPE_IDLE, kWin, "btnNext", nullptr, 1, 0},
       {COMBAT_TYPE_PATA, kFail, "btnReturn", nullptr, 0, 1},
-      {COMBAT_TYPE_FORCEELITE, kFail, "btnRetry", "GS_ForceElite_FightPreview_Req", 0, 0},
-      {COMBAT_TYPE_ARENA, kFail, "btnHeroUpgrade", nullptr, 0, 0},
-      {COMBAT_TYPE_FORCE, kFail, "btnRetry", "GS_Force_FightPreview_Req", 0, 0},
+      {COMBAT_TYPE_FORCEELITE, kFail, "btnRetry", "GS_ForceElite_FightPreview_Req", 0, 1},
+      {COMBAT_TYPE_ARENA, kFail, "btnHeroUpgrade", nullptr, 0, 1},
+      {COMBAT_TYPE_FORCE, kFail, "btnRetry", "GS_Force_FightPreview_Req", 0, 1},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(numText(one.type) + " " + one.button);
@@ -58,7 +57,6 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
     EXPECT_EQ(std::pair(wins, losses), std::pair(one.wins, one.losses));
     wait(0.2);
   }
-  EXPECT_TRUE(g_Self->kPataHandler->goonFight);
   EXPECT_EQ(at(sent("GS_Force_FightPreview_Req"), "LevelId"), 240004);
 }
 

@@ -97,6 +97,9 @@ TEST_F(SharedWindows, AwardsThatComeTogetherAreShownAsTheirSum) {
   EXPECT_TRUE(isShown("qnAwardMuchWnd") && !isShown("qnAwardWnd")) << "six have no room in passing";
   showAwardMuchWnd({gold});
   EXPECT_EQ(read("qnAwardMuchWnd/count#1"), "600");
+  press("qnAwardMuchWnd/btnItem#1");
+  showAwardMuchWnd({gold});
+  EXPECT_EQ(read("qnAwardMuchWnd/count#1"), "300") << "he has looked at the others";
 }
 
 TEST_F(SharedWindows, ABoxesAwardsTakeTheWindowThatHasRoomForThem) {

@@ -66,11 +66,10 @@ TEST_F(Tavern, ANewPlayerDrawsForFreeAndThenBuys) {
 TEST_F(Tavern, RareHeroesStopTheRevealForTheirCards) {
   enter(kVeteran);
   showBarWnd();
-  g_Self->kBarHandler->lastbarTab = EBarTab::Friend;
   // A new SR hero twice, an SSR hero whom he has, a new R hero, fragments, and gold.
   const char* const answer =
       R"({"AwardList": [[5, 1008, 1], [5, 1008, 1], [5, 2014, 1], [5, 1101, 1], [7, 2004, 5], [1, 1, 9]]})";
-  runAnswer(*gameServerAnswers().find(MSG_ID("GS_Bar_Draw_Ack")), parsed(answer), {});
+  runAnswer(*gameServerAnswers().find(MSG_ID("GS_Bar_Draw_Ack")), parsed(answer), {{"BarType", int(EBarType::Friend)}});
   play("key back");
   EXPECT_TRUE(isShown("qnBarGetTenWnd"));
   EXPECT_EQ(watchReveal(), 2);
@@ -153,7 +152,7 @@ TEST_F(Tavern, WishesAreMadeWithinTheRules) {
 
 TEST_F(Tavern, ADrawnCardComesToRestOnItsPlace) {
   enter(kVeteran);
-  showBarGetItemWnd({EResourceType::HeroFrag, 2103, 5});
+  showBarDraw(EBarType::Normal, {{EResourceType::HeroFrag, 2103, 5}});
   for (int frame = 0; frame < 45 * 3; ++frame) driver.frame(frame % 10 == 0);
   EXPECT_LT((middleOf("card1/body") - Vec2{360, 1480 - 640}).length(), 3);
 }

@@ -54,9 +54,8 @@ std::vector<Award> markKnownHeroes(std::vector<Award> drawn);
 class mxBarHandler {
  public:
   std::vector<Award> AwardList;  // of the last draw
-  int lastbarTab = EBarTab::Season;
-  bool isAgain = false;  // it was asked for by a result window
-  int barTmCool = 0;     // seconds in the tavern until the next draw may be asked for
+  bool isAgain = false;          // it was asked for by a result window
+  int barTmCool = 0;             // seconds in the tavern until the next draw may be asked for
 
   void updateBarInfoAwardList(Part<BarInfo> info, std::vector<Award> awards = {});
 

@@ -22,6 +22,7 @@ class qnArenaRankUpWnd : public Wnd<qnArenaRankUpWnd> {
     setZ(ZORDER_TOP);
     settle();
     initPos_ = panel_.position;
+    whileShown({Event_CommFight_Ack}, [this] { hide(); });
   }
 
   void refresh(int from, int to) {

@@ -37,8 +37,9 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     button("btnClose", [this] { leave(); });
     button("btnHelp", showBloodyRuleWnd);
     button("btnArms", [] { showArmsRelationWnd(); });
-    button("btnFight", [] {
-      attempt({need(bloodyRun().AttackNum > 0, offerAttacks), need(!team().HeroList.empty(), 10198)}, askToFight);
+    button("btnFight", [this] {
+      attempt({need(bloodyRun().AttackNum > 0, offerAttacks), need(!team().HeroList.empty(), 10198)},
+              [this] { askToFight(); });
     });
     button("btnTestTouch", [this] { select({}); });
     button("btnRefresh", GS_Bloody_ShopRefresh_Req);
@@ -56,7 +57,9 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     whileShown({Event_BloodyMain__Ack}, [this] { refresh(); });
     whileShown({Event_BloodyShopItemLock__Ack}, [this] { redraw(); });
     whileShown({Event_Bloody_FightLayout_Ack}, [this] { onFormationChanged(); });
-    whileShown({Event_CommFight_Ack}, [this] { hide(); });
+    whileShown({Event_CommFight_Ack}, [this] {
+      if (isBloodyFight()) hide();
+    });
     // A new round takes the run away.
     whileShown({Event_Update_Data}, [this] { bloodyRun().AttackLevelId == 0 ? leave() : showShop(); });
   }
@@ -98,11 +101,9 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     return picked_.good == 0 || good == goods.end() ? nullptr : &*good;
   }
 
-  // The battle takes place on the ground that the board shows.
   void onShow() override {
-    const int scene = mxRandomSceneTable.getRandomScene(COMBAT_TYPE_BLOODY, g_CombatSystem->combatSceneId);
-    g_CombatSystem->plan = {COMBAT_TYPE_BLOODY, scene};
-    at<Scenery>("scenery").show(sceneryOf(scene));
+    sceneId_ = mxRandomSceneTable.getRandomScene(COMBAT_TYPE_BLOODY, g_CombatSystem->combatSceneId);
+    at<Scenery>("scenery").show(sceneryOf(sceneId_));
     stopActions();
     if (g_Self->kSetHandler->BloodyFirstIn.isOn()) after(0.2f, showBloodyRuleWnd);
   }
@@ -225,7 +226,9 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     redraw();
   }
 
-  static void askToFight() {
+  // The battle takes place on the ground that the board shows.
+  void askToFight() const {
+    g_CombatSystem->plan = {COMBAT_TYPE_BLOODY, sceneId_};
     if (bloodyRun().Food > 0) return showBloodyConfirmWnd();
     showMessageBoxWnd(
         text(11747), [] { GS_Bloody_FightStart_Req(false); }, text(11748));
@@ -236,6 +239,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   Selection picked_;
   int pickedMover_ = 0;
   bool isMoving_ = false;
+  int sceneId_ = 0;
 };
 
 void showBloodyMainWnd() { openWnd<qnBloodyMainWnd>(); }

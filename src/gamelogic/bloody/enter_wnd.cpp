@@ -26,7 +26,9 @@ class qnBloodyEnterWnd : public Wnd<qnBloodyEnterWnd> {
     at<Scenery>("scenery").show(sceneryOf(kBloodyScene));
     button("btnHelp", showBloodyRuleWnd);
     for (int level = 1; level <= kBloodyEndlessLevel; ++level) wire(cellOf(level), level);
-    whileShown({Event_CommFight_Ack}, [this] { hide(); });
+    whileShown({Event_CommFight_Ack}, [this] {
+      if (isBloodyFight()) hide();
+    });
     whileShown({Event_BloodyPassLevelAward_Ack, Event_BloodyMain__Ack, Event_Update_Data}, [this] { refresh(); });
   }
 

@@ -6,6 +6,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -21,6 +22,7 @@
 
 mxBloodyHandler& bloody() { return *g_Self->kBloodyHandler; }
 const BloodyBaseInfo& bloodyRun() { return *g_GameData->BloodyBaseInfo; }
+bool isBloodyFight() { return g_CombatSystem->combatData.combatType == COMBAT_TYPE_BLOODY; }
 
 std::string bloodyWinsText(int wins, int level) {
   const BloodyLevelRow* const row = level < kBloodyEndlessLevel ? mxBloodyLevelTable.getRecord(level) : nullptr;

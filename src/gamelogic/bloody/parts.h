@@ -15,6 +15,7 @@ mxBloodyHandler& bloody();
 const BloodyBaseInfo& bloodyRun();
 
 std::string bloodyWinsText(int wins, int level);  // "3/10"; the endless level has no goal
+bool isBloodyFight();                             // the last battle that has begun
 void showFood(mxMoneyPanel& money);               // in its second place
 
 // <bloody_attacks/>, anew each second.

@@ -15,9 +15,13 @@
 namespace {
 // Awards stand above whatever opens after them, but for the tip of one of them: for that they step down to the top of
 // the ordinary windows.
-void makeWayForTips(mxBaseWnd& wnd, Node& row) {
+void makeWayForTips(
+    mxBaseWnd& wnd, Node& row, const std::function<void()>& seen = [] {}) {
   for (const auto& slot : row.children())
-    slot->at<Button>("btnItem").on(ControlEvent::Down, [&wnd] { g_Windows.scene()->addChild(wnd.detach(), 0); });
+    slot->at<Button>("btnItem").on(ControlEvent::Down, [&wnd, seen] {
+      g_Windows.scene()->addChild(wnd.detach(), 0);
+      seen();
+    });
 }
 }  // namespace
 
@@ -77,7 +81,8 @@ class qnAwardMuchWnd : public Wnd<qnAwardMuchWnd> {
     list_.place().changed();
     list_.fill(std::move(rows), [this](Node& cell, const std::vector<Award>& row) {
       showAwards(cell, row, {.shine = true});
-      makeWayForTips(*this, cell);
+      // From there he may go on and earn more: what he has seen is not counted again.
+      makeWayForTips(*this, cell, [this] { awards_.clear(); });
     });
     list_.scrollToCell(0);
     g_Audio.playSound(AudioDefine::UI_AWARD);

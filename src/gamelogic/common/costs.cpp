@@ -12,8 +12,9 @@
 #include "gamelogic/sources/screens.h"
 
 namespace {
-void showAmount(Node& place, const Award& cost, bool hasMoneyBar = true) {
-  const auto owned = double(g_Self->kDataChange->getResourceByType(cost.type, cost.id));
+double ownedOf(const Award& cost) { return double(g_Self->kDataChange->getResourceByType(cost.type, cost.id)); }
+
+void showAmount(Node& place, const Award& cost, double owned, bool hasMoneyBar = true) {
   const bool isMoney = hasMoneyBar && cost.type == EResourceType::Money;
   auto& judged = place.at<Label>("judged");
   judged.setText(isMoney ? formatMoney(cost.count) : formatMoney2(owned));
@@ -48,13 +49,14 @@ void showCosts(Node& row, const std::vector<Award>& costs, bool hasMoneyBar) {
     qnItem item(slot);
     item.refreshAward(cost, {.count = false});
     item.setShowGetWay(cost);
-    showAmount(slot, cost, hasMoneyBar);
+    showAmount(slot, cost, ownedOf(cost), hasMoneyBar);
   });
 }
 
-void showPrice(Node& strip, const Award& cost) {
+void showPrice(Node& strip, const Award& cost) { showPrice(strip, cost, ownedOf(cost)); }
+void showPrice(Node& strip, const Award& cost, double owned) {
   strip.at<Sprite>("icon").swapPicture(resourceView(cost.type, cost.id).icon);
-  showAmount(strip, cost);
+  showAmount(strip, cost, owned);
   if (auto* const button = dynamic_cast<Button*>(&strip))
     button->onTap([cost] { showGetWayWnd(cost.type, cost.id, cost.count); });
 }

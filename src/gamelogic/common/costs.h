@@ -19,6 +19,7 @@ int mostForDiamonds(int priceOfOne, int limit);  // how many the player's diamon
 // Of money the price alone, unless no money bar tells what he has of it.
 void showCosts(Node& row, const std::vector<Award>& costs, bool hasMoneyBar = true);
 void showPrice(Node& strip, const Award& cost);
+void showPrice(Node& strip, const Award& cost, double owned);  // of what the bag doesn't hold
 // What a button or a card asks, whose picture tells the money: red when the player can't pay it, unless it is sold out.
 // Nothing is "Free".
 void markPrice(Label& label, const Award& cost, bool onSale = true);

@@ -95,10 +95,19 @@ class qnItemBatchWnd : public Wnd<qnItemBatchWnd> {
     return diamonds(mxMoneyExchangeTable.getMoneyTypeCostByCount(kind_->money, made, count_.count()));
   }
 
+  // It stays in the mine.
+  static double mineOre() {
+    const MineProps* const ore = g_Self->kEndlessMineHandler->getPropsInfoById(kMineOre);
+    return ore ? ore->Count : 0;
+  }
+
   void refreshNum() {
     const float percent = count_.most() > 0 ? 100.f * float(count_.count()) / float(count_.most()) : 100;
     at<ProgressBar>("bar").setPercentage(std::min(percent, 99.f));
-    if (hasPrice()) showPrice(at("price"), price());
+    if (is(EBatchType::E_EndlessExchange))
+      showPrice(at("price"), price(), mineOre());
+    else if (hasPrice())
+      showPrice(at("price"), price());
     if (is(EBatchType::E_TimeShop) && !goods_.awards.empty())
       qnItem(at("awards")).setItemNumber(formatMoney(goods_.awards[0].count * count_.count()));
   }

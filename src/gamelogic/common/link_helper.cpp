@@ -53,8 +53,7 @@ constexpr double kGradeRaceBegins = 1'696'644'000;
 
 template <int tab, int subTab = 0>
 void openMain() {
-  g_MainScene->hideAllWnd();
-  showMain(tab, subTab);
+  leaveFor(tab, subTab);
 }
 
 template <int type = 0>

@@ -212,6 +212,13 @@ void showMain(int tab, int subTab) {
   if (subTab) wnd.page(tab).selectTab(subTab);
 }
 
+void leaveFor(int tab, int subTab) {
+  g_MainScene->hideAllWnd();
+  const std::vector<Ref<mxBaseWnd>> cameUp = g_Windows.shown();
+  showMain(tab, subTab);
+  for (const auto& wnd : cameUp) wnd->show();
+}
+
 bool mxMainScene::isAtHome() const { return isOnlyMainVisible() && findWnd<qnMainWnd>()->curTab() == EMainTab::City; }
 
 void mxMainScene::refreshCityHero() {

@@ -8,6 +8,8 @@
 struct FunctionRow;
 
 void showMain(int tab = EMainTab::City, int subTab = 0);
+// The same, and nothing else stays open; but what comes up as it closes is seen.
+void leaveFor(int tab, int subTab = 0);
 
 void showRuleStringWnd(const std::string& rules);
 void showRuleGemWnd();

@@ -8,7 +8,8 @@
 #include "gamelogic/messages/send.h"
 #include "gamelogic/mirage/screens.h"
 
-void GS_Mirage_Data_Req() { send("GS_Mirage_Data_Req"); }
+void GS_Mirage_Data_Req() { send("GS_Mirage_Data_Req", {}, {{"open", true}}); }
+void refreshMirage() { send("GS_Mirage_Data_Req"); }
 void GS_Mirage_ChooseHero_Req(const FormationSlots& team) {
   send("GS_Mirage_ChooseHero_Req", {{"Layout", json::array(team.begin(), team.end())}});
 }
@@ -44,7 +45,7 @@ bool startMirageFight(const Answer& answer) { return runSteps(startFight(COMBAT_
 }  // namespace
 
 extern const Answers mirageAnswers{
-    {"GS_Mirage_Data_Ack", {storeMirageMap, storeMirageHeroes, OPEN(showMirageWnd)}},
+    {"GS_Mirage_Data_Ack", {storeMirageMap, storeMirageHeroes, openOr(OPEN(showMirageWnd), Event_Update_MirageInfo)}},
     {"GS_Mirage_ChooseHero_Ack", {storeMirageHeroes}},
     {"GS_Mirage_Revive_Ack", {storeMirageHeroes, change}},
     {"GS_Mirage_LayerAward_Ack", {change, storeMirageMap, post(Event_Update_MirageInfo)}},

@@ -4,6 +4,7 @@
 class FormationSlots;
 
 void GS_Mirage_Data_Req();  // its answer opens the window
+void refreshMirage();       // the same, for a window that is open
 void GS_Mirage_ChooseHero_Req(const FormationSlots& team);
 void GS_Mirage_Revive_Req();
 void GS_Mirage_LayerAward_Req(int layer);

@@ -34,8 +34,8 @@ std::vector<MirageHero> heroesAfterBattle() {
 class qnMirageResultWnd : public qnBalanceWnd {
  public:
   void onReturn() override {
-    GS_Mirage_Data_Req();
     hide();
+    showMirageWnd();
   }
 
  protected:
@@ -47,6 +47,10 @@ class qnMirageResultWnd : public qnBalanceWnd {
     fillSlots(at("heroes"), heroesAfterBattle(),
               [](Node& card, const MirageHero& hero) { showMirageHero(card, hero); });
   }
+
+ private:
+  // The report doesn't tell the heroes' wounds.
+  void onOver() override { refreshMirage(); }
 };
 
 class qnMirageWinWnd : public Wnd<qnMirageWinWnd, qnMirageResultWnd> {

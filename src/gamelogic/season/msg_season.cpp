@@ -14,7 +14,6 @@
 void GS_Season_Data_Req(bool open, int tab) { send("GS_Season_Data_Req", {}, {{"open", open}, {"tab", tab}}); }
 void GS_Season_MonthAward_Req() { send("GS_Season_MonthAward_Req"); }
 void GS_Season_HeroDraw_Req(int drawType, int count, bool again) {
-  g_Self->kBarHandler->lastbarTab = EBarTab::Season;
   g_Self->kBarHandler->isAgain = again;
   send("GS_Season_HeroDraw_Req", {{"DrawType", drawType}, {"Count", count}});
 }

@@ -58,7 +58,8 @@ class qnBarWnd : public Wnd<qnBarWnd> {
         {Event_BarTarget_Ack, Event_SetCountry_Ack, Event_SetHopeHero_Ack, Event_Exchange_Money_Ack, Event_Update_Money,
          Event_Update_Season, Event_Update_Operate, Event_LimitTimeHeroDraw_Ack, Event_Update_Data},
         [this] { refreshPage(); });
-    registerEvents({Event_BarDraw_Ack, Event_Season_HeroDraw_Ack}, [this] { onBarDrawAck(); });
+    registerEvent(Event_BarDraw_Ack, [this](const EventParams& pool) { onDrawn(int(pool.param1), bar().AwardList); });
+    registerEvent(Event_Season_HeroDraw_Ack, [this] { onDrawn(kSeasonBar, g_Self->kSeasonHandler->AwardList); });
   }
 
   void refresh(int tab) {
@@ -109,14 +110,9 @@ class qnBarWnd : public Wnd<qnBarWnd> {
     if (!isSeason() || (areSeasonDrawsOpen() && seasonDraw())) showBarPoolWnd(tabs_.current());
   }
 
-  void onBarDrawAck() {
+  void onDrawn(int barType, const std::vector<Award>& awards) {
     refreshPage();
-    std::vector<Award> drawn = lastDraw();
-    std::erase_if(drawn, [](const Award& award) {
-      return award.type != EResourceType::Hero && award.type != EResourceType::HeroFrag;
-    });
-    if (drawn.size() == 1) showBarGetItemWnd(drawn.front());
-    if (drawn.size() > 1) showBarGetTenWnd(drawn);
+    showBarDraw(barType, awards);
   }
 
   void refreshPage() {

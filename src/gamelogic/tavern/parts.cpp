@@ -43,11 +43,6 @@ bool onBar(int barType, int count, bool again) {
   return attempt({need(bar.isFreeDraw(barType, count) || afford({cost}).holds, offerMoney)}, ask);
 }
 
-const std::vector<Award>& lastDraw() {
-  const mxBarHandler& bar = *g_Self->kBarHandler;
-  return bar.lastbarTab == EBarTab::Season ? g_Self->kSeasonHandler->AwardList : bar.AwardList;
-}
-
 std::vector<int> seasonHeroes() {
   const SeasonDraw* const draw = g_Self->kSeasonHandler->getSeasonHeroDrawInfo();
   return draw ? mxSeasonHeroListTable.getHeroIdList(draw->Id) : std::vector<int>();

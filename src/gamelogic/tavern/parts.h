@@ -9,8 +9,6 @@
 // Asks for one draw or ten, or tells the player what he lacks. True when the request has gone out.
 bool onBar(int barType, int count, bool again = false);
 
-const std::vector<Award>& lastDraw();  // all that it has brought
-
 std::vector<int> seasonHeroes();  // of the draw that runs; the main one first
 // The heroes of that rarity whom a tab's draws can bring.
 std::vector<int> poolHeroes(int barTab, int rarity);

@@ -68,16 +68,17 @@ class DrawResult : public mxBaseWnd {
   DrawResult(std::string name, const WndTraits& traits) : mxBaseWnd(std::move(name), traits) {
     button("btnSure", [this] { hide(); });
     button("btnAgain", [this] {
-      if (onBar(barType(), int(cards_.children().size()), true)) hide();
+      if (onBar(barType_, int(cards_.children().size()), true)) hide();
     });
     registerEvent(Event_Update_Data, [this] { refreshPrice(); });
     // Cards lean, grow and turn over about their middles.
     for (const auto& card : cards_.children()) card->anchor = card->at("body").anchor = {0.5f, 0.5f};
   }
 
-  void refresh(const std::vector<Award>& drawn) {
-    drawn_ = drawn;
-    std::erase_if(drawn_, [](const Award& award) { return !mxHeroTable.getRecord(award.id); });
+  void refresh(int barType, std::vector<Award> heroes, std::vector<Award> money) {
+    barType_ = barType;
+    drawn_ = std::move(heroes);
+    money_ = std::move(money);
     drawn_.resize(std::min(drawn_.size(), cards_.children().size()));
     for (const auto& card : cards_.children()) card->visible = false;
     nodeRight_.visible = title_.visible = false;
@@ -91,14 +92,14 @@ class DrawResult : public mxBaseWnd {
   }
 
  protected:
+  int barType() const { return barType_; }
   const std::vector<Award>& drawn() const { return drawn_; }
   bool isRevealed() const { return nodeRight_.visible; }
 
  private:
   static constexpr float kApart = 1 / 6.f, kEdgeOn = 4 / 30.f;
 
-  static int barType() { return barTypeOf(g_Self->kBarHandler->lastbarTab); }
-  void refreshPrice() { showPrice(at("price"), barDrawCost(barType(), int(cards_.children().size()))); }
+  void refreshPrice() { showPrice(at("price"), barDrawCost(barType_, int(cards_.children().size()))); }
 
   void beginReveal() {
     g_Broadcast.pause();  // it would tell the player what he is about to see
@@ -135,9 +136,7 @@ class DrawResult : public mxBaseWnd {
   void endReveal() {
     g_Broadcast.resume();
     nodeRight_.visible = true;
-    std::vector<Award> money = lastDraw();
-    std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
-    if (!money.empty()) showAwardWnd(money, 1);
+    if (!money_.empty()) showAwardWnd(money_, 1);
   }
 
   void onHide() override {
@@ -147,7 +146,8 @@ class DrawResult : public mxBaseWnd {
   }
 
   Node &cards_ = at("cards"), &nodeRight_ = at("nodeRight"), &title_ = at("title");
-  std::vector<Award> drawn_;
+  int barType_ = EBarType::Normal;
+  std::vector<Award> drawn_, money_;
 };
 }  // namespace
 
@@ -175,16 +175,23 @@ class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
  private:
   void onBarShare() {
     if (!g_Self->kChatHandler->isCdEnd(EChatType::EWorld)) return;
-    showMessageBoxWnd(text(11312), [awards = drawn()] {
-      const bool isSeasonDraw = g_Self->kBarHandler->lastbarTab == EBarTab::Season;
-      (isSeasonDraw ? CS_Chat_SeasonHero_Req : CS_Chat_BarShare_Req)(EChatType::EWorld, awards);
+    showMessageBoxWnd(text(11312), [request = barType() == kSeasonBar ? CS_Chat_SeasonHero_Req : CS_Chat_BarShare_Req,
+                                    awards = drawn()] {
+      request(EChatType::EWorld, awards);
       g_Bubble.bubbleInfo(text(11313));
     });
   }
 };
 
-void showBarGetItemWnd(const Award& drawn) { openWnd<qnBarGetItemWnd>(std::vector{drawn}); }
-void showBarGetTenWnd(const std::vector<Award>& drawn) {
+void showBarDraw(int barType, const std::vector<Award>& awards) {
+  std::vector<Award> heroes = awards, money = awards;
+  std::erase_if(heroes, [](const Award& award) {
+    return (award.type != EResourceType::Hero && award.type != EResourceType::HeroFrag) ||
+           !mxHeroTable.getRecord(award.id);
+  });
+  std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
+  if (heroes.size() == 1) openWnd<qnBarGetItemWnd>(barType, std::move(heroes), std::move(money));
+  if (heroes.size() <= 1) return;
   hideWnd<qnBarGetItemWnd>();
-  openWnd<qnBarGetTenWnd>(drawn);
+  openWnd<qnBarGetTenWnd>(barType, std::move(heroes), std::move(money));
 }

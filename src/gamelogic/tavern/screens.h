@@ -7,8 +7,7 @@
 #include "gamecore/trade/bar_tables.h"
 
 void showBarWnd(int tab = EBarTab::Normal);
-void showBarGetItemWnd(const Award& drawn);
-void showBarGetTenWnd(const std::vector<Award>& drawn);
+void showBarDraw(int barType, const std::vector<Award>& awards);  // what it has brought: one hero, or more
 void showBarHopeHeroWnd();
 void showBarMoneyWnd(int moneyType);
 void showBarPoolWnd(int tab);

@@ -22,6 +22,7 @@
 #include "gamecore/social/rank_tables.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/ranks/msg_rank.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/team/screens.h"
@@ -86,7 +87,7 @@ class qnPataWnd : public Wnd<qnPataWnd> {
     g_Guide->execGuide(GUIDE_STEP_PATA, 1);
     standOnFloor();
     refreshState();
-    if (towerInfo().Pass == ECommonState::YES) GS_Pata_Forward_Req(false);
+    stepOntoWonFloor();
   }
 
  private:
@@ -128,6 +129,10 @@ class qnPataWnd : public Wnd<qnPataWnd> {
     if (g_CombatSystem->combatData.combatType != COMBAT_TYPE_PATA) return;
     g_Bubble.bubbleInfo(text(verdict));
     refreshState();
+    stepOntoWonFloor();
+  }
+  static void stepOntoWonFloor() {
+    if (towerInfo().Pass == ECommonState::YES) GS_Pata_Forward_Req(false);
   }
 
   // ---- Walks. No touch is taken meanwhile; what is to follow one follows also when it is cut short. ----
@@ -199,3 +204,10 @@ class qnPataWnd : public Wnd<qnPataWnd> {
 };
 
 void showPataWnd() { openWnd<qnPataWnd>(); }
+void climbOn() {
+  if (!isWndShown<qnPataWnd>()) showPataWnd();
+  if (isInFlight("GS_Pata_Forward_Req"))
+    g_Self->kPataHandler->goonFight = true;
+  else
+    fightNextFloor();
+}

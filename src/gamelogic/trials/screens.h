@@ -17,3 +17,4 @@ void showTrialBossDetailWnd(int bossId);
 void showTrialBossLevelWnd(int bossId, int topLayer);
 
 void showPataWnd();
+void climbOn();  // to the next floor, and its fight

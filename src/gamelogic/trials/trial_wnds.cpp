@@ -17,6 +17,7 @@
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/team/screens.h"
 #include "gamelogic/team/team_grid.h"
 #include "gamelogic/trials/msg_trial.h"
@@ -112,6 +113,7 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
 
   void refresh(int type) {
     type_ = type;
+    level_ = trial().Level;
     at<Scenery>("scenery").show(sceneryOf(mxRandomSceneTable.getRandomScene(combatType(), 0)));
     opponents_ = *g_GameData->EnemyTeam;
     enemies_.refresh(lineupOf(opponents_));
@@ -120,6 +122,11 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
     const bool paysMoney = !awards.empty() && awards.front().type == EResourceType::Money;
     money_.setMoneyTypeList({EMoneyType::Diamond, paysMoney ? awards.front().id : int(EMoneyType::Gold)});
     refreshCounts();
+  }
+
+  // He may come back from a victory here by way of another battle: the next level has other opponents.
+  void onRestoreRender() override {
+    if (trial().Level != level_ && !isInFlight("GS_Trial_FightPreview_Req")) GS_Trial_FightPreview_Req(type_);
   }
 
  private:
@@ -153,7 +160,7 @@ class qnTrialDetailWnd : public Wnd<qnTrialDetailWnd> {
   mxMoneyPanel money_{at("money"), {EMoneyType::Diamond, EMoneyType::Gold}};
   TeamGrid enemies_{at("enemy"), ForceType::Right};
   Button& btnFight_ = button("btnFight", [this] { onFight(); });
-  int type_ = ETrialType::RoundKill;
+  int type_ = ETrialType::RoundKill, level_ = 0;
   EnemyTeam opponents_;
 };
 

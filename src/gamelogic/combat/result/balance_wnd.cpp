@@ -27,7 +27,9 @@ void qnBalanceWnd::onShow() {
 }
 
 void qnBalanceWnd::onHide() {
-  if (g_CombatSystem) g_CombatSystem->finish();
+  if (!g_CombatSystem) return;
+  g_CombatSystem->finish();
+  onOver();
 }
 
 namespace {

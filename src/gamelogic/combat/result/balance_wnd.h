@@ -13,6 +13,8 @@ class qnBalanceWnd : public mxBaseWnd {
  protected:
   qnBalanceWnd(std::string winName, const WndTraits& traits);
   static int combatType();
+  // However it is closed: by a way on, for another place, or by the next battle.
+  virtual void onOver() {}
 
  private:
   void onShow() override;

@@ -14,11 +14,6 @@
 namespace {
 constexpr int kFormationPage = 2;  // of the heroes' tab
 
-void leaveFor(EMainTab tab, int subTab = 0) {
-  g_MainScene->hideAllWnd();
-  showMain(tab, subTab);
-}
-
 void onLinkFormation() { leaveFor(EMainTab::Hero, kFormationPage); }
 
 void onLinkTech() {
@@ -57,10 +52,10 @@ class qnBalanceLoseWnd : public Wnd<qnBalanceLoseWnd, qnBalanceWnd> {
     if (at("hint").visible) setConfigValue(key, 1);
   }
 
-  void onReturn() override {
-    hide();
-    g_GameEventMgr.sendEvent(Event_BalanceOver_Lose);
-  }
+  void onReturn() override { hide(); }
+
+ private:
+  void onOver() override { g_GameEventMgr.sendEvent(Event_BalanceOver_Lose); }
 };
 
 void showBalanceLose() { openWnd<qnBalanceLoseWnd>(g_CombatSystem->combatData); }

@@ -102,7 +102,6 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
   void onReturn() override {
     hide();
     waysOn(combatType()).leave();
-    announceVictoryOver();
   }
 
   void onFrameUpdate(float) override {
@@ -113,6 +112,8 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
   }
 
  private:
+  void onOver() override { announceVictoryOver(); }
+
   // Only stages with a general or a boss have stars.
   void refreshStars(const CombatData& data) {
     const ForceLevelRow* const level = mxForceLevelTable.getRecord(data.stage());

@@ -42,7 +42,6 @@ void nextStage() {
     hideStages();
     g_Self->kNewTagHandler->checkNewTag();
   }
-  announceVictoryOver();
 }
 void leaveStage() {
   if (isUnannounced(g_Self->kForceHandler->getCurForceLevelId())) hideStages();
@@ -54,7 +53,6 @@ void retryStage() { GS_Force_FightPreview_Req(g_CombatSystem->combatData.stage()
 bool isFurthestElite() { return g_CombatSystem->combatData.stage() == g_GameData->ForceEliteInfo->LevelId; }
 void nextElite() {
   if (exists("qnForceEliteWnd") && g_Self->kForceEliteHandler->resultNewLevel) fightNextEliteLevel();
-  announceVictoryOver();
 }
 void retryElite() { GS_ForceElite_FightPreview_Req(g_CombatSystem->combatData.stage(), g_Self->getPlayerId()); }
 
@@ -63,31 +61,19 @@ void retryElite() { GS_ForceElite_FightPreview_Req(g_CombatSystem->combatData.st
 void nextIdleBoss() {
   if (exists("qnIdleForceWnd") && !opensChapter(mxIdleLevelTable.getNextId(g_GameData->IdleInfo->LevelId)))
     fightIdleBoss();
-  else
-    announceVictoryOver();
 }
 void retryIdleBoss() {
   if (exists("qnIdleForceWnd")) fightIdleBoss();
 }
 
-void nextFloor() {
-  GS_Pata_Forward_Req(true);
-  announceVictoryOver();
-}
-void leaveFloor() { GS_Pata_Forward_Req(false); }
-
 void previewTrial() { GS_Trial_FightPreview_Req(g_CombatSystem->combatData.trial()); }
-void nextTrial() {
-  previewTrial();
-  announceVictoryOver();
-}
 
 constexpr WaysOn kWays[] = {
     {COMBAT_TYPE_FORCE, COMBAT_TYPE_FORCE, isFurthestStage, nextStage, leaveStage, retryStage},
     {COMBAT_TYPE_FORCEELITE, COMBAT_TYPE_FORCEELITE, isFurthestElite, nextElite, [] {}, retryElite},
     {COMBAT_TYPE_IDLE, COMBAT_TYPE_IDLE, always, nextIdleBoss, [] {}, retryIdleBoss},
-    {COMBAT_TYPE_PATA, COMBAT_TYPE_PATA, always, nextFloor, leaveFloor},
-    {COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL4, always, nextTrial, previewTrial},
+    {COMBAT_TYPE_PATA, COMBAT_TYPE_PATA, always, climbOn},
+    {COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL4, always, previewTrial, previewTrial},
 };
 }  // namespace
 

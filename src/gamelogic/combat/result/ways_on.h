@@ -12,5 +12,5 @@ struct WaysOn {
 };
 
 const WaysOn& waysOn(int combatType);
-// The windows of the modes, and the tutorial, wait for this.
+// The windows of the modes, and the tutorial, wait for this: it comes before any way on.
 void announceVictoryOver();

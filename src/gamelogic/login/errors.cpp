@@ -3,6 +3,7 @@
 #include "engine/log.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/text.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/link_helper.h"
@@ -35,9 +36,20 @@ void backToLogin(void (*inLoginState)()) {
 void offerRoom(int text, const std::function<void()>& makeRoom) {
   SHOW(showMessageNewBoxWnd, getStringTable(text), "", makeRoom, getStringTable(10134));
 }
+
+// A server that has only just started may not take its players back at once. That counts as a line that couldn't be
+// rebuilt, and is tried again; but who must log in anew does so at once, unless he would lose a battle with that.
+bool isTriedAgain(int code) {
+  if (g_GameStateMachine->getCurrStateId() != GameState_Main || !g_WsMsgHandler->isRefusing("GL_Game_Login_Req"))
+    return false;
+  if (code == EErrorCode::SDKTokenError || code == EErrorCode::UserTicketError || code == EErrorCode::NotLoginGame)
+    return g_CombatSystem && g_CombatSystem->isBattleOn();
+  return code != EErrorCode::AlreadyLoginGame;
+}
 }  // namespace
 
 void onError(const ErrorAck& error) {
+  if (isTriedAgain(error.RetCode)) return g_WsMsgHandler->dropConnection();
   if (g_Self) g_Self->kFormation->onRefused();
   if (error.SyncId > 0) SyncMsg(error.SyncId);
   if (error.RetCode == EErrorCode::NotInOpenTime && g_Self && !isUnasked() &&

@@ -131,7 +131,6 @@ void mxWsMsgHandler::wsOnOpen() {
   isLetIn_ = false;
   g_Effects->hide("qnWsConnectWait");
   heartbeat_.reset();
-  reconnectStateInit(false);
   wndCircle.setResponsed(true);
   wndCircle.hide();
   if (std::exchange(needLoginReq, false)) GL_Game_Login_Req();

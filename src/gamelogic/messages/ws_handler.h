@@ -31,7 +31,10 @@ class mxWsMsgHandler {
   bool isConnecting() const { return socket_->state() == WS_STATE_CONNECTING; }
   // The server has taken this connection for the player's: only then does it answer requests of the game.
   bool isLetIn() const { return isConnected() && isLetIn_; }
-  void letIn() { isLetIn_ = true; }
+  void letIn() {
+    isLetIn_ = true;
+    reconnectStateInit(false);
+  }
 
   enum Wait { withCircle, quietly };
   void wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait = withCircle);

@@ -1,5 +1,6 @@
 // Other people around the player of tests/support/in_game.h.
 #pragma once
+#include "drive/driver.h"
 #include "drive/player_file.h"
 #include "engine/files.h"
 #include "practice/rules.h"
@@ -19,6 +20,12 @@ inline Player& addCompanion(World& world, int serverId, const std::string& name)
   Player& added = addPlayer(world, serverId, name);
   layOver(added, readJson("tests/players/veteran.json"));
   return added;
+}
+
+// Something has changed without the player's doing: his client asks for it by itself.
+inline void tellNews(Driver& driver, std::string_view request) {
+  driver.world().transact([&] { driver.world().sync(driver.player().id(), request); });
+  driver.wait(0.3);
 }
 
 inline json::object actAs(World& world, Player& who, std::string_view request, const json::object& record = {}) {

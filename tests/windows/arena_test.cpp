@@ -3,6 +3,7 @@
 #include "gamecore/contests/bgz_handler.h"
 #include "gamelogic/arena/screens.h"
 #include "in_contest.h"
+#include "practice/contests/ladder.h"
 
 namespace {
 struct Arena : InContest {
@@ -81,6 +82,19 @@ TEST_F(Arena, APlayerClimbsSweepsBuysAndReadsHisRecords) {
   g_SendRequest("GS_Arena_RecordList_Req", json::object());
   wait(0.3);
   EXPECT_TRUE(sees("btnRecord/point"));
+}
+
+TEST_F(Arena, WhoseRankHasChangedIsReplacedOnTheList) {
+  follow("arena", "qnArenaWnd");
+  const int rank = toInt(read("item2/lbRank"));
+  driver.world().transact([&] {
+    const int server = driver.player().serverId;
+    driver.world().shared<ArenaLadder>(server).exchange(server, rank, rank - 1);
+  });
+  press("item2/btnFight", 1);
+  EXPECT_EQ(toast(), getErrorCodeMap(ERefusal::RankChanged));
+  tap("item2/btnFight");
+  until("qnEmbattleWnd");
 }
 
 TEST_F(Arena, ARankThatIsNoRecordCountsDownAndLeavesByItself) {

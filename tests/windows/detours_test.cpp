@@ -165,6 +165,7 @@ TEST_F(Detours, AVictoryOutlivesARestartOfTheServer) {
   driver.world().transact([this] { driver.world().copySoon(); });
   wait(2);
 
+  fakeState();
   // It stops, and the one that starts with what it has kept turns its players down for a while.
   PracticeServer again(0, writableFolder() + "practice.db.copy");
   driver.onFrame = [&] { again.update(); };

@@ -331,11 +331,17 @@ TEST_F(Games, DailyChancesAreTaken) {
   const long long diamonds = owned(EResourceType::Money, EMoneyType::Diamond);
   showOperateRedBagWnd(uuidOf(&OperateInfo::BarrageCmdList));
   wait(0.3);
+  Node& ownWish = g_Windows.top()->at("ownLine");
+  line().fateOf = [](std::string_view) { return Fate::Refused; };
+  tap("btnSend");
+  wait(2);
+  EXPECT_FALSE(ownWish.isShown()) << "the server has refused it";
+  line().fateOf = [](std::string_view) { return Fate::Arrives; };
   for (int i = 0; i < 3; ++i) tap("btnSend");
   tap("btnSendMore");
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds + 3 * 18);
   wait(2);
-  EXPECT_EQ(textOf(g_Windows.findExistWin("qnOperateWnd_RedBag")->at("ownLine")), "恭喜发财，万事如意！");
+  EXPECT_EQ(textOf(ownWish), "恭喜发财，万事如意！");
 
   showOperateDailyActiveWnd(uuidOf(&OperateInfo::DailyActiveList));
   tap("btnGet");

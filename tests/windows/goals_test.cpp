@@ -1,4 +1,5 @@
 // Tasks, titles, passes, seasons and a newcomer's goals, by touch.
+#include "company.h"
 #include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamecore/events/activity_handler.h"
@@ -128,6 +129,12 @@ TEST_F(GoalWindows, TheOverlordPassRisesFreeAndBought) {
   EXPECT_TRUE(isShown("qnOverlordRankWnd"));
   play("key back");
 
+  // From the level that he has reached the list is his to scroll.
+  play("drag listLevels 0 500\nwait 1");
+  const std::string inView = read("listLevels/lbLevel");
+  tellNews(driver, "GS_Overlord_Data_Req");
+  EXPECT_EQ(read("listLevels/lbLevel"), inView);
+
   // The month ends under the open tab.
   passDays(20);
   EXPECT_TRUE(sees("themeHint"));
@@ -146,6 +153,10 @@ TEST_F(GoalWindows, TheLevelPassPaysFreeAndBought) {
   EXPECT_FALSE(sees("btnActive"));
   take("btnClaimAll");
   EXPECT_EQ(g_GameData->ActivityInfo->Zhanling->HighAward, 70);
+  play("drag listLevels 0 -500\nwait 1");
+  const std::string inView = read("listLevels/lbLevel");
+  tellNews(driver, "GS_Zhanling_Data_Req");
+  EXPECT_EQ(read("listLevels/lbLevel"), inView);
   tap("btnClaimAll");
   EXPECT_EQ(toast(), text(10265));
 }

@@ -5,6 +5,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/guild/parts.h"
 #include "gamelogic/guild/screens.h"
+#include "gamelogic/guild_activities/screens.h"
 #include "in_game.h"
 #include "in_guild.h"
 
@@ -43,6 +44,27 @@ TEST_F(GuildRoad, WhoIsTakenInWhileHeIsElsewhereIsTold) {
   back();
   driver.waitFor("the news", [] { return toast() == text(13051, text(12911)); });
   EXPECT_EQ(top(), "qnMainWnd");
+}
+
+TEST_F(GuildRoad, WhatOthersDecideReachesTheWindowsThatAreOpen) {
+  press("btnCreate");
+  g_SendRequest("GS_Legion_JoinQuick_Req", json::object());
+  until("qnLegionWnd");
+  EXPECT_EQ(top(), "qnLegionWnd") << "he founds none any more";
+
+  const long long self = g_Self->getPlayerId();
+  changeGuild(driver, [=](Guild& guild) { guild.set.Adviser.push_back(self); });
+  showLegionApplyWnd();
+  changeGuild(driver, [](Guild& guild) { guild.level = 2; });
+  EXPECT_EQ(top(), "qnLegionApplyWnd");
+  changeGuild(driver, [=](Guild& guild) { std::erase(guild.set.Adviser, self); });
+  EXPECT_EQ(top(), "qnLegionWnd");
+
+  changeGuild(driver, [](Guild& guild) { guild.bossId = 1, guild.bossHurt = 0; });
+  showLegionBossAward();
+  EXPECT_FALSE(sees("btnClaim"));
+  changeGuild(driver, [](Guild& guild) { guild.bossHurt = 1e12; });
+  EXPECT_TRUE(sees("btnClaim"));
 }
 
 TEST_F(GuildRoad, AMemberAppliesDonatesDinesRollsAndLeaves) {

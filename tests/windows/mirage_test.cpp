@@ -1,6 +1,7 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/modes/mirage_handler.h"
+#include "gamelogic/combat/screens.h"
 #include "in_modes.h"
 #include "practice/modes/mirage_run.h"
 
@@ -106,6 +107,30 @@ TEST_F(Mirage, EveryKindOfEventUpToTheNextLayer) {
   tap("btnChest1");
   wait(0.3);
   EXPECT_TRUE(g_GameData->MirageBaseInfo->layerAwardGet(1) && !mirage().hasRedPoint());
+}
+
+TEST_F(Mirage, AFightIsSetUpAgainHereAndItsWoundsAreKnownAfterADetour) {
+  confirmTeam();
+  goTo(Site::Enemy1);
+  startFight();
+  showCombatPause();
+  press("btnReplay");
+  startFight();
+  EXPECT_TRUE(hasSent("GS_Mirage_FightStart_Req") && !hasSent("GS_Idle_FightStart_Req"));
+  fightUntil("qnMirageWinWnd");
+  const mxHero& fighter = *g_CombatSystem->battle()->left.heros.front();
+  const std::pair energyLeft{fighter.templateId(), fighter.getMpPercent()};
+
+  follow("arena", "qnArenaWnd");
+  press("item1/btnFight");
+  until("qnEmbattleWnd");
+  wait(1.5);
+  tap("btnFight");
+  until("mxCombatWnd");
+  g_CombatSystem->finish();
+  play("key back\nwait 0.3");
+  EXPECT_EQ(top(), "qnMirageWnd");
+  EXPECT_EQ(mirage().getHeroData(energyLeft.first)->MagicPct, energyLeft.second);
 }
 
 TEST_F(Mirage, ARecruitFightsAloneAndTheFallenStayOutUntilTheyAreRevived) {

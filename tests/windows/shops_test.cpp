@@ -1,4 +1,5 @@
 // The four shops, the golden touch and gift codes, by touch.
+#include "company.h"
 #include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamecore/player/bag_handlers.h"
@@ -13,6 +14,37 @@ struct Shopping : InGame {
   void letAwardsPass() { play("wait 0.3\nuntil closed qnAwardWnd"); }
 };
 }  // namespace
+
+TEST_F(Shopping, NewsNeitherCloseAQuestionNorWipeOutACode) {
+  enter(kVeteran);
+  execLink("shop");
+  wait(0.3);
+  const auto tellAll = [this] {
+    change(R"({"give": [[1, 2, 5]]})");
+    for (const char* news :
+         {"GS_Game_Data_Req", "GS_Operate_Data_Req", "GS_Pay_VipShopInfo_Req", "GS_Activity_Data_Req"})
+      tellNews(driver, news);
+  };
+  press("btnGoods#1");
+  tellAll();
+  EXPECT_EQ(top(), "qnShopBuyConfirmWnd");
+  tap("btnBuy");
+  play("until closed qnShopBuyConfirmWnd");
+
+  // The shop has been filled anew: this was a question about other goods.
+  press("btnGoods#2");
+  fakeState();
+  ShopDetail filled = *g_Self->kShopHandler->getShopData(EShopType::Shop1);
+  for (ShopSlot& slot : filled.SlotList) ++slot.Price;
+  g_Self->kShopHandler->updateShopDetail(fromJson<Part<ShopDetail>>(toJson(filled)));
+  g_GameEventMgr.sendEvent(Event_Update_ShopDetail);
+  EXPECT_FALSE(isShown("qnShopBuyConfirmWnd"));
+
+  showCodeWnd();
+  type("edCode", "PEACH");
+  tellAll();
+  EXPECT_EQ(read("edCode"), "PEACH");
+}
 
 TEST_F(Shopping, GoodsRunOutAndSpendingEarnsTargets) {
   enter(kVeteran);

@@ -98,6 +98,19 @@ TEST_F(SocialWindows, ARealPlayerAppliesIsFoughtAndTheBattleIsShared) {
   EXPECT_NE(top(), "qnChatWnd");
 }
 
+TEST_F(SocialWindows, WhoHasJustLeftIsNoFriendOnHisCardEither) {
+  Player& other = addCompanion(driver.world(), driver.player().serverId, "Mengde");
+  const json::object self{{"PlayerId", driver.player().id()}};
+  actAs(driver.world(), other, "GS_Friends_Apply_Req", self);
+  actAs(driver.world(), driver.player(), "GS_Friends_ApplyPass_Req", {{"PlayerId", other.id()}});
+  follow("friend", "qnFriendWnd");
+  press("btnPlayer");
+  ASSERT_TRUE(sees("btnDelete"));
+  actAs(driver.world(), other, "GS_Friends_Delete_Req", self);
+  wait(0.5);
+  EXPECT_TRUE(!sees("btnDelete") && sees("btnAdd"));
+}
+
 TEST_F(SocialWindows, ACardOffersWhatFitsItsKind) {
   const long long fellow = fellowId(driver.player().serverId, 30);
   const auto actions = [&](long long id, int kind, int param = 0) {

@@ -2,6 +2,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
+#include "gamecore/events/operate_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
@@ -136,6 +137,15 @@ TEST_F(Vip, DailyAndTimedGiftsHaveTheirLimits) {
   tap("btnClose");
   showVipWnd();
   EXPECT_FALSE(sees("tabGifts/new"));
+
+  showVipWnd(EVipTab::Gift, 3);
+  fakeState();
+  for (auto& event : g_GameData.edit().OperateInfo.edit().RechargeGiftList) event.BaseInfo.EndTm = serverTime();
+  wait(1.1);
+  log.lines.clear();
+  tap("btnBuy#2");
+  EXPECT_EQ(toast(), text(10454)) << "the event has ended under the open page";
+  EXPECT_FALSE(hasSent("PS_Pay_CreateOrder_Req"));
 }
 
 TEST_F(Vip, TheCarouselTurnsAndOutlivesRefreshes) {

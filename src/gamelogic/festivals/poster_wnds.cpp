@@ -134,14 +134,14 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
     showAwards(at("bonus"), {diamonds(kDiamondsOfLevel)});
   }
 
-  static void onGet() {
-    if (!card()) return;
+  void onGet() {
+    if (!stillRuns() || !card()) return;
     if (card()->State == ForSale) return onPay(card()->GoodsId);
     if (card()->State == Waiting) return GS_Activity_SuperCardAward_Req();
     g_Bubble.bubbleInfo(text(11083));
   }
 
-  Button& btnGet_ = button("btnGet", onGet);
+  Button& btnGet_ = button("btnGet", [this] { onGet(); });
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond}};
 };
 

@@ -33,6 +33,10 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
   using Slogans = std::vector<BarrageSlogan>;
 
   void fill(const BarrageCmd& event) override {
+    if (countBefore_ && event.Count > *countBefore_) {
+      selfAction_ = true;
+      countBefore_.reset();
+    }
     at<Label>("lbLeft").setText(text(10279) + numText(event.LimitNum - event.Count));
     at("btnSend").visible = event.Count < event.LimitNum;
     at("btnSendMore").visible = event.Count >= event.LimitNum;
@@ -41,8 +45,8 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
 
   void onGoto() {
     if (!stillRuns()) return;
+    countBefore_ = event()->Count;
     GS_Operate_BarrageCmd_Req(uuid(), g_eLanguage);
-    selfAction_ = true;
   }
 
   void refreshBarrage(const Slogans& slogans) {
@@ -68,6 +72,7 @@ class qnOperateWnd_RedBag : public Wnd<qnOperateWnd_RedBag, EventWnd<BarrageCmd>
   }
 
   float showTime_ = 2;
+  std::optional<int> countBefore_;  // a wish of his own was sent: it flies once the server has taken it
   bool selfAction_ = false;
 };
 

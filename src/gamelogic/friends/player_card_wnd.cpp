@@ -48,15 +48,17 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
     button("btnShield", [this] { onShiled(); });
     whileShown({Event_GS_Arena_FightPreview_Ack, Event_FightPreview_Ack}, [this] { hide(); });
     whileShown({Event_Update_ArenaInfo}, [this] { refreshArena(); });
+    whileShown({Event_FriendsReferesh}, [this] { showActions(); });
   }
 
   void refresh(TipsInfo player, int kind, int param) {
     playerInfo_ = std::move(player);
+    kind_ = kind;
     param_ = param;
     showRole();
     kind == EFormationTip::Legion ? refreshLegion() : showWhereabouts();
     showTeam();
-    showActions(kind);
+    showActions();
   }
 
  private:
@@ -104,9 +106,10 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
     });
   }
 
-  void showActions(int kind) {
+  void showActions() {
     const mxFriendHandler& friends = *g_Self->kFriendHandler;
-    if (kind == EFormationTip::Legion)
+    int kind = kind_;
+    if (kind == EFormationTip::Legion || kind == EFormationTip::Friend)
       kind = friends.isFriendByRoleId(role().RoleId) ? EFormationTip::Friend : EFormationTip::Stranger;
     if (role().RoleId == g_Self->getPlayerId()) kind = 0;
     at("arena").visible = kind == EFormationTip::Arena;
@@ -164,7 +167,7 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
   }
 
   TipsInfo playerInfo_;
-  int param_ = 1;
+  int kind_ = 0, param_ = 1;
 };
 
 void showTipPlayerWnd(const Json& tipsInfo, int kind, int param) {

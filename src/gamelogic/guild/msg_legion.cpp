@@ -93,6 +93,9 @@ const Step hideOwnLegion =
     hide({"qnLegionWnd", "qnLegionRollingWnd", "qnLegionDinnerWnd", "qnLegionBossWnd", "qnLegionDonateWnd",
           "qnLegionMenuWnd", "qnLegionApplyWnd", "qnLegionLimitedWnd", "qnLegionManageWnd", "qnLegionChangeWnd",
           "qnLegionSignChangeWnd", "qnLegionBossBuffWnd", "qnLegionBossRankWnd", "qnLegionBossAwardWnd"});
+const Step hideOffice =
+    hide({"qnLegionApplyWnd", "qnLegionLimitedWnd", "qnLegionManageWnd", "qnLegionChangeWnd", "qnLegionSignChangeWnd"});
+const Step hideLegionSearch = hide({"qnLegionCreateWnd", "qnLegionMemberWnd", "qnLegionNoWnd"});
 
 // The server also asks for this by itself: when he has been taken in, or removed, or others have come.
 void onLegionData(const Answer& answer) {
@@ -103,9 +106,11 @@ void onLegionData(const Answer& answer) {
   if (!myLegion().isJoinedLegion())
     runSteps({toast(10681), hideOwnLegion}, answer);
   else if ((isLooking && !wasMember) || answer.asked("open"))
-    runSteps({hide({"qnLegionMemberWnd", "qnLegionNoWnd"}), OPEN(showLegionSceneWnd, answer.asked("func"))}, answer);
+    runSteps({hideLegionSearch, OPEN(showLegionSceneWnd, answer.asked("func"))}, answer);
   else if (!wasInAny)
     g_Effects->toast(text(13051, myLegionBase().LegionName));  // he does something else meanwhile
+  else if (!myLegion().isOfficer())
+    hideOffice(answer);
   keepLegionMembers(answer);
 }
 
@@ -140,8 +145,7 @@ extern const Answers legionAnswers{
     {"GS_Legion_Recommend_Ack", {toLegion(&mxLegionHandler::updateRecommendList, "RecommendList")}},
     {"GS_Legion_Search_Ack", {keepFoundLegions, post(Event_LegionSearchAck)}},
     {"GS_Legion_TipsInfo_Ack", {OPEN(showLegionMemberWnd, answer["LegionTipsInfo"].value)}},
-    {"GS_Legion_Create_Ack",
-     {change, keepLegion, hide({"qnLegionCreateWnd", "qnLegionMemberWnd", "qnLegionNoWnd"}), OPEN(showLegionSceneWnd)}},
+    {"GS_Legion_Create_Ack", {change, keepLegion, hideLegionSearch, OPEN(showLegionSceneWnd)}},
     {"GS_Legion_Apply_Ack", {noteLegionApplied, toast(10670), post(Event_LegionApplyAck)}},
     {"GS_Legion_JoinQuick_Ack", {keepLegion, ifLegionTookHim, hide({"qnLegionNoWnd"}), OPEN(showLegionSceneWnd)}},
     {"GS_Legion_ClearJoinCD_Ack", {change, store("LegionInfo")}},
@@ -173,7 +177,7 @@ extern const Answers legionAnswers{
     {"GS_LegionBoss_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_LegionBoss_FightPreview_Ack, "BossId")}},
     {"GS_LegionBoss_FightStart_Ack", {change, unlessFighting, keepLegionBoss, startLegionFight}},
     {"GS_LegionBoss_FightResult_Ack",
-     endFight({change, store("LegionInfo"), keepLegionBoss}, Event_LegionBossResult_Ack)},
+     endFight({change, store("LegionInfo"), keepLegionBoss}, Event_LegionBossResult_Ack, Event_LegionBossAck)},
     {"GS_LegionBoss_SaoDang_Ack",
      {changeQuietly, store("LegionInfo"), keepLegionBoss, post(Event_LegionBossAck), tellOfLegionSweep}},
     {"GS_LegionBoss_PassAward_Ack", {change, store("LegionInfo"), post(Event_LegionBossAck)}},

@@ -101,21 +101,27 @@ class qnLegionBossAwardWnd : public Wnd<qnLegionBossAwardWnd> {
 
   qnLegionBossAwardWnd() {
     whileShown({Event_LegionBossAck}, [this] { refresh(); });
+    whileShown({Event_LegionDetailAck}, [this] { redraw(); });
   }
 
   void refresh() {
-    const int passed = myLegion().legionDetail->LegionBossInfo.passedCount();
-    at<Label>("lbPassed").setText(text(10416, passed));
-    auto& list = at<ListView>("listAwards");
-    list.fill(mxLegionBossTable.records, [passed](Node& row, const LegionBossRow& boss) {
+    redraw();
+    int waiting = 1;
+    while (waiting < passed() && myLegion().getLegionBossAward(waiting)) ++waiting;
+    at<ListView>("listAwards").scrollToCell(waiting - 1);
+  }
+
+ private:
+  static int passed() { return myLegion().legionDetail->LegionBossInfo.passedCount(); }
+
+  void redraw() {
+    at<Label>("lbPassed").setText(text(10416, passed()));
+    at<ListView>("listAwards").fill(mxLegionBossTable.records, [](Node& row, const LegionBossRow& boss) {
       row.at<Label>("lbBoss").setText(text(10162, boss.bossid));
       showAwards(row.at("awards"), boss.awardList, {.shine = true});
-      showClaim(row.at("claim"), claimOf(boss.bossid <= passed, myLegion().getLegionBossAward(boss.bossid)),
+      showClaim(row.at("claim"), claimOf(boss.bossid <= passed(), myLegion().getLegionBossAward(boss.bossid)),
                 {.take = [id = boss.bossid] { GS_LegionBoss_PassAward_Req(id); }});
     });
-    int waiting = 1;
-    while (waiting < passed && myLegion().getLegionBossAward(waiting)) ++waiting;
-    list.scrollToCell(waiting - 1);
   }
 };
 

@@ -10,6 +10,7 @@
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/screens.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/passes/level_forecast.h"
 #include "gamelogic/passes/screens.h"
 #include "gamelogic/tasks/msg_task.h"
@@ -20,16 +21,14 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
   static constexpr WndTraits traits{.layout = "overlord_levelup", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnOverlordLevelUpWnd() {
-    whileShown({Event_Update_Overlord}, [this] { hide(); });
+    whileShown({Event_Update_Overlord}, [this] { isUnasked() ? showOffer() : hide(); });
     whileShown({Event_Update_Overlord_RankList}, [this] { refreshNum(); });
     whileShown({Event_Update_Data}, [this] { showPrice(at("price"), price()); });
   }
 
   void refresh() {
-    const int left = std::max(0, offer().LimitNum - offer().BuyCount);
-    at<Label>("lbLeft").setText(text(11726) + numText(left));
-    btnBuy_.setEnabled(left > 0);
-    count_.start(std::min(left, 1), left);
+    showOffer();
+    count_.start(std::min(left(), 1), left());
   }
 
  private:
@@ -37,7 +36,14 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
     const std::vector<OverlordOffer>& offers = g_GameData->OverlordInfo->LevelInfo->BuyLevelList;
     return offers.empty() ? OverlordOffer() : offers.front();
   }
+  static int left() { return std::max(0, offer().LimitNum - offer().BuyCount); }
   Award price() const { return diamonds(double(offer().Diamond) * count_.count()); }
+
+  void showOffer() {
+    at<Label>("lbLeft").setText(text(11726) + numText(left()));
+    btnBuy_.setEnabled(left() > 0);
+    count_.limit(left());
+  }
 
   void refreshNum() {
     showPrice(at("price"), price());

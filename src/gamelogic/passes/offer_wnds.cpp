@@ -19,7 +19,7 @@ PassOfferWnd::PassOfferWnd(std::string winName, const WndTraits& traits) : mxBas
   button("btnRule", [] { showVipRuleWnd(1); });
   button("btnBuy", [this] {
     const Offer now = offer();
-    if (now.goodsId != 0) attempt({need(!now.isBought, 10194)}, [&] { onPay(now.goodsId); });
+    attempt({need(now.goodsId != 0, 10454), need(!now.isBought, 10194)}, [&] { onPay(now.goodsId); });
   });
 }
 
@@ -51,7 +51,8 @@ class qnOverlordActiveWnd : public Wnd<qnOverlordActiveWnd, PassOfferWnd> {
 
  private:
   Offer offer() const override {
-    return {g_GameData->OverlordInfo->BaseInfo->GoodsId, g_Self->kOverlordHandler->isOverlordActive()};
+    const mxOverlordHandler& pass = *g_Self->kOverlordHandler;
+    return {pass.getOverlordLeftTime() > 0 ? g_GameData->OverlordInfo->BaseInfo->GoodsId : 0, pass.isOverlordActive()};
   }
 };
 

@@ -32,6 +32,10 @@ class qnTaskWnd_Overlord : public TaskTab {
     });
   }
 
+  void open() override {
+    levelInView_ = -1;
+    refresh();
+  }
   void refresh() override {
     const int theme = overlord().getThemeHeroId();
     layer_.at("chooser").visible = theme == 0;
@@ -86,7 +90,8 @@ class qnTaskWnd_Overlord : public TaskTab {
                     .bought = overlord().isOverlordActive(),
                     .claim = [this](int level) { claim(level); },
                     .offer = showOverlordActiveWnd});
-    list.scrollCellToStart(std::max(0, std::min(levelInfo().Level, list.count()) - 2));
+    if (std::exchange(levelInView_, levelInfo().Level) != levelInfo().Level)
+      list.scrollCellToStart(std::max(0, std::min(levelInfo().Level, list.count()) - 2));
   }
 
   Node& layer_;
@@ -96,6 +101,7 @@ class qnTaskWnd_Overlord : public TaskTab {
   qnOverlordHeroWnd chooser_{layer_.at("chooser")};
   PrizeHero hero_{pass_.at("theme")};
   bool isGetReq_ = false;  // the hero cheers at the answer
+  int levelInView_ = -1;   // the list has been brought to it: from there it is the player's
 };
 }  // namespace
 

@@ -23,10 +23,17 @@ class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
       attempt({need(g_Self->kActivityHandler->hasZhanlingNotify(), 10265)},
               [] { GS_Zhanling_PassAward_Req(mxZhlLevelTable.getRecord(currentStep())->pass); });
     });
-    whileShown({Event_Activity_Ack, Event_Update_Data}, [this] { refresh(); });
+    whileShown({Event_Activity_Ack, Event_Update_Data}, [this] { redraw(); });
   }
 
   void refresh() {
+    redraw();
+    auto& list = at<ListView>("listLevels");
+    list.scrollToCell(std::min(currentStep(), list.count() - 1));  // the next one, too
+  }
+
+ private:
+  void redraw() {
     const Zhanling& pass = *g_GameData->ActivityInfo->Zhanling;
     at<Label>("lbPlayerLevel").setText(text(10014, g_Self->getLevel()));
     at<Button>("btnClaimAll").setGray(!g_Self->kActivityHandler->hasZhanlingNotify());
@@ -36,7 +43,6 @@ class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
     refreshSteps(pass);
   }
 
- private:
   static int currentStep() { return mxZhlLevelTable.getCurIndex(g_Self->getLevel()); }
   void onShow() override { g_Self->kNewTagHandler->setStateValue(ENewTagType::Upgrade, NEWTAG_STATE_OPENED); }
 
@@ -50,8 +56,7 @@ class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
   void refreshSteps(const Zhanling& pass) {
     std::vector<PassLevel> steps;
     for (const ZhlLevelRow& row : mxZhlLevelTable.records) steps.push_back({row.pass, row.lowAward, row.highAward});
-    auto& list = at<ListView>("listLevels");
-    showPassLevels(list, std::move(steps),
+    showPassLevels(at<ListView>("listLevels"), std::move(steps),
                    {.reach = pass.Reach,
                     .freeTaken = pass.LowAward,
                     .paidTaken = pass.HighAward,
@@ -60,7 +65,6 @@ class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
                     .offer = showUpgradeActiveWnd,
                     .paidAwardsOffer = true,
                     .lit = g_Self->getLevel()});
-    list.scrollToCell(std::min(currentStep(), list.count() - 1));  // the next one, too
   }
 
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili}};

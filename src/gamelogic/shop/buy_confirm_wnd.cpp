@@ -1,6 +1,7 @@
 // The last look at goods before they are bought: in the four shops as many as the player likes, elsewhere one.
 #include <cmath>
 
+#include "engine/lists.h"
 #include "engine/sprite.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_stepper.h"
@@ -19,6 +20,7 @@
 #include "gamelogic/common/costs.h"
 #include "gamelogic/common/money_item.h"
 #include "gamelogic/common/tip_head.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/shop/msg_shop.h"
 #include "gamelogic/shop/pay.h"
 #include "gamelogic/shop/screens.h"
@@ -36,19 +38,22 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
     std::function<void(int count)> buy;
     std::optional<int> left{};  // where only so many are sold
     bool isLock = false;
-    int goodsId = 0;  // of what costs real money, in place of money and price
+    int goodsId = 0;                                        // of what costs real money, in place of money and price
+    std::function<bool()> isOffered = [] { return true; };  // still, on the same terms
   };
 
   qnShopBuyConfirmWnd() {
-    // It stays until the answer to the purchase has come.
-    whileShown({Event_Update_ShopDetail, Event_Update_Money, Event_Update_Operate, Event_Update_VipShopInfo},
-               [this] { hide(); });
+    // It stays until the answer to the purchase has come, whatever else is new; but not for other goods.
+    whileShown({Event_Update_ShopDetail, Event_Update_Money, Event_Update_Operate, Event_Update_VipShopInfo}, [this] {
+      if (isBought() || !deal_.isOffered()) hide();
+    });
     whileShown({Event_Update_Data}, [this] { day_.isNew() ? hide() : refreshGoods(); });  // a new day has other offers
   }
 
   void refresh(Deal deal) {
     day_ = {};
     deal_ = std::move(deal);
+    isBuying_ = false;
     at("stepper").visible = deal_.buyType == EBuyConfirmType::Shop;
     at("btnBuy/lock").visible = deal_.isLock;
     at("btnBuy/coin").visible = !isRealMoney();
@@ -60,6 +65,8 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
 
  private:
   bool isRealMoney() const { return deal_.goodsId != 0; }
+  // Goods for real money come by themselves, some time after they were paid.
+  bool isBought() const { return isBuying_ && (isRealMoney() || !isUnasked()); }
   bool isOfHero() const {
     return deal_.award.type == EResourceType::Hero || deal_.award.type == EResourceType::HeroFrag;
   }
@@ -121,12 +128,13 @@ class qnShopBuyConfirmWnd : public Wnd<qnShopBuyConfirmWnd> {
 
   void onBuy() {
     const auto showWay = [this] { showGetWayWnd(EResourceType::Money, deal_.moneyType); };
-    attempt({need(!deal_.isLock, 11478), need(count_.count() <= count_.most(), showWay)},
-            [buy = deal_.buy, count = count_.count()] { buy(count); });
+    isBuying_ = attempt({need(!deal_.isLock, 11478), need(count_.count() <= count_.most(), showWay)},
+                        [buy = deal_.buy, count = count_.count()] { buy(count); });
   }
 
   NewDay day_;
   Deal deal_{};
+  bool isBuying_ = false;
   mxMoneyItem money_{at("money")};
   CountStepper count_{at("stepper"), [this] { refreshNum(); }};
   Button& btnBuy_ = button("btnBuy", [this] { onBuy(); });
@@ -136,6 +144,11 @@ void showShopBuyConfirm(int shopType, const ShopSlot& goods) {
   const auto buy = [shopType, index = goods.Index](int count) { GS_Shop_Buy_Req(shopType, index, count); };
   qnShopBuyConfirmWnd::Deal deal{EBuyConfirmType::Shop, goods.Goods, goods.MoneyType, double(goods.Price), buy};
   if (goods.Limit != 0) deal.left = goods.Limit - goods.Count;
+  deal.isOffered = [shopType, goods] {
+    const ShopDetail* const shop = g_Self->kShopHandler->getShopData(shopType);
+    const auto now = shop ? findIn(shop->SlotList, goods.Index, &ShopSlot::Index) : nullptr;
+    return now && now->Goods == goods.Goods && now->MoneyType == goods.MoneyType && now->Price == goods.Price;
+  };
   openWnd<qnShopBuyConfirmWnd>(std::move(deal));
 }
 

@@ -7,6 +7,7 @@
 #include "gamebase/text.h"
 #include "gamelogic/combat/screens.h"
 #include "gamelogic/messages/msg_comm.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/shop/screens.h"
 
 class qnCodeWnd : public Wnd<qnCodeWnd> {
@@ -15,7 +16,9 @@ class qnCodeWnd : public Wnd<qnCodeWnd> {
 
   qnCodeWnd() {
     button("btnSure", [this] { onSure(); });
-    whileShown({Event_Activity_Ack}, [this] { refresh(); });
+    whileShown({Event_Activity_Ack}, [this] {
+      if (!isUnasked()) refresh();
+    });
   }
 
   void refresh() { code_.setText(""); }

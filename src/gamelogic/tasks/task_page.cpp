@@ -52,7 +52,7 @@ class qnTaskWnd : public MainPage {
   // What is known shows at once, and the server is asked for what is new.
   void doSelectTab(int tab) {
     for (int other = 1; other <= tabs_.count(); ++other) layer(other).visible = other == tab;
-    module().refresh();
+    module().open();
     if (tab == ETaskTab::Peerage) return GS_Peerage_Data_Req();
     if (tab == ETaskTab::Daily) return GS_DailyTask_Data_Req();
     g_Self->kNewTagHandler->setStateValue(ENewTagType::Overlord, NEWTAG_STATE_OPENED);

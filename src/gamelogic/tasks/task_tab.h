@@ -7,6 +7,7 @@ class Node;
 class TaskTab {
  public:
   virtual ~TaskTab() = default;
+  virtual void open() { refresh(); }
   virtual void refresh() = 0;
   virtual void onFrame() {}  // while it is seen
 };

@@ -97,11 +97,12 @@ std::vector<TimedGift> getGiftTimeList() {
   return gifts;
 }
 
-OfferButton timedGiftButton(const TimedGift& gift) {
+OfferButton timedGiftButton(const TimedGift& gift, double left) {
   const RechargeGoods& goods = gift.goods;
   if (!gift.uuid) return goods.isSoldOut() ? claimedButton() : claimButton(GS_Operate_RechargeGiftFree_Req, 10245);
-  if (!goods.isSoldOut()) return buyButton(goods.GoodsId, goods.Price);
-  return {OfferButton::Kind::Grey, priceLabel(goods.GoodsId, goods.Price), [] { g_Bubble.bubbleInfo(text(10741)); }};
+  if (!goods.isSoldOut() && left > 0) return buyButton(goods.GoodsId, goods.Price);
+  return {OfferButton::Kind::Grey, priceLabel(goods.GoodsId, goods.Price),
+          [why = goods.isSoldOut() ? 10741 : 10454] { g_Bubble.bubbleInfo(text(why)); }};
 }
 
 void showTimedGift(Node& cell, const TimedGift& gift) {
@@ -115,7 +116,7 @@ void showTimedGift(Node& cell, const TimedGift& gift) {
        .time = !gift.uuid ? ""
                : left > 0 ? getPassTime1(left)
                           : text(10225),
-       .button = timedGiftButton(gift),
+       .button = timedGiftButton(gift, left),
        .isNew = goods.Price > 0 && g_Self->kVipHandler->bRechargeGiftUUID_NEqualS()});
 }
 

@@ -110,9 +110,9 @@ BattleTeam challengedTeam(World& world, Player& player, const ChallengeReq& requ
   const ArenaInfo& info = arenaOf(world, player);
   needAttempt(info);
   refuseIf(request.PlayerId == player.id(), ERefusal::IllegalRequest);
-  refuseIf(world.peek<ArenaLadder>(player.serverId).holder(player.serverId, request.Rank) != request.PlayerId ||
-               request.Rank < bestRankInReach(world, player),
-           ERefusal::RankChanged);
+  if (world.peek<ArenaLadder>(player.serverId).holder(player.serverId, request.Rank) != request.PlayerId ||
+      request.Rank < bestRankInReach(world, player))
+    throw Refusal{ERefusal::RankChanged, "GS_Arena_CombatList_Req"};
   return teamOfRival(world.get(request.PlayerId), request.Rank <= kTopRanks ? 0.92 : 1.15);
 }
 

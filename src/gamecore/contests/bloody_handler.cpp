@@ -20,13 +20,11 @@ void mxBloodyHandler::updateBloodyInfoData(BloodyInfo info) {
   BloodyShopInfo = std::move(info.BloodyShopInfo);
 }
 
-std::vector<int> mxBloodyHandler::exchange(int from, int to) const {
-  std::vector<int> slots;
-  for (int slot = 1; slot <= 9; ++slot) {
-    const BloodyHero* const hero = BloodyTeamInfo.at(slot == from ? to : slot == to ? from : slot);
-    slots.push_back(hero ? hero->TemplateId : 0);
-  }
-  return slots;
+BloodyTeamInfo mxBloodyHandler::exchange(int from, int to) const {
+  ::BloodyTeamInfo team = BloodyTeamInfo;
+  for (BloodyHero& hero : team.HeroList)
+    if (hero.Index == from || hero.Index == to) hero.Index = hero.Index == from ? to : from;
+  return team;
 }
 
 bool mxBloodyHandler::layerAwardGet(int level) const { return contains(g_GameData->BloodyBaseInfo->PassAward, level); }

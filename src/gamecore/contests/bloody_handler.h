@@ -74,8 +74,8 @@ class mxBloodyHandler {
   void updateBloodyInfoData(BloodyInfo info);
 
   const BloodyHero* getSelfHeroDetail(int heroTid) const { return BloodyTeamInfo.find(heroTid); }
-  // The nine slots as they would be with these two exchanged. The team itself changes only by an answer.
-  std::vector<int> exchange(int from, int to) const;
+  // The team as it would be with these two slots exchanged. It changes itself only by an answer.
+  ::BloodyTeamInfo exchange(int from, int to) const;
   bool layerAwardGet(int level) const;
   int currentLevel() const;  // that of the run, or the one to be played next
 

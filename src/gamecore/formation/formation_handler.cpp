@@ -42,6 +42,12 @@ void mxFormationHandler::updateServerFormation(const BattleLayout& layout) {
   g_GameEventMgr.sendEvent(Event_Update_Formation);
 }
 
+void mxFormationHandler::save() {
+  isSelfClick = false;
+  sendLayout(slots);
+  g_GameEventMgr.sendEvent(Event_Update_Formation);
+}
+
 void mxFormationHandler::sendLayout(const FormationSlots& team) {
   // While an answer is under way, lastSlots is not what the server will have in the end.
   if (unanswered_ == 0 && team.toText() == lastSlots) return;

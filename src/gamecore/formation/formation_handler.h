@@ -84,10 +84,7 @@ class mxFormationHandler {
   bool isInFormation(int heroTid) const { return heroTid > 0 && isWorking(heroTid); }
 
   void updateServerFormation(const BattleLayout& layout);
-  void save() {
-    isSelfClick = false;
-    sendLayout(slots);
-  }
+  void save();  // the team shows at once; one that is refused or lost gives way to the server's
   // Sends a team, unless the server has it already.
   void sendLayout(const FormationSlots& team);
   void onLayoutAnswered();  // before the answer's layout is taken over

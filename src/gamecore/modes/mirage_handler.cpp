@@ -42,6 +42,7 @@ void mxMirageHandler::save() {
   if (lastSlots == slots) return;
   lastSlots.reset();
   g_SendRequest("GS_Mirage_SetLayout_Req", {{"Layout", json::array(slots.begin(), slots.end())}});
+  g_GameEventMgr.sendEvent(Event_Update_MirageFormation);
 }
 
 void mxMirageHandler::onAutoFormation() {

@@ -17,7 +17,7 @@ class mxMirageHandler {
   bool haveAllFallen() const;
 
   void updateServerFormation(const std::vector<MirageHero>& team);
-  void save();
+  void save();             // the team shows at once
   void onAutoFormation();  // of the living
   bool hasRedPoint() const;
 };

@@ -85,7 +85,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
 
   // A move that is refused or lost leaves everybody where he stood.
   void onFrameUpdate(float) override {
-    if (isMoving_ && !isInFlight("GS_Bloody_SetLayout_Req")) onFormationChanged();
+    if (moved_ && !isInFlight("GS_Bloody_SetLayout_Req")) onFormationChanged();
   }
 
  private:
@@ -93,7 +93,8 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   struct Selection {
     int good = 0, teamType = 0, slot = 0;
   };
-  static const BloodyTeamInfo& team() { return bloody().BloodyTeamInfo; }
+  // A move shows at once.
+  const BloodyTeamInfo& team() const { return moved_ ? *moved_ : bloody().BloodyTeamInfo; }
 
   const BloodyGood* pickedGood() const {
     const auto& goods = bloody().BloodyShopInfo.SlotList;
@@ -104,6 +105,7 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   void onShow() override {
     sceneId_ = mxRandomSceneTable.getRandomScene(COMBAT_TYPE_BLOODY, g_CombatSystem->combatSceneId);
     at<Scenery>("scenery").show(sceneryOf(sceneId_));
+    moved_.reset();
     stopActions();
     if (g_Self->kSetHandler->BloodyFirstIn.isOn()) after(0.2f, showBloodyRuleWnd);
   }
@@ -213,16 +215,17 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   }
 
   void move(int from, int to) {
-    const BloodyHero* const picked = picked_.teamType == ETeamType::Self ? team().at(picked_.slot) : nullptr;
-    pickedMover_ = picked ? picked->TemplateId : 0;
-    isMoving_ = true;
-    GS_Bloody_SetLayout_Req(bloody().exchange(from, to));
+    stand(bloody().exchange(from, to));
+    GS_Bloody_SetLayout_Req(*moved_);
   }
+  void onFormationChanged() { stand({}); }
 
   // A hero who was picked stays picked, wherever he stands now.
-  void onFormationChanged() {
-    isMoving_ = false;
-    if (const BloodyHero* const hero = team().find(std::exchange(pickedMover_, 0))) picked_.slot = hero->Index;
+  void stand(std::optional<BloodyTeamInfo> moved) {
+    const BloodyHero* const picked = picked_.teamType == ETeamType::Self ? team().at(picked_.slot) : nullptr;
+    const int heroTid = picked ? picked->TemplateId : 0;
+    moved_ = std::move(moved);
+    if (const BloodyHero* const hero = team().find(heroTid)) picked_.slot = hero->Index;
     redraw();
   }
 
@@ -237,9 +240,8 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
   BloodyField field_{at("field")};
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, -1}};
   Selection picked_;
-  int pickedMover_ = 0;
-  bool isMoving_ = false;
   int sceneId_ = 0;
+  std::optional<BloodyTeamInfo> moved_;  // until the server has said what becomes of it
 };
 
 void showBloodyMainWnd() { openWnd<qnBloodyMainWnd>(); }

@@ -25,8 +25,10 @@ void GS_Bloody_ShopAbilityBuy_Req(int index, int heroTid) {
   send("GS_Bloody_ShopAbilityBuy_Req", {{"Index", index}, {"HeroTid", heroTid}});
 }
 void GS_Bloody_HeroSale_Req(int heroTid) { send("GS_Bloody_HeroSale_Req", {{"HeroTid", heroTid}}); }
-void GS_Bloody_SetLayout_Req(const std::vector<int>& layout) {
-  send("GS_Bloody_SetLayout_Req", {{"Layout", toJson(layout)}});
+void GS_Bloody_SetLayout_Req(const BloodyTeamInfo& team) {
+  json::array layout;
+  for (int slot = 1; slot <= 9; ++slot) layout.push_back(team.at(slot) ? team.at(slot)->TemplateId : 0);
+  send("GS_Bloody_SetLayout_Req", {{"Layout", std::move(layout)}});
 }
 void GS_Bloody_FightStart_Req(bool foodRetain) {
   if (!isInFlight("GS_Bloody_FightStart_Req")) send("GS_Bloody_FightStart_Req", {{"FoodRetain", int(foodRetain)}});

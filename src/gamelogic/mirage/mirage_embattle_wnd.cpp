@@ -7,8 +7,11 @@
 #include "gamecore/modes/mirage_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/requests.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/messages/send.h"
 #include "gamelogic/mirage/hero_card.h"
+#include "gamelogic/mirage/msg_mirage.h"
 #include "gamelogic/mirage/screens.h"
 #include "gamelogic/team/setup_wnd.h"
 
@@ -77,6 +80,8 @@ class qnMirageEmbattleWnd : public Wnd<qnMirageEmbattleWnd, TeamSetupWnd> {
 
   using TeamSetupWnd::redraw;
   void refresh(int cell, const std::vector<MirageHero>& enemies) {
+    cell_ = cell;
+    isSaving_ = false;
     prepare({COMBAT_TYPE_MIRAGE, cell, 0, *g_GameData->EnemyTeam});
     showVitalsOnGrid(at("enemy"), enemies);
     const MirageCell* const fought = mirage().MirageMapInfo.getDataByIndex(cell);
@@ -86,20 +91,36 @@ class qnMirageEmbattleWnd : public Wnd<qnMirageEmbattleWnd, TeamSetupWnd> {
         std::ranges::any_of(mirage().MirageHeroList, [](const MirageHero& hero) { return hero.HPPct > 0; });
   }
 
+  // Of a team that was refused or lost on the way only the server can say what has become.
+  void onFrameUpdate(float) override {
+    if (!isSaving_ || !g_IsOnline() || isInFlight("GS_Mirage_SetLayout_Req")) return;
+    isSaving_ = false;
+    if (!mirage().lastSlots) GS_Mirage_FightPreview_Req(cell_);
+  }
+
  private:
   static mxMirageHandler& mirage() { return *g_Self->kMirageHandler; }
 
   TeamBoard& board() override { return board_; }
   Lineup team() const override { return roster_.placed(mirage().slots); }
   int heroCount() const override { return int(mirage().MirageHeroList.size()); }
-  void onAuto() override { mirage().onAutoFormation(); }
+  void onAuto() override {
+    isSaving_ = true;
+    mirage().onAutoFormation();
+  }
+  void save() {
+    isSaving_ = true;
+    mirage().save();
+  }
   void onRedrawn() override { showVitalsOnGrid(at("own"), mirageHeroesIn(mirage().slots)); }
   Opener again() const override {
     return [] { showWnd<qnMirageEmbattleWnd>().redraw(); };
   }
 
   MirageRoster roster_;
-  TeamBoard board_{*this, {.team = mirage().slots, .changed = [] { mirage().save(); }, .roster = roster_}};
+  TeamBoard board_{*this, {.team = mirage().slots, .changed = [this] { save(); }, .roster = roster_}};
+  int cell_ = 0;
+  bool isSaving_ = false;
 };
 
 void showMirageEmbattleWnd(int cell, const std::vector<MirageHero>& enemies) {

@@ -53,7 +53,6 @@ void qnFormationWnd::hide() {
   board_.free();
 }
 
-// The battle team shows as the server confirms it.
 void qnFormationWnd::save() { own_ ? onFormationChanged() : g_Self->kFormation->save(); }
 
 // A saved team gives its heroes to the page's own one, as far as the player still has them.

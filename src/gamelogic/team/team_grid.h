@@ -24,7 +24,7 @@ class TeamGrid {
   struct Hands {
     std::function<bool(int slot)> mayLift;
     std::function<void(int slot)> tapped;
-    // True: the hero is on his way there, and shows again with the next refresh.
+    // True: the hero has been put there, and the grid refreshed.
     std::function<bool(int from, int to)> dropped;
     // The other half of the field, where heroes may change sides, and the same for a place there.
     TeamGrid* across = nullptr;

@@ -70,22 +70,28 @@ TEST_F(Smithy, HolesRollUntilTheySuitAndNotOnceMore) {
   EXPECT_EQ(before - chisels(), 10 * timesSent("GS_Equip_HoleRefresh_Req"));
 }
 
-TEST_F(Smithy, TheRollingSendsNothingWithoutAnAnswer) {
+TEST_F(Smithy, TheRollingWaitsForAnswersAndThePlayerDoesNot) {
   openWithUnlikeHoles();
   log.lines.clear();
-  showEquipAutoGemWnd(weapon().EquipId, 5);
-  wait(3);
-  EXPECT_FALSE(hasSent("GS_Equip_HoleRefresh_Req"));
+  line().delay = 2;
+  touch({"autoGem", "option3", "btnSure"});
+  wait(1.5);
+  EXPECT_EQ(timesSent("GS_Equip_HoleRefresh_Req"), 1);
+  tap("btnCancel");
   EXPECT_FALSE(isShown("qnEquipAutoGemWnd"));
+  line().delay = 0;
+  wait(2);
+  log.lines.clear();
 
   // The server knows of less money than the client, and refuses.
   fakeState();
-  driver.player().pay({{EResourceType::Money, EMoneyType::EquipHole, 495}});
+  driver.player().pay({{EResourceType::Money, EMoneyType::EquipHole, 485}});
   driver.player().commit();
-  touch({"autoGem", "option3", "btnSure"});
+  touch({"btnXiLian"});
   wait(4);
   EXPECT_EQ(timesSent("GS_Equip_HoleRefresh_Req"), 1);
   EXPECT_FALSE(isShown("qnEquipAutoGemWnd"));
+  EXPECT_EQ(toast(), text(10663));
 }
 
 TEST_F(Smithy, StarsAreTriedUntilCancelled) {

@@ -67,8 +67,8 @@ void qnEquipDetailWnd_Gem::onXiLian() const {
   attempt({need(!mxEquipHandler::isEquipGemShapeSame(equip_), 10311), need(!isSatisfied, 11513),
            afford({kHoleRefreshCost})},
           [this] {
+            if (auto_.isOn()) return showEquipAutoGemWnd(equip_.EquipId, autoIndex_);
             GS_Equip_HoleRefresh_Req(slotOfEquip(equip_.EquipId));
-            if (auto_.isOn()) showEquipAutoGemWnd(equip_.EquipId, autoIndex_);
           });
 }
 

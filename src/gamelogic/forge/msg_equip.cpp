@@ -13,7 +13,7 @@ GearSlot gearSlot(int heroTid, std::string id) {
 namespace {
 void sendEquip(std::string_view message, const GearSlot& equip, json::object record = {}) {
   record["SrcSlot"] = slotOf(equip, "EquipId");
-  send(message, std::move(record));
+  send(message, std::move(record), {{"equip", equip.id}});
 }
 }  // namespace
 
@@ -45,6 +45,11 @@ void GS_Talisman_Collect_Req(const GearSlot& talisman, ECommonState locked) {
 }
 
 namespace {
+void changeTried(const Answer& answer) {
+  g_TriedEquip = textOf(answer.asked("equip").value);
+  change(answer);
+  g_TriedEquip.clear();
+}
 void showOffFiveAlike(const Answer& answer) {
   const EquipInfo equip = answer["Equip"];
   if (mxEquipHandler::isEquipGemShapeSame(equip)) showChatHole5InfoWnd(equip);
@@ -53,8 +58,8 @@ void showOffFiveAlike(const Answer& answer) {
 
 extern const Answers equipAnswers{
     {"GS_Equip_Compose_Ack", {change, post(Event_WS_Equip_Compose_Ack)}},
-    {"GS_Equip_LevelUpgrade_Ack", {during(g_EquipUpgradeFlag, {change})}},
-    {"GS_Equip_StarUpgrade_Ack", {during(g_EquipUpgradeFlag, {change}), post(Event_WS_Equip_StarUpgrade_Ack)}},
+    {"GS_Equip_LevelUpgrade_Ack", {changeTried}},
+    {"GS_Equip_StarUpgrade_Ack", {changeTried, post(Event_WS_Equip_StarUpgrade_Ack)}},
     {"GS_Equip_HoleOpen_Ack", {change}},
     {"GS_Equip_HoleRefresh_Ack", {change, showOffFiveAlike, post(Event_WS_Equip_HoleRefresh_Ack)}},
     {"GS_Equip_GemSet_Ack", {change}},

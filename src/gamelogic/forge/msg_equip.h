@@ -5,8 +5,8 @@
 // On that hero; without one, in the bag.
 GearSlot gearSlot(int heroTid, std::string id);
 
-// The forge sees it raised while it refreshes on the answer to a level or a star.
-inline bool g_EquipUpgradeFlag = false;
+// The piece whose level or star was tried, while windows refresh on the answer.
+inline std::string g_TriedEquip;
 
 void GS_Equip_Compose_Req(int equipTid);
 void GS_Equip_LevelUpgrade_Req(const GearSlot& equip, int count);

@@ -1,5 +1,7 @@
 // Tries for a star, or for holes of one shape, again and again until the player has what he wants or can't go on.
 #include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
+#include "gamebase/text.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
@@ -8,17 +10,18 @@
 #include "gamelogic/forge/screens.h"
 #include "gamelogic/messages/send.h"
 
-// One request for each answer, at the next beat of the seconds. Nothing is sent while an answer is outstanding: it may
-// bring the very result that is wanted.
+// It tries at once, and again for each answer, at the next beat of the seconds. Nothing is sent while an answer is
+// outstanding: it may bring the very result that is wanted. Meanwhile the player can end it.
 class RepeatWnd : public mxBaseWnd {
  public:
   static constexpr WndTraits traits{.layout = "equipautostar", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   void onSecond() override {
-    if (std::exchange(isAnswered_, false) && check()) send(slotOfEquip(equipId_));
-    // After a refusal, or an answer that never came, it stays a moment beside the reason.
-    idleBeats_ = isInFlight(request_) ? 0 : idleBeats_ + 1;
-    if (idleBeats_ > 1) hide();
+    if (std::exchange(isAnswered_, false)) return tryOnce();
+    if (isInFlight(request_)) return;
+    // It was refused, or is lost.
+    hide();
+    g_Bubble.bubbleInfo(text(10663));
   }
 
  protected:
@@ -35,14 +38,18 @@ class RepeatWnd : public mxBaseWnd {
   void start(const std::string& equipId) {
     equipId_ = equipId;
     isAnswered_ = false;
-    idleBeats_ = 0;
-    check();
+    tryOnce();
   }
 
   virtual bool mayGoOn(const EquipInfo& equip) const = 0;  // if not, the player has been told why
   virtual void send(const GearSlot& equip) const = 0;
 
  private:
+  void tryOnce() {
+    if (!check()) return;
+    const Unasked unasked;
+    send(slotOfEquip(equipId_));
+  }
   bool check() {
     const EquipInfo* const equip = ownedEquip(equipId_);
     if (!equip || !mayGoOn(*equip)) hide();
@@ -52,7 +59,6 @@ class RepeatWnd : public mxBaseWnd {
   std::string_view request_;
   std::string equipId_;
   bool isAnswered_ = false;
-  int idleBeats_ = 0;
 };
 
 class qnEquipAutoStarWnd : public Wnd<qnEquipAutoStarWnd, RepeatWnd> {

@@ -28,7 +28,7 @@ qnEquipDetailWnd_Up_star::qnEquipDetailWnd_Up_star(Node& wnd) : wnd_(wnd), piece
 
 void qnEquipDetailWnd_Up_star::refresh(const EquipInfo& equip) {
   // A try for a star may come to nothing.
-  if (g_EquipUpgradeFlag && equip.EquipId == equip_.EquipId)
+  if (equip.EquipId == equip_.EquipId && equip.EquipId == g_TriedEquip)
     equip.Level > equip_.Level || equip.Star > equip_.Star ? piece_.flash() : g_Bubble.bubbleInfo(text(12930));
   equip_ = equip;
   showPiece();
@@ -73,6 +73,6 @@ void qnEquipDetailWnd_Up_star::onUpgrade(int levels) const {
 void qnEquipDetailWnd_Up_star::onStarUpgrade() const {
   const EquipStarRow* const next = mxEquipStarUpgradeTable.getRecord(equip_.Star + 1);
   if (!attempt({need(!next || equip_.Level >= next->equipLvl, 10743)})) return;
+  if (wnd_.at<CheckBox>("autoStar").isOn()) return showEquipAutoStarWnd(equip_.EquipId);
   GS_Equip_StarUpgrade_Req(slotOfEquip(equip_.EquipId));
-  if (wnd_.at<CheckBox>("autoStar").isOn()) showEquipAutoStarWnd(equip_.EquipId);
 }

@@ -230,9 +230,9 @@ TEST_F(HeroTest, KeepTheirPagesApart) {
   intro.updateCommentDetail(parsed(R"({"CommentId": 3, "TemplateId": 1002})"));  // a vote in the chat
   intro.updateCommentList(Json());
   intro.ask(1001);
-  EXPECT_EQ(intro.CommentList.size(), 2u);
+  EXPECT_EQ(intro.CommentList->size(), 2u);
   EXPECT_EQ(intro.getCommentDetail(1)->Like, 2);
   EXPECT_EQ(intro.getCommentDetail(1)->Comment, "mine");
   intro.ask(1002);
-  EXPECT_THAT(intro.CommentList, IsEmpty());
+  EXPECT_FALSE(intro.CommentList);
 }

@@ -226,10 +226,10 @@ TEST_F(MessagesTest, ForgetsWhatWasSaidOfAHeroWhenAnotherIsAskedFor) {
   GS_Intro_HeroComment_Req(1001);
   receive("GS_Intro_HeroComment_Ack", R"({"SelfComment": {"Comment": "mine"}, "CommentList": [{"CommentId": 1}]})");
   GS_Intro_HeroTeam_Req(1001);
-  EXPECT_EQ(g_Self->kIntroHandler->CommentList.size(), 1u);
+  EXPECT_EQ(g_Self->kIntroHandler->CommentList->size(), 1u);
   GS_Intro_HeroComment_Req(1002);
   receive("GS_Intro_HeroComment_Ack", "{}");
-  EXPECT_EQ(g_Self->kIntroHandler->CommentList.size(), 0u);
+  EXPECT_FALSE(g_Self->kIntroHandler->CommentList);
   EXPECT_TRUE(g_Self->kIntroHandler->SelfComment) << "it bars the next comment on any hero";
 }
 

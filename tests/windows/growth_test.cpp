@@ -113,7 +113,7 @@ TEST_F(Growth, ACommentOutlastsAVoteAndIsSentOnceADay) {
   const auto& comments = g_Self->kIntroHandler->CommentList;
   showHeroIntroduceWnd(kZhaoYun);
   touch({"tabComment"});
-  const IntroComment first = comments.at(0);
+  const IntroComment first = comments->at(0);
   const auto praise = [](int characters) {
     std::string line;
     while (characters-- > 0) line += "勇";
@@ -124,7 +124,7 @@ TEST_F(Growth, ACommentOutlastsAVoteAndIsSentOnceADay) {
   EXPECT_EQ(read("btnZan"), numText(first.Like + 1));
   EXPECT_EQ(read("edComment"), praise(150));
   touch({"btnSend"});
-  EXPECT_EQ(comments.back().Comment, praise(150));
+  EXPECT_EQ(comments->back().Comment, praise(150));
   EXPECT_THAT(read("edComment"), testing::Not(HasSubstr("勇")));
 
   log.lines.clear();
@@ -134,10 +134,10 @@ TEST_F(Growth, ACommentOutlastsAVoteAndIsSentOnceADay) {
   EXPECT_THAT(toast(), HasSubstr("23:59"));
 
   // As from the chat: a vote on a comment about somebody else.
-  const size_t listed = comments.size();
+  const size_t listed = comments->size();
   g_SendRequest("GS_Intro_HeroCommentLike_Req", json::object{{"CommentId", 1001'000'001}, {"State", 1}});
   wait(0.2);
-  EXPECT_EQ(comments.size(), listed);
+  EXPECT_EQ(comments->size(), listed);
 }
 
 TEST_F(Growth, OnlyAnOwnHeroIsRated) {

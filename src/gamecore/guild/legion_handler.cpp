@@ -38,7 +38,7 @@ bool mxLegionHandler::isDonateTargetGetted(int target) const {
 void mxLegionHandler::updateLegionDetail(Part<LegionDetail> detail) {
   if (const long long id = g_GameData->LegionInfo->LegionId; std::exchange(listsOf_, id) != id) {
     memberList.clear();
-    applyList.clear();
+    applyList.reset();
     loglist.clear();
     appliedIdList.clear();  // who joins has withdrawn them
     lastRefreshTime = lastLogTime = -1;
@@ -86,8 +86,8 @@ void mxLegionHandler::updateApplyList(std::vector<LegionApplicant> applicants) {
 }
 
 void mxLegionHandler::deleteApplyList(long long roleId) {
-  if (std::erase_if(applyList, [roleId](const LegionApplicant& applicant) { return applicant.id() == roleId; }) > 0)
-    g_GameEventMgr.sendEvent(Event_LegionApplyListAck);
+  const auto isHis = [roleId](const LegionApplicant& applicant) { return applicant.id() == roleId; };
+  if (applyList && std::erase_if(*applyList, isHis) > 0) g_GameEventMgr.sendEvent(Event_LegionApplyListAck);
 }
 
 // ---- Red points ----

@@ -1,6 +1,7 @@
 // The player's guild. Each update posts the event of what it has changed.
 #pragma once
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "gamecore/guild/legion_records.h"
@@ -12,7 +13,7 @@ class mxLegionHandler {
 
   Part<LegionDetail> legionDetail;  // of the player's own guild, or of his last
   std::vector<LegionMember> memberList;
-  std::vector<LegionApplicant> applyList;
+  std::optional<std::vector<LegionApplicant>> applyList;  // once its answer has come
   std::vector<LegionLogEntry> loglist;
   double lastRefreshTime = -1, lastLogTime = -1;  // when members and log were last asked for
   std::array<bool, 3> partyRequireNotify{};       // a missed feast is still to be told today
@@ -47,7 +48,7 @@ class mxLegionHandler {
   bool hasRedPointDonate() const;
   bool hasRedPointBoss() const;
   bool hasBossAward() const;
-  bool hasRedLegionApply() const { return isJoinedLegion() && isOfficer() && !applyList.empty(); }
+  bool hasRedLegionApply() const { return isJoinedLegion() && isOfficer() && applyList && !applyList->empty(); }
 
  private:
   bool isOpenToHim(int legionFunc) const;

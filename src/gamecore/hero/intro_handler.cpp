@@ -9,8 +9,8 @@
 void mxIntroHandler::ask(int heroTid) {
   if (std::exchange(heroTid_, heroTid) == heroTid) return;
   IntroHeroStar = {};
-  TeamList.clear();
-  CommentList.clear();
+  TeamList.reset();
+  CommentList.reset();
 }
 
 namespace {
@@ -30,10 +30,11 @@ void mxIntroHandler::updateCommentList(const Json& comments) { store(CommentList
 void mxIntroHandler::updateCommentDetail(const Json& record) {
   if (!record.is_structured()) return;
   IntroComment comment = fromJson<IntroComment>(record);
-  const auto known = findIn(CommentList, comment.CommentId, &IntroComment::CommentId);
+  const auto known = CommentList ? findIn(*CommentList, comment.CommentId, &IntroComment::CommentId) : nullptr;
   if (!known) {
     // A vote in the chat may be about any hero.
-    if (comment.TemplateId == heroTid_) CommentList.push_back(std::move(comment));
+    if (comment.TemplateId == heroTid_)
+      (CommentList ? *CommentList : CommentList.emplace()).push_back(std::move(comment));
   } else {
     known->Like = comment.Like;
     known->Dislike = comment.Dislike;
@@ -43,5 +44,5 @@ void mxIntroHandler::updateCommentDetail(const Json& record) {
 }
 
 const IntroComment* mxIntroHandler::getCommentDetail(long long commentId) const {
-  return findIn(CommentList, commentId, &IntroComment::CommentId);
+  return CommentList ? findIn(*CommentList, commentId, &IntroComment::CommentId) : nullptr;
 }

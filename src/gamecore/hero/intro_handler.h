@@ -42,10 +42,11 @@ struct IntroComment {
 
 class mxIntroHandler {
  public:
+  // Each is there once its answer has come.
   Part<::IntroHeroStar> IntroHeroStar;
-  std::vector<IntroTeam> TeamList;
+  std::optional<std::vector<IntroTeam>> TeamList;
+  std::optional<std::vector<IntroComment>> CommentList;
   Part<IntroComment> SelfComment;
-  std::vector<IntroComment> CommentList;
 
   // Every request for a hero's page says so: what was known of another hero goes, but for the player's
   // last comment: it bars the next one for a day, whoever that is about.

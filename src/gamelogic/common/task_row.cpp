@@ -37,7 +37,9 @@ void showTask(Node& row, const TaskLine& line) {
   if (Node* const awards = row.find("awards")) showAwards(*awards, line.awards);
   row.at<Label>("lbDesc").setText(line.desc);
   row.at<ProgressBar>("barTask").setPercentage(taskPercent(line));
-  row.at<Label>("lbReach").setText(outOf(foramatCurrency(line.task.Reach), foramatCurrency(line.task.Target)));
+  const bool isKnown = line.task.Target > 0;  // by an answer
+  row.at<Label>("lbReach").setText(isKnown ? outOf(foramatCurrency(line.task.Reach), foramatCurrency(line.task.Target))
+                                           : "");
   row.at("gain").visible = !line.points.empty();
   row.at<Label>("lbGain").setText(line.points);
   showTaskButton(row.at("claim"), line);

@@ -74,9 +74,10 @@ class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
 
   // A mark out of ten, to the nearest half star.
   void refreshScore() {
-    const IntroStar& stars = g_Self->kIntroHandler->IntroHeroStar->HeroIntroStar;
-    at<Label>("lbScore").setText(fixedText(stars.Score, 1));
-    at<Label>("lbRaters").setText(text(11161, stars.StarNum));
+    const auto& known = g_Self->kIntroHandler->IntroHeroStar;
+    const IntroStar& stars = known->HeroIntroStar;
+    at<Label>("lbScore").setText(known ? fixedText(stars.Score, 1) : "");
+    at<Label>("lbRaters").setText(known ? text(11161, stars.StarNum) : "");
     int halves = int(stars.Score + 0.5);
     for (const auto& star : at("scoreStars").children()) {
       static_cast<Sprite&>(*star).swapPicture(halves >= 2   ? "kit/mark/star_gold"

@@ -28,9 +28,8 @@ void showOtherHero(Node& slot, int heroTid) {
 }
 
 // Those of players, however many; then what is recommended, as far as there are fewer than ten.
-std::vector<IntroTeam> squadsOf(int heroTid) {
+std::vector<IntroTeam> squadsOf(int heroTid, std::vector<IntroTeam> squads) {
   constexpr size_t enough = 10;
-  std::vector<IntroTeam> squads = g_Self->kIntroHandler->TeamList;
   for (const std::vector<int>& team : mxHeroIntroTable.getTeam(heroTid))
     if (squads.size() < enough) squads.push_back({0, text(11159), team});
   return squads;
@@ -90,20 +89,22 @@ void showHeroFacts(Node& page, int heroTid) {
 
 void showHeroSquads(Node& page, int heroTid) {
   auto& list = page.at<ListView>("listSquads");
-  list.fill(squadsOf(heroTid), [](Node& row, const IntroTeam& squad) {
+  const auto& known = g_Self->kIntroHandler->TeamList;
+  list.fill(known ? squadsOf(heroTid, *known) : std::vector<IntroTeam>(), [](Node& row, const IntroTeam& squad) {
     row.at<Label>("lbWho").setText(squad.PlayerName);
     fillSlots(row.at("team"), squad.Team, showOtherHero);
     auto& card = row.at<Button>("btnPlayer");
     card.visible = squad.PlayerId != 0;
     card.onTap([id = squad.PlayerId] { askForCard(id); });
   });
-  page.at("spriteEmpty").visible = list.count() == 0;
+  page.at("spriteEmpty").visible = known && list.count() == 0;
 }
 
 void showHeroComments(Node& page, int heroTid) {
   auto& list = page.at<ListView>("listComments");
-  list.fill(g_Self->kIntroHandler->CommentList, showComment);
-  page.at("spriteEmpty").visible = list.count() == 0;
+  const auto& known = g_Self->kIntroHandler->CommentList;
+  list.fill(known.value_or(std::vector<IntroComment>()), showComment);
+  page.at("spriteEmpty").visible = known && known->empty();
   auto& send = page.at<Button>("btnSend");
   send.setGray(!mayComment(heroTid));
   send.onTap([heroTid, &input = page.at<EditBox>("edComment")] { sendComment(heroTid, input.text()); });

@@ -67,10 +67,9 @@ void showFriendRecommendItem(Node& cell, const Acquaintance& player) {
   cell.at<Label>("lbServer").setText(setServerString(player.RoleBaseInfo.ServerId));
   auto& add = cell.at<Button>("btnAdd");
   add.setEnabled(!g_Self->kFriendHandler->bInAddFriendsList(player.id()));
-  add.onTap([&add, id = player.id()] {
+  add.onTap([id = player.id()] {
     const mxFriendHandler& friends = *g_Self->kFriendHandler;
     if (!friends.friendsDetailList || !attempt({need(!friends.isFull(), 10739)})) return;
-    add.setEnabled(false);
     GS_Friends_Apply_Req(id);
   });
 }

@@ -40,7 +40,7 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
     whileShown({Event_FriendRecommend}, [this] { showFound(friends().RecommendList, 10207); });
     whileShown({Event_FriendSearch}, [this] { showFound(friends().SearchList, 10208); });
     whileShown({Event_FriendApply}, [this] {
-      if (friends().ApplyList) showList(kApplications, *friends().ApplyList, showFriendApplyItem);
+      showList(kApplications, friends().ApplyList, showFriendApplyItem);
       refreshFound();
       refreshMarks();
     });
@@ -72,10 +72,11 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
     if (currTab() == kBlocked) showBlocked();
   }
 
+  // Until the answer is there, nobody knows that there is none.
   template <class Entry, class Fill>
-  void showList(Tab tab, const std::vector<Entry>& entries, Fill fill) {
-    page(tab).at("empty").visible = entries.empty();
-    page(tab).template at<ListView>("list").fill(entries, fill);
+  void showList(Tab tab, const std::optional<std::vector<Entry>>& entries, Fill fill) {
+    page(tab).at("empty").visible = entries && entries->empty();
+    page(tab).template at<ListView>("list").fill(entries.value_or(std::vector<Entry>()), fill);
   }
 
   void refreshMarks() {
@@ -91,8 +92,8 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
   }
 
   void showFriends() {
-    std::vector<FriendsDetail> all = friends().friendsDetailList.value_or(std::vector<FriendsDetail>());
-    mxFriendHandler::sortFriendList(all);
+    std::optional<std::vector<FriendsDetail>> all = friends().friendsDetailList;
+    if (all) mxFriendHandler::sortFriendList(*all);
     showList(kFriends, all, showFriendItem);
     at<Label>("lbGained").setText(outOf(g_GameData->FriendsInfo->GainCount, MAX_FRIENTS_ACTION));
     refreshMarks();
@@ -109,9 +110,9 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
 
   void refreshFound() {
     showList(kSearch, curList_, showFriendRecommendItem);
-    at<Button>("btnApplyAll").setEnabled(std::ranges::any_of(curList_, [](const Acquaintance& player) {
-      return !friends().bInAddFriendsList(player.id());
-    }));
+    at<Button>("btnApplyAll").setEnabled(curList_ && std::ranges::any_of(*curList_, [](const Acquaintance& player) {
+                                           return !friends().bInAddFriendsList(player.id());
+                                         }));
   }
 
   void onSearch() {
@@ -127,9 +128,8 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
   void onApplyAll() {
     if (!attempt({need(!friends().isFull(), 10739)})) return;
     std::vector<long long> ids;
-    for (const Acquaintance& player : curList_) ids.push_back(player.id());
+    for (const Acquaintance& player : *curList_) ids.push_back(player.id());
     GS_Friends_ApplyBatch_Req(ids);
-    refreshFound();
   }
 
   // ---- Applications, and the block list
@@ -140,7 +140,7 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
   }
 
   void showBlocked() {
-    showList(kBlocked, g_Self->kChatHandler->shielding, [this](Node& cell, const ShieldEntry& entry) {
+    showList(kBlocked, std::optional(g_Self->kChatHandler->shielding), [this](Node& cell, const ShieldEntry& entry) {
       showFriendShieldItem(cell, entry, [this] { showBlocked(); });
     });
   }
@@ -148,7 +148,7 @@ class qnFriendWnd : public Wnd<qnFriendWnd, mxTabWnd> {
   mxMoneyPanel money_{at("moneybar"), {-1, EMoneyType::Friendly}};
   EditBox& edName_ = at<EditBox>("edName");
   Button& btnRefresh_ = button("btnRefresh", [this] { onRefresh(); });
-  std::vector<Acquaintance> curList_;
+  std::optional<std::vector<Acquaintance>> curList_;
   std::optional<double> lastRefreshTime_;
   bool firstOpen_ = true;
 };

@@ -26,12 +26,10 @@ void GS_Friends_Recommend_Req() { send("GS_Friends_Recommend_Req"); }
 void GS_Friends_Search_Req(const std::string& content) { send("GS_Friends_Search_Req", {{"Content", content}}); }
 
 void GS_Friends_Apply_Req(long long playerId) {
-  friendHandler().addFreindsList.insert(playerId);
-  sendAboutFriend("GS_Friends_Apply_Req", playerId);
+  send("GS_Friends_Apply_Req", {{"PlayerId", std::int64_t(playerId)}}, {{"players", json::array{playerId}}});
 }
 void GS_Friends_ApplyBatch_Req(const std::vector<long long>& playerIds) {
-  friendHandler().addFreindsList.insert(playerIds.begin(), playerIds.end());
-  send("GS_Friends_ApplyBatch_Req", {{"IdList", toJson(playerIds)}});
+  send("GS_Friends_ApplyBatch_Req", {{"IdList", toJson(playerIds)}}, {{"players", toJson(playerIds)}});
 }
 
 void GS_Friends_ApplyList_Req() { send("GS_Friends_ApplyList_Req"); }
@@ -55,6 +53,11 @@ void takeFriend(const Answer& answer) { friendHandler().updateOneFriendDetail(an
 void takeNewFriend(const Answer& answer) { friendHandler().insertFriendsDetail(answer["FriendsDetail"]); }
 void dropFriend(const Answer& answer) { friendHandler().deleteFriendDetailById(answer["PlayerId"]); }
 
+// Only now: whoever was not reached can be asked again.
+void keepAsked(const Answer& answer) {
+  const std::vector<long long> players = answer.asked("players");
+  friendHandler().addFreindsList.insert(players.begin(), players.end());
+}
 void takeFriendApplies(const Answer& answer) { answer["ApplyList"].into(friendHandler().ApplyList); }
 void dropFriendApply(const Answer& answer) { friendHandler().delFriendsApplyListById(answer["PlayerId"]); }
 
@@ -67,8 +70,8 @@ extern const Answers friendsAnswers{
     {"GS_Friends_Delete_Ack", {store("FriendsInfo"), dropFriend, post(Event_FriendsReferesh)}},
     {"GS_Friends_Recommend_Ack", {takeRecommendedFriends, post(Event_FriendRecommend)}},
     {"GS_Friends_Search_Ack", {takeFoundFriends, post(Event_FriendSearch)}},
-    {"GS_Friends_Apply_Ack", {toast(11332), post(Event_FriendApply)}},
-    {"GS_Friends_ApplyBatch_Ack", {toast(11501), post(Event_FriendApply)}},
+    {"GS_Friends_Apply_Ack", {keepAsked, toast(11332), post(Event_FriendApply)}},
+    {"GS_Friends_ApplyBatch_Ack", {keepAsked, toast(11501), post(Event_FriendApply)}},
     {"GS_Friends_ApplyList_Ack", {takeFriendApplies, post(Event_FriendApply)}},
     {"GS_Friends_ApplyPass_Ack", {takeNewFriend, post(Event_FriendsReferesh)}},
     {"GS_Friends_ApplyPassAll_Ack", {takeFriendApplies, takeFriends, post(Event_FriendApply)}},

@@ -49,6 +49,7 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
     whileShown({Event_GS_Arena_FightPreview_Ack, Event_FightPreview_Ack}, [this] { hide(); });
     whileShown({Event_Update_ArenaInfo}, [this] { refreshArena(); });
     whileShown({Event_FriendsReferesh}, [this] { showActions(); });
+    whileShown({Event_FriendApply}, [this] { refreshAdd(); });
   }
 
   void refresh(TipsInfo player, int kind, int param) {
@@ -116,9 +117,11 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
     at("company").visible = kind == EFormationTip::Friend || kind == EFormationTip::Stranger;
     at("btnDelete").visible = kind == EFormationTip::Friend;
     at("btnAdd").visible = at("btnShield").visible = kind == EFormationTip::Stranger;
-    at<Button>("btnAdd").setEnabled(!friends.bInAddFriendsList(role().RoleId));
+    refreshAdd();
     refreshArena();
   }
+
+  void refreshAdd() { at<Button>("btnAdd").setEnabled(!g_Self->kFriendHandler->bInAddFriendsList(role().RoleId)); }
 
   // ---- In the arena
 
@@ -156,7 +159,6 @@ class qnTipPlayerWnd : public Wnd<qnTipPlayerWnd> {
 
   void onAddFriend() {
     if (mxFunHelper.isLockAndTip(EFuncType::Friends)) return;
-    at<Button>("btnAdd").setEnabled(false);
     GS_Friends_Apply_Req(role().RoleId);
   }
 

@@ -48,11 +48,12 @@ class qnLegionApplyWnd : public Wnd<qnLegionApplyWnd> {
   }
 
   void refresh() {
-    const bool isEmpty = myLegion().applyList.empty();
-    at<ListView>("listApplicants").fill(myLegion().applyList, fillApplicantRow);
-    at("empty").visible = isEmpty;
-    btnRefuseAll_.setEnabled(!isEmpty);
-    btnPassAll_.setEnabled(!isEmpty);
+    const auto& applicants = myLegion().applyList;
+    const bool isAnyone = applicants && !applicants->empty();
+    at<ListView>("listApplicants").fill(applicants.value_or(std::vector<LegionApplicant>()), fillApplicantRow);
+    at("empty").visible = applicants && !isAnyone;
+    btnRefuseAll_.setEnabled(isAnyone);
+    btnPassAll_.setEnabled(isAnyone);
     const LegionBaseInfo& guild = myLegionBase();
     at<Label>("lbTerms").setText(text(11473) + (guild.Confirm == 1 ? text(10404) : text(10405, guild.JoinLvl)));
   }

@@ -32,7 +32,7 @@ class qnBarScoreWnd : public Wnd<qnBarScoreWnd> {
   static constexpr WndTraits traits{.layout = "bar_score", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnBarScoreWnd() {
-    whileShown({Event_Update_Operate}, [this] { refresh(uuid_); });
+    whileShown({Event_Update_Operate, Event_Update_Data}, [this] { refresh(uuid_); });
   }
 
   void refresh(const std::string& uuid) {
@@ -135,7 +135,8 @@ void qnBarWnd_Time::refreshDraw(const LimitTimeHero& event) {
   page_.at("timeFree").visible = wait <= 0;
   page_.at<Label>("lbNextFree").setText(wait > 0 ? text(10071) + SprintfHHMMSSNo24(wait) : text(10072));
   page_.at<Label>("lbTimeScore").setText(text(11192) + foramatCurrency(event.BaseData.LeftScore));
-  page_.at<Label>("lbOnceScore").setText(text(10070, event.BaseData.OnceScore));
+  const int perDraw = event.BaseData.OnceScore;  // known by an answer
+  page_.at<Label>("lbOnceScore").setText(perDraw > 0 ? text(10070, perDraw) : "");
   page_.at("btnTimeDraw/point").visible = hasTimeHeroBarGift(event);
   page_.at("btnTimeScore/point").visible = hasTimeHeroScoreGift(event);
 }

@@ -88,6 +88,7 @@ void mxCombatFinish::talkOver() {
   resultWindow_ = nullptr;
   accumTime_ = untilReport_ = 0;
   reports_ = 0;
+  hasRenewed_ = false;
   Battle& battle = *system_.battle();
   battle.celebrate();
   const bool won = battle.result().Result >= EBattleResult::Win1;
@@ -107,6 +108,13 @@ void mxCombatFinish::update(float dt) {
   report();
 }
 
+// A connection may be dead though nobody has said so: a new one is tried before the player is asked to leave.
+void mxCombatFinish::onSilence() {
+  if (std::exchange(hasRenewed_, true)) return giveUp();
+  reports_ = 0;
+  g_RenewConnection();
+}
+
 // What is said while nobody hears it doesn't count: with the line the reports begin anew.
 void mxCombatFinish::report() {
   if (system_.combatData.combatType != COMBAT_TYPE_LOCALTEST && !g_IsOnline()) {
@@ -119,7 +127,7 @@ void mxCombatFinish::report() {
   if (reports_++ <= RESEND_LIMIT)
     sendServerResult();
   else if (reports_ == RESEND_LIMIT + 2)
-    giveUp();
+    onSilence();
 }
 
 void mxCombatFinish::sendServerResult() {

@@ -19,6 +19,7 @@ class mxCombatFinish {
 
  private:
   void report();
+  void onSilence();
   void sendServerResult();
 
   enum class Stage { None, Talking, Reporting, Over } stage_ = Stage::None;
@@ -27,5 +28,6 @@ class mxCombatFinish {
   float accumTime_ = 0;               // since the end of the battle
   float untilReport_ = 0;             // the next one
   int reports_ = 0;
+  bool hasRenewed_ = false;  // the connection
   std::vector<EventToken> tokens_;
 };

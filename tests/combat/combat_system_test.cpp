@@ -73,7 +73,7 @@ TEST_F(CombatSystemTest, ShowsTheResultTwoSecondsAfterItsReportAtTheEarliest) {
 TEST_F(CombatSystemTest, OffersToLeaveWhenTheServerNeverAnswers) {
   fightToTheEnd(fight("", 1, 1'000'000), COMBAT_TYPE_PATA);
   play(60);
-  EXPECT_EQ(sent.size(), 4u);
+  EXPECT_EQ(sent.size(), 8u);  // over the old connection, and over a new one
   mxBaseWnd* const box = g_Windows.findExistWin("qnMessageBoxWnd");
   ASSERT_TRUE(box && box->isShow());
   box->onBackspace();
@@ -112,7 +112,7 @@ TEST_F(CombatSystemTest, ASecondLifeIsReportedEveryTimeAndForgottenWithTheNextBa
   g_Windows.hideAllWnd();  // the offer closes, and tells the battle
   play(60);
   EXPECT_FALSE(g_Windows.isShown("qnWorldBossRebornWnd"));
-  ASSERT_EQ(sent.size(), 4u);
+  ASSERT_EQ(sent.size(), 8u);
   for (const std::string& report : sent) {
     EXPECT_THAT(report, HasSubstr(R"("Reborn":1,)"));
     EXPECT_THAT(report, HasSubstr(R"("UUID":"u2")"));

@@ -96,6 +96,24 @@ TEST_F(Guide, GoesOnAfterARestartAtEveryStep) {
 TEST_F(Guide, LocksNothingWhenARequestIsRefused) { playThroughFailures(Fate::Refused); }
 TEST_F(Guide, LocksNothingWhenTheConnectionBreaks) { playThroughFailures(Fate::BreaksFirst); }
 
+TEST_F(Guide, ItsBattlesOutlastALostLine) {
+  enter();
+  comeIn();
+  std::set<std::pair<int, bool>> broken;  // as it begins, and as it ends
+  driver.onFrame = [&] {
+    const Battle* const battle = g_CombatSystem->battle();
+    if (!battle || !(battle->inFight() || battle->isFinished())) return;
+    const int fought = g_CombatSystem->combatData.stage();
+    if (broken.emplace(fought, battle->isFinished()).second)
+      line().breakFor(battle->isFinished() == (fought % 2 == 1) ? 10 : 0.5);
+  };
+  while (step()) EXPECT_FALSE(isShown("qnMessageBoxWnd"));
+  driver.onFrame = nullptr;
+  EXPECT_EQ(reachedStage(), 20001);
+  EXPECT_EQ(broken.size(), 12);
+  EXPECT_EQ(timesSent("GS_Force_FightStart_Req"), 6) << "a victory was lost";
+}
+
 TEST_F(Guide, WaitsAfterALostBattleForTheSameStage) {
   enter();
   change(R"({"passed": 10005})");

@@ -3,6 +3,9 @@
 #include "engine/settings.h"
 #include "gamebase/message_table.h"
 #include "gamebase/text.h"
+#include "gamecore/combat_system.h"
+#include "gamecore/guild/legion_handler.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamecore/social/player_card.h"
@@ -40,6 +43,17 @@ namespace {
 // The loading window asks until an answer comes; only the first one takes the player on.
 bool isEntering = false;
 
+// Answers and notices may have been lost with a connection, so all that they tell is asked for anew. The player waits
+// for his state, lest he pay for what he has; a battle goes on.
+void askForState() {
+  const Unasked unasked(g_CombatSystem && g_CombatSystem->isBattleOn());
+  GS_Game_Data_Req();
+  for (const char* const list : {"GS_Mail_GetList_Req", "GS_Friends_List_Req", "GS_Friends_ApplyList_Req"})
+    SyncMsg(MSG_ID(list));
+  if (!g_Self->kLegionHandler->isJoinedLegion()) return;
+  for (const char* const list : {"GS_Legion_Data_Req", "GS_Legion_ApplyList_Req"}) SyncMsg(MSG_ID(list));
+}
+
 struct LoginAck {
   struct RoleState RoleState;
   struct GameEnv GameEnv;
@@ -50,12 +64,11 @@ void onLogin(const LoginAck& ack) {
   g_GameEnv = ack.GameEnv;
   if (g_GameRole.State == ERoleState::Online) return g_Effects->toast(text(10682));
   g_WsMsgHandler->letIn();
-  // A connection that was lost in the game is back: the game goes on where it was. Answers and notices may have been
-  // lost with it, so the player's state is asked for anew.
+  // A connection that was lost in the game is back: the game goes on where it was.
   if (g_GameStateMachine->getCurrStateId() == GameState_Main) {
     if (isEntering && g_GameRole.State != ERoleState::Init) RS_Role_Ready_Req();
     if (isEntering) return;
-    SyncMsg(MSG_ID("GS_Game_Data_Req"));
+    if (g_Self && g_GameData) askForState();
     mxChannelUtil_Pay.verifyLocalPurchaseCache();  // a phone is often offline while its store is open
     return;
   }

@@ -18,6 +18,7 @@ void startMessaging(mxGameStateMachine& machine) {
     send(message, record.is_object() ? std::move(record.get_object()) : json::object());
   };
   g_IsOnline = [] { return g_WsMsgHandler->isLetIn(); };
+  g_RenewConnection = [] { g_WsMsgHandler->dropConnection(); };
   g_ReportRole = submitRoleInfoByChannel;
   g_IsGuest = isVisitorAccount;
   machine.addFrameStart(pollNetwork);
@@ -31,6 +32,7 @@ void endMessaging() {
   g_Login.reset();
   g_NativeLogin = {};
   g_IsOnline = [] { return true; };
+  g_RenewConnection = [] {};
   g_ReportRole = [](ESubRoleInfoType) {};
   g_IsGuest = [] { return true; };
 }

@@ -97,7 +97,10 @@ void onFightQuit(const Answer& answer) {
   g_Effects->toastError(getErrorCodeMap(code), code);
 }
 
-void onDataReplaced() { g_Self->kFormation->updateServerFormation(*g_GameData->BattleLayout); }
+// A team that is under way stands until its own answer comes.
+void onDataReplaced() {
+  if (!isInFlight("GS_Formation_SetLayout_Req")) g_Self->kFormation->updateServerFormation(*g_GameData->BattleLayout);
+}
 void updateBaseInfo(const Answer& answer) { g_Self->updateBaseInfo(answer["RoleBaseInfo"]); }
 void takeExchange(const Answer& answer) {
   g_Self->ExchangeMoney = fromJson<MoneyExchange>(answer.record);

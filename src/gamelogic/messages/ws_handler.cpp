@@ -146,8 +146,16 @@ void mxWsMsgHandler::wsOnClose() {
   g_Effects->toast(text(10664));
 }
 
-void mxWsMsgHandler::update() {
+// Who has waited in vain is told so, and may have gone on when the answer comes: he would see it in another place, or
+// has paid again. With a new connection none comes late, but the player's state, whatever the server has done.
+void mxWsMsgHandler::updateWait() {
+  const bool waited = wndCircle.isShow();
   wndCircle.update();
+  if (waited && !wndCircle.isShow() && isLetIn()) dropConnection();
+}
+
+void mxWsMsgHandler::update() {
+  updateWait();
   // Who no longer waits to be let in may be typing another name by now.
   if (g_GameStateMachine->getCurrStateId() == GameState_Login && !wndCircle.isShow() &&
       (connectAt_ || socket_->state() != WS_STATE_CLOSED))

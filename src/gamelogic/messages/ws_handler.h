@@ -67,6 +67,7 @@ class mxWsMsgHandler {
   Asked takeAsked(std::string_view answer);
   Asked refuseOldest();
   void endWait();
+  void updateWait();
   std::deque<Asked> asked_;
   std::string refusing_;  // the answer that will not come
   bool connectedBefore_ = false, isLetIn_ = false;

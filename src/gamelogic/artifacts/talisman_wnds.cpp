@@ -64,7 +64,7 @@ class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
       showTalismanSelectWnd(wearer_);
       hide();
     });
-    whileShown({Event_Update_Talisman, Event_Update_Hero}, [this] { refresh(uuid_, wearer_); });
+    whileShown({Event_Update_Talisman, Event_Update_Hero, Event_Update_Data}, [this] { refresh(uuid_, wearer_); });
   }
 
   void refresh(std::string uuid, int wearer) {
@@ -156,7 +156,7 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
   qnBagTalismanUpWnd() {
     button("btnFast", [this] { showTalismanNotifyWnd([this](const auto& options) { calFastList(options); }); });
     button("btnXilian", [this] { GS_Talisman_LevelUpgrade_Req(gearSlot(0, uuid_), selectList_); });
-    whileShown({Event_Update_Talisman}, [this] { refresh(uuid_); });
+    whileShown({Event_Update_Talisman, Event_Update_Data}, [this] { refresh(uuid_); });
   }
 
   void refresh(std::string uuid) {

@@ -48,6 +48,7 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
     });
     hero_.scale = {0.5f, 0.5f};
     registerEvents({Event_Update_Force, Event_StarAward_Ack}, [this] { refresh(forceId_); });
+    whileShown({Event_Update_Data}, [this] { refresh(forceId_, level_ ? level_->id % 1000 : 0); });
   }
 
   // Without a stage: the first one that is still to be won.

@@ -29,7 +29,7 @@ class qnForceTargetWnd : public Wnd<qnForceTargetWnd> {
   static constexpr WndTraits traits{.layout = "force_target", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnForceTargetWnd() {
-    registerEvent(Event_Update_TargetAward, [this] { refresh(); });
+    whileShown({Event_Update_TargetAward, Event_Update_Data}, [this] { refresh(); });
     auto& hero = at("hero").add(createHeroAvatar());
     hero.scale = {0.9f, 0.9f};
     hero.refresh(FORCE_TARGET_HERO);

@@ -46,6 +46,9 @@ class qnForceWnd : public MainPage {
     at<Button>("btnAward").onTap([] { showForceTargetWnd(); });
     for (const GameEvent event : {Event_StarAward_Ack, Event_Update_TargetAward})
       events_.push_back(g_GameEventMgr.registerEvent(event, [this] { redraw(); }));
+    events_.push_back(g_GameEventMgr.registerEvent(Event_Update_Data, [this] {
+      if (isShown()) redraw();
+    }));
     events_.push_back(g_GameEventMgr.registerEvent(Event_BalanceOver_Win, [this] { onBalanceOverWin(); }));
   }
 

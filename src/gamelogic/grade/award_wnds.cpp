@@ -66,7 +66,7 @@ class qnGradeHistoryWnd : public Wnd<qnGradeHistoryWnd> {
   static constexpr WndTraits traits{.layout = "grade_history", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnGradeHistoryWnd() {
-    whileShown({Event_Update_GradeRaceInfo}, [this] { refresh(); });
+    whileShown({Event_Update_GradeRaceInfo, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

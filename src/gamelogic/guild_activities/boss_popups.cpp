@@ -101,7 +101,7 @@ class qnLegionBossAwardWnd : public Wnd<qnLegionBossAwardWnd> {
 
   qnLegionBossAwardWnd() {
     whileShown({Event_LegionBossAck}, [this] { refresh(); });
-    whileShown({Event_LegionDetailAck}, [this] { redraw(); });
+    whileShown({Event_LegionDetailAck, Event_Update_Data}, [this] { redraw(); });
   }
 
   void refresh() {

@@ -72,7 +72,7 @@ class qnHolidayTaskActiveWnd : public Wnd<qnHolidayTaskActiveWnd, PassOfferWnd> 
       .layout = "holidaytask_active", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnHolidayTaskActiveWnd() {
-    whileShown({Event_HolidayTask_Ack}, [this] { refresh(uuid_); });
+    whileShown({Event_HolidayTask_Ack, Event_Update_Data}, [this] { refresh(uuid_); });
   }
 
   void refresh(const std::string& uuid) {

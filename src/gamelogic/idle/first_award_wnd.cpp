@@ -41,7 +41,7 @@ class qnFirstAwardWnd : public Wnd<qnFirstAwardWnd> {
   static constexpr WndTraits traits{.layout = "first_award", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnFirstAwardWnd() {
-    whileShown({Event_Update_Idle}, [this] { refresh(); });
+    whileShown({Event_Update_Idle, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

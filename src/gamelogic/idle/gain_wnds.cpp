@@ -51,7 +51,7 @@ class qnIdleAwardWnd : public Wnd<qnIdleAwardWnd> {
   // Who closes it takes the gains along.
   qnIdleAwardWnd() {
     button("btnClose", [this] { onClose(); });
-    whileShown({Event_Update_Idle}, [this] { refresh(); });
+    whileShown({Event_Update_Idle, Event_Update_Data}, [this] { refresh(); });
   }
 
   void onOutside() override { onClose(); }

@@ -61,7 +61,7 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
       const Award needed = coins(EMoneyType::RoleExp, needExp_);
       showGetWayWnd(needed.type, needed.id, needed.count);
     });
-    registerEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
+    whileShown({Event_GS_Func_UnlockAward_Ack, Event_Update_Data}, [this] { refreshList(); });
   }
 
   void refresh() {

@@ -20,7 +20,7 @@ class qnFusionAwardWnd : public Wnd<qnFusionAwardWnd> {
   static constexpr WndTraits traits{.layout = "fusion_award", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnFusionAwardWnd() {
-    whileShown({Event_Update_FusionAwardList}, [this] { refresh(); });
+    whileShown({Event_Update_FusionAwardList, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

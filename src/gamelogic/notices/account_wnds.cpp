@@ -19,7 +19,7 @@ class qnAcccountAwardWnd : public Wnd<qnAcccountAwardWnd> {
     addBind("btnApple", 1, getTargetPlatform() == TARGET_PLATFORM_IOS);
     addBind("btnGoogle", 1, getTargetPlatform() == TARGET_PLATFORM_ANDROID);
     addBind("btnHuawei", 2, g_Login->channel == EChannelType::huawei);
-    whileShown({Event_BindAward_Ack}, [this] { refresh(); });
+    whileShown({Event_BindAward_Ack, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

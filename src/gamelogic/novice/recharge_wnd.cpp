@@ -24,7 +24,8 @@ class qnNoviceRechargeWnd : public Wnd<qnNoviceRechargeWnd> {
     button("btnClose", [this] { onClose(); });
     button("btnRule", [] { showVipRuleWnd(1); });
     for (int day = 1; day <= days_.count(); ++day) days_.tab(day).setTitle(text(11444, getNumberBig(day)));
-    whileShown({Event_Update_VipShopInfo}, [this] { refresh(days_.current(), isSubject_, dstPos_); });
+    whileShown({Event_Update_VipShopInfo, Event_Update_Data},
+               [this] { refresh(days_.current(), isSubject_, dstPos_); });
   }
 
   void refresh(int day, bool isSubject, std::optional<Vec2> dstPos) {

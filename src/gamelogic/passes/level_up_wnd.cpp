@@ -23,12 +23,12 @@ class qnOverlordLevelUpWnd : public Wnd<qnOverlordLevelUpWnd> {
   qnOverlordLevelUpWnd() {
     whileShown({Event_Update_Overlord}, [this] { isUnasked() ? showOffer() : hide(); });
     whileShown({Event_Update_Overlord_RankList}, [this] { refreshNum(); });
-    whileShown({Event_Update_Data}, [this] { showPrice(at("price"), price()); });
+    whileShown({Event_Update_Data}, [this] { showOffer(); });
   }
 
   void refresh() {
     showOffer();
-    count_.start(std::min(left(), 1), left());
+    count_.choose(1);
   }
 
  private:

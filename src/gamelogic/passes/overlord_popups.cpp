@@ -58,7 +58,7 @@ class qnOverlordScoreWnd : public Wnd<qnOverlordScoreWnd> {
   static constexpr WndTraits traits{.layout = "overlord_score", .keep = ERetainLevel::Lv2, .popIn = true};
 
   qnOverlordScoreWnd() {
-    whileShown({Event_Update_Overlord}, [this] { refresh(); });
+    whileShown({Event_Update_Overlord, Event_Update_Data}, [this] { refresh(); });
   }
 
   void refresh() {

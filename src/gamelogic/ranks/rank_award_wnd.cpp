@@ -47,7 +47,7 @@ class qnRankAwardWnd : public Wnd<qnRankAwardWnd> {
 
   qnRankAwardWnd() {
     closeOutside(at("panel"));
-    whileShown({Event_RankAward_Ack}, [this] { list_.refresh(); });
+    whileShown({Event_RankAward_Ack, Event_Update_Data}, [this] { list_.refresh(); });
   }
 
   void refresh(int kind, std::vector<ReachAward> awards) {

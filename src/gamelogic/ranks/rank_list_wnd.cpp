@@ -48,7 +48,7 @@ class qnRankListWnd : public Wnd<qnRankListWnd> {
   qnRankListWnd() {
     at("own/btnPlayer").touchable = false;
     whileShown({Event_Update_Rank}, [this] { onRankAck(); });
-    whileShown({Event_RankAward_Ack, Event_Update_Rank}, [this] { refreshNotify(); });
+    whileShown({Event_RankAward_Ack, Event_Update_Rank, Event_Update_Data}, [this] { refreshNotify(); });
   }
 
   void refresh(int kind) {

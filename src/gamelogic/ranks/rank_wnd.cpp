@@ -21,7 +21,7 @@ class qnRankWnd : public Wnd<qnRankWnd> {
       board(kind).onTap([kind] {
         if (const int func = funcOfRank(kind); !func || !mxFunHelper.isLockAndTip(func)) GS_Rank_List_Req(kind);
       });
-    whileShown({Event_RankAward_Ack}, [this] { refreshNotify(); });
+    whileShown({Event_RankAward_Ack, Event_Update_Data}, [this] { refreshNotify(); });
   }
 
   void refresh() {

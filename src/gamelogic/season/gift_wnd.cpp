@@ -23,6 +23,7 @@ class qnSeasonGiftWnd : public Wnd<qnSeasonGiftWnd> {
     });
     whileShown({Event_Season_MonthAward_Ack}, [this] { leadOn(); });
     whileShown({Event_Update_Season}, [this] { hide(); });
+    whileShown({Event_Update_Data}, [this] { refresh(tab_); });
   }
 
   void refresh(int tab) {

@@ -208,7 +208,7 @@ class qnShopTargetWnd : public Wnd<qnShopTargetWnd> {
   static constexpr WndTraits traits{.layout = "shop_target", .keep = ERetainLevel::Lv2, .full = true};
 
   qnShopTargetWnd() {
-    whileShown({Event_Update_ShopDetail}, [this] { refresh(shopType_); });
+    whileShown({Event_Update_ShopDetail, Event_Update_Data}, [this] { refresh(shopType_); });
   }
 
   void refresh(int shopType) {

@@ -7,7 +7,6 @@
 #include "gamecore/goals/overlord_handler.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/player/function_unlock.h"
-#include "gamecore/player/new_day.h"
 #include "gamecore/player/new_tag_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/main/main_page.h"
@@ -24,12 +23,9 @@ class qnTaskWnd : public MainPage {
       if (isClosed) showOverlordSubjectWnd();
       return !isClosed;
     };
-    for (const GameEvent event :
-         {Event_TaskAck, Event_Peerage_Data_Ack, Event_Update_Overlord, Event_Update_Overlord_RankList})
+    for (const GameEvent event : {Event_TaskAck, Event_Peerage_Data_Ack, Event_Update_Overlord,
+                                  Event_Update_Overlord_RankList, Event_Update_Data})
       events_.push_back(g_GameEventMgr.registerEvent(event, [this] { onDataUpdate(); }));
-    events_.push_back(g_GameEventMgr.registerEvent(Event_Update_Data, [this] {
-      if (day_.isNew()) onDataUpdate();
-    }));
     events_.push_back(g_GameEventMgr.registerEvent(Event_RestoreRender, [this] { onRestoreRender(); }));
   }
 
@@ -84,7 +80,6 @@ class qnTaskWnd : public MainPage {
                                                          createTaskOverlord(layer(ETaskTab::Overlord))};
   TabRow tabs_{root_.at("taskTabs"), [this](int tab) { doSelectTab(tab); }};
   std::vector<EventToken> events_;
-  NewDay day_;
 };
 
 Ref<MainPage> createTaskWnd() { return make<qnTaskWnd>(); }

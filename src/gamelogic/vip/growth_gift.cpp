@@ -77,7 +77,7 @@ class qnGrowthGiftWnd : public Wnd<qnGrowthGiftWnd> {
     button("btnLeft", [this] { turnTo(curIdx_ - 1); });
     button("btnRight", [this] { turnTo(curIdx_ + 1); });
     button("btnRule", [] { showVipRuleWnd(1); });
-    whileShown({Event_Update_VipShopInfo}, [this] { turnTo(curIdx_); });
+    whileShown({Event_Update_VipShopInfo, Event_Update_Data}, [this] { turnTo(curIdx_); });
   }
 
   void showGiftById(int goodsId) {

@@ -3,6 +3,8 @@
 #include "engine/random.h"
 #include "gamebase/resource_view.h"
 #include "gamecore/events/operate_handler.h"
+#include "gamecore/goals/overlord_handler.h"
+#include "gamecore/goals/overlord_tables.h"
 #include "gamecore/goals/season_handler.h"
 #include "gamecore/goals/season_tables.h"
 #include "gamecore/trade/shop_handler.h"
@@ -99,6 +101,39 @@ TEST_F(TradeRules, LimitsBeginAnewEachInItsPeriod) {
   EXPECT_EQ(buyInShop(kWeekly, 1), ERefusal::SoldOut);
   passDays(1);
   EXPECT_EQ(buyInShop(kWeekly, 3), 0);
+}
+
+extern const Feature shopsFeature, overlordFeature;
+TEST_F(TradeRules, WhatAnotherReleaseHasMovedIsSoldAsItIsShown) {
+  constexpr int kDaily = 1, kWeekly = 3;
+  passDays(8 - weekdayOf(today()));
+  give(EResourceType::Money, EMoneyType::Diamond, 10'000);
+  EXPECT_EQ(buyInShop(kWeekly, 2), 0);
+  std::vector<ShopSlot>& slots = player.data.ShopList[0].SlotList;
+  const std::vector<ShopSlot> present = slots;
+  const Award daily = present[kDaily - 1].Goods, weekly = present[kWeekly - 1].Goods;
+  for (const bool isNewDay : {false, true}) {
+    std::swap(slots[kDaily - 1], slots[kWeekly - 1]);
+    std::swap(slots[kDaily - 1].Index, slots[kWeekly - 1].Index);
+    if (!isNewDay) {
+      EXPECT_EQ(buyInShop(kDaily, 1), 0);
+      EXPECT_EQ(fromJson<std::vector<Award>>(answer_["AwardList"]), std::vector{weekly});
+      shopsFeature.arrive(world, player);
+    } else {
+      passDays(1);
+    }
+    EXPECT_EQ(slots[kDaily - 1].Goods, daily);
+    EXPECT_EQ(slots[kWeekly - 1].Goods, weekly);
+    EXPECT_EQ(slots[kWeekly - 1].Count, 3);
+  }
+
+  // The second and third goods of the pass have changed places.
+  json::array shelf;
+  for (const int place : {1, 3, 2}) shelf.push_back(toJson(mxOverlordExchangeTable.getRecord(place)->award));
+  player.own["overlordShelf"] = json::object{{"goods", shelf}};
+  player.data.OverlordInfo.edit().ScoreInfo.edit().Exchange = {1, 2, 3};
+  overlordFeature.arrive(world, player);
+  EXPECT_THAT(player.data.OverlordInfo->ScoreInfo->Exchange, testing::ElementsAre(1, 3, 2, 0));
 }
 
 TEST_F(TradeRules, WhatIsPaidArrivesOnceAndNothingElse) {

@@ -86,6 +86,26 @@ void exchangeOverlordScore(Player& player, const OverlordReq& request) {
   player.award({row.goods(pass.BaseInfo->HeroTid)});
 }
 
+// The counts stand in the order of the exchange's table, which another release may have changed.
+struct OverlordShelf {
+  static constexpr std::string_view kName = "overlordShelf";
+  std::vector<Award> goods;  // in the order in which they were last counted
+  FIELDS(goods)
+};
+void alignOverlordCounts(Player& player) {
+  std::vector<Award> goods;
+  for (const OverlordExchangeRow& row : mxOverlordExchangeTable.records) goods.push_back(row.award);
+  const std::vector<Award> before = std::exchange(player.state<OverlordShelf>().goods, goods);
+  if (before.empty() || before == goods) return;
+  OverlordScoreInfo& score = player.data.OverlordInfo.edit().ScoreInfo.edit();
+  const OverlordScoreInfo counted = score;
+  score.Exchange.clear();
+  for (const Award& good : goods) {
+    const auto old = std::ranges::find(before, good);
+    score.Exchange.push_back(old == before.end() ? 0 : counted.getExchangeCount(int(old - before.begin()) + 1));
+  }
+}
+
 bool isOverlordOffered(Player& player, int goodsId) {
   const OverlordBaseInfo& base = *player.data.OverlordInfo->BaseInfo;
   return goodsId == base.GoodsId && base.HeroTid != 0 && !base.Active;
@@ -155,5 +175,6 @@ extern const Feature overlordFeature{
               {"GS_Overlord_Exchange_Req", rule(exchangeOverlordScore), {"OverlordInfo"}},
               {"GS_Overlord_RankList_Req", rule(tellOverlordRanks)}},
     .passTime = turnOverlord,
+    .arrive = alignOverlordCounts,
     .closeDay = rewardOverlordRanks,
     .sales = {{isOverlordOffered, activateOverlord, "GS_Overlord_Data_Req"}}};

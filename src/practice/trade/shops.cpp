@@ -11,14 +11,11 @@
 namespace {
 constexpr int kMostAtOnce = 9999;
 
-// A shop is kept from his first visit on. Its goods are always those of the table.
-ShopDetail& shopOf(Player& player, int shopType) {
-  const Table<ShopGoodsRow>* const table = shopTable(shopType);
-  refuseIf(!table, ERefusal::IllegalRequest);
-  if (shopType != EShopType::Shop1) needOpen(player, EFuncType(shopFunc(shopType)));
-  ShopDetail& shop = findOrAdd(player.data.ShopList, {.ShopType = shopType}, &ShopDetail::ShopType);
+// The goods of the table as it is now. Another release may have moved them: what he has bought counts for the same
+// goods.
+void stockShop(ShopDetail& shop) {
   const std::vector<ShopSlot> before = std::exchange(shop.SlotList, {});
-  for (const ShopGoodsRow& row : table->records) {
+  for (const ShopGoodsRow& row : shopTable(shop.ShopType)->records) {
     ShopSlot& slot = shop.SlotList.emplace_back(ShopSlot{int(shop.SlotList.size()) + 1,
                                                          {EResourceType(row.type), row.id, double(row.count)},
                                                          row.moneyType,
@@ -26,11 +23,24 @@ ShopDetail& shopOf(Player& player, int shopType) {
                                                          row.limit,
                                                          0,
                                                          row.refreshType});
-    // Another release may have moved them.
     const auto isSame = [&](const ShopSlot& old) { return old.Goods == slot.Goods && old.MoneyType == slot.MoneyType; };
     if (const auto old = findIf(before, isSame)) slot.Count = old->Count;
   }
-  return shop;
+}
+
+// A shop is kept from his first visit on. His client shows the list that it was told, so he buys from that one; only
+// where it is told anew does the list change.
+ShopDetail& shopOf(Player& player, int shopType) {
+  refuseIf(!shopTable(shopType), ERefusal::IllegalRequest);
+  if (shopType != EShopType::Shop1) needOpen(player, EFuncType(shopFunc(shopType)));
+  std::vector<ShopDetail>& visited = player.data.ShopList;
+  if (!contains(visited, shopType, &ShopDetail::ShopType)) stockShop(visited.emplace_back(ShopDetail{shopType}));
+  return *findIn(visited, shopType, &ShopDetail::ShopType);
+}
+
+void stockVisitedShops(Player& player) {
+  std::erase_if(player.data.ShopList, [](const ShopDetail& shop) { return !shopTable(shop.ShopType); });
+  std::ranges::for_each(player.data.ShopList, stockShop);
 }
 
 json::object shopAnswer(const ShopDetail& shop) { return {{"ShopDetail", toJson(shop)}}; }
@@ -39,7 +49,11 @@ struct ShopReq {
   int ShopType{}, Index{}, Count{}, Target{};
   FIELDS(ShopType, Index, Count, Target)
 };
-json::object showShop(Player& player, const ShopReq& request) { return shopAnswer(shopOf(player, request.ShopType)); }
+json::object showShop(Player& player, const ShopReq& request) {
+  ShopDetail& shop = shopOf(player, request.ShopType);
+  stockShop(shop);
+  return shopAnswer(shop);
+}
 
 json::object buyInShop(Player& player, const ShopReq& request) {
   ShopDetail& shop = shopOf(player, request.ShopType);
@@ -74,6 +88,7 @@ struct ShopsRestocked {
   FIELDS(day)
 };
 void restockShops(Player& player) {
+  stockVisitedShops(player);
   const Day before = std::exchange(player.state<ShopsRestocked>().day, today());
   for (ShopDetail& shop : player.data.ShopList)
     for (ShopSlot& slot : shop.SlotList)
@@ -88,4 +103,5 @@ extern const Feature shopsFeature{.rules = {{"GS_Shop_Data_Req", rule(showShop)}
                                             {"GS_Shop_Buy_Req", rule(buyInShop)},
                                             {"GS_Shop_TargetAward_Req", rule(takeShopTarget)}},
                                   .begin = restockShops,
-                                  .newDay = restockShops};
+                                  .newDay = restockShops,
+                                  .arrive = stockVisitedShops};

@@ -4,11 +4,9 @@
 
 #include <algorithm>
 #include <cerrno>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <future>
 #include <memory>
 #include <system_error>
 #include <unordered_map>
@@ -19,6 +17,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "engine/background.h"
 #include "engine/clock.h"
 #include "engine/lists.h"
 #include "engine/log.h"
@@ -117,12 +116,12 @@ class WaitingFiles {
   }
   void goOn() {
     if (work_.valid()) {
-      if (work_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+      if (!isReady(work_)) return;
       takeBackUnwritten();
     }
     if (waiting_.empty() || os_timenow() < nextTry_) return;
     underWay_ = std::exchange(waiting_, {});
-    work_ = std::async(std::launch::async, [this] {
+    work_ = inBackground([this] {
       for (File& file : underWay_) file.error = replaceFile(file.path, file.content);
     });
   }

@@ -4,9 +4,11 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/native.h"
 #include "gamebase/text.h"
+#include "gamebase/time_text.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/login/login_scene.h"
+#include "practice/calendar.h"
 
 namespace {
 std::string reasonOf(const StoreFault& fault) {
@@ -37,6 +39,7 @@ void SavedGameState::onEnter() {
 void SavedGameState::onExit() { endGateScene(); }
 
 void SavedGameState::ask() {
+  const auto offer = [this] { return text(13003, SprintfYYYYMMDD(dayOf(copyTime(fault_.file)) * kSecondsPerDay, 0)); };
   const std::string reason = reasonOf(fault_), quit = text(13007);
   const auto replaceBy = [this](void (*mend)(const std::string& file)) { return [this, mend] { openAfter(mend); }; };
   if (!fault_.isLost()) {
@@ -44,16 +47,15 @@ void SavedGameState::ask() {
   } else if (!hasSoundCopy(fault_.file)) {
     showMessageNewBoxWnd(reason, text(13004), replaceBy(beginAnew), text(13006), exitGame, quit);
   } else if (fault_.cause == StoreFault::Damaged) {
-    showMessageNewBoxWnd(reason, text(13003), replaceBy(returnToCopy), text(13005), exitGame, quit);
+    showMessageNewBoxWnd(reason, offer(), replaceBy(returnToCopy), text(13005), exitGame, quit);
   } else {  // he may have removed it himself
-    showMessageNewBoxWnd(reason, text(13003), replaceBy(returnToCopy), text(13005), replaceBy(beginAnew), text(13006));
+    showMessageNewBoxWnd(reason, offer(), replaceBy(returnToCopy), text(13005), replaceBy(beginAnew), text(13006));
   }
 }
 
 void SavedGameState::openAfter(void (*mend)(const std::string& file)) {
   try {
-    mend(fault_.file);
-    open_();
+    ::openAfter(fault_, mend, open_);
     g_GameStateMachine->SetState(GameState_Login);
   } catch (const StoreFault& fault) {
     warn(fault.what());

@@ -2,12 +2,14 @@
 
 #include <sqlite3.h>
 
-#include <chrono>
 #include <filesystem>
 
 #include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
+#include "engine/background.h"
 #include "engine/clock.h"
 #include "engine/encoding.h"
 #include "engine/files.h"
@@ -18,10 +20,12 @@ namespace fs = std::filesystem;
 namespace {
 constexpr int kStoreFormat = 1;
 constexpr const char* kHasPlayers = "SELECT EXISTS (SELECT * FROM records WHERE kind = 'player')";
-constexpr int kLongLog = 1000;  // pages: what the base itself holds for long
+constexpr int kLongLog = 1000;       // pages: what the base itself holds for long
+constexpr int kEndlessLog = 20'000;  // 80 MB: then a frame may wait
 std::string copyOf(const std::string& file) { return file + ".copy"; }
 std::string unfinishedCopyOf(const std::string& file) { return copyOf(file) + ".new"; }
 std::string logOf(const std::string& file) { return file + "-wal"; }
+std::string firstStartOf(const std::string& file) { return file + ".begun"; }  // there while a new store is made
 
 bool isThere(const std::string& file) {
   std::error_code error;
@@ -59,11 +63,6 @@ bool isPlayable(const std::string& file) {
   return answers == "ok1";
 }
 
-template <class Result>
-bool isReady(const std::future<Result>& work) {
-  return work.valid() && work.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
-
 bool bringToDisk(const std::string& file) {
   const int opened = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
   const bool isKept = opened >= 0 && ::fsync(opened) == 0;
@@ -82,6 +81,10 @@ std::string replaceCopy(const std::string& file) {
 }  // namespace
 
 bool hasSoundCopy(const std::string& file) { return isPlayable(copyOf(file)); }
+double copyTime(const std::string& file) {
+  struct stat copy {};
+  return ::stat(copyOf(file).c_str(), &copy) == 0 ? double(copy.st_mtime) : 0;
+}
 
 void returnToCopy(const std::string& file) {
   setStoreAside(file);
@@ -93,6 +96,16 @@ void returnToCopy(const std::string& file) {
 void beginAnew(const std::string& file) {
   setStoreAside(file);
   setStoreAside(copyOf(file));
+}
+
+void openAfter(const StoreFault& asked, void (*mend)(const std::string& file), const std::function<void()>& open) {
+  try {
+    return open();
+  } catch (const StoreFault& now) {
+    if (now.cause != asked.cause) throw;
+  }
+  mend(asked.file);
+  open();
 }
 
 class RecordStore::Statement {
@@ -150,38 +163,67 @@ class RecordStore::Copying {
   std::unique_ptr<sqlite3_backup, int (*)(sqlite3_backup*)> work_{nullptr, sqlite3_backup_finish};
 };
 
+// It outlives the base: when a file is closed, the system forgets other locks that this process has on it.
+class RecordStore::Guard {
+ public:
+  ~Guard() {
+    if (file_ >= 0) ::close(file_);
+  }
+  bool take(const std::string& path) {
+    file_ = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    return ::flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+  }
+
+ private:
+  int file_ = -1;
+};
+
 RecordStore::~RecordStore() = default;
-RecordStore::RecordStore(std::string path) : path_(std::move(path)), base_(nullptr, sqlite3_close) {
+RecordStore::RecordStore(std::string path)
+    : path_(std::move(path)),
+      guard_(std::make_unique<Guard>()),
+      base_(nullptr, sqlite3_close),
+      logKeeper_(nullptr, sqlite3_close) {
   if (path_ == kInMemory) {
     open();
     return;
   }
   // A new game would begin in its place, and the copy would be next. The base would delete the log, too.
   lacksCopy_ = !isThere(copyOf(path_));
-  const bool isBegun = isEmpty(path_) && isThere(path_ + "-journal");  // the very first start was cut off
+  const bool isBegun = isEmpty(path_) && isThere(firstStartOf(path_));  // the very first start was cut off
   const bool isNew = (!isThere(path_) || isBegun) && lacksCopy_ && isEmpty(logOf(path_));
   if (!isNew && isEmpty(path_)) fail(StoreFault::Gone, "it is gone");
+  if (isNew) appendFile(firstStartOf(path_), "");
   appendFile(path_, "");  // made by the base itself, anybody could read it
   try {
+    if (!guard_->take(path_)) check(SQLITE_BUSY);
     open();
+    std::error_code error;
+    fs::remove(firstStartOf(path_), error);
   } catch (const StoreFault& fault) {
     base_.reset();
     std::error_code error;
     if (isNew && fault.cause != StoreFault::InUse)  // the next start would miss what was in it
-      for (const std::string& file : {path_, logOf(path_)}) fs::remove(file, error);
+      for (const std::string& file : {path_, logOf(path_), firstStartOf(path_)}) fs::remove(file, error);
     throw;
   }
 }
 
+// So opened it is this process's alone, and its log can be looked after by another thread.
+void RecordStore::connect(Base& base) {
+  sqlite3* opened = nullptr;
+  const int result = sqlite3_open_v2(path_.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, "unix-excl");
+  base.reset(opened);
+  check(result);
+}
+
 void RecordStore::open() {
-  sqlite3* base = nullptr;
-  const int opened = sqlite3_open(path_.c_str(), &base);
-  base_.reset(base);
-  check(opened);
+  connect(base_);
+  sqlite3* const base = base_.get();
   // Closing would delete a log that can't be read. One that can is worked in once the store is in use.
   sqlite3_db_config(base, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, int(!isEmpty(logOf(path_))), nullptr);
   // The log is with the system when a write returns, and is not waited for any further: a frame has no time for disks.
-  run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE");
+  run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE");
   const auto ask = [this](const char* question) {
     Statement answer(*this, question);
     return answer.nextRow() ? answer.number(0) : 0;
@@ -205,6 +247,7 @@ void RecordStore::open() {
   };
   sqlite3_wal_hook(base, noteLog, &logPages_);  // in place of the base's own, which waits for the disk within a write
   sqlite3_db_config(base, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
+  if (path_ != kInMemory) connect(logKeeper_);
 }
 
 void RecordStore::check(int result) const {
@@ -242,30 +285,46 @@ void RecordStore::beginCopy() {
 void RecordStore::copyOn() {
   const auto tell = [this](const std::string& fault) {
     warn("no copy of the saved game: " + fault);
+    isCopyFaultUntold_ |= !std::exchange(isCopyOld_, true);
     std::error_code error;
     fs::remove(unfinishedCopyOf(path_), error);
   };
-  if (isReady(copyWork_))
-    if (const std::string fault = copyWork_.get(); !fault.empty()) tell(fault);
+  if (isReady(copyWork_)) {
+    const std::string fault = copyWork_.get();
+    fault.empty() ? void(isCopyOld_ = false) : tell(fault);
+  }
   const int result = copying_ ? copying_->goOn() : SQLITE_OK;
   if (result == SQLITE_OK) return;
   copying_.reset();
   if (result == SQLITE_DONE)
-    copyWork_ = std::async(std::launch::async, replaceCopy, path_);
+    copyWork_ = inBackground([path = path_] { return replaceCopy(path); });
   else
     tell(sqlite3_errstr(result));
 }
 
 void RecordStore::tend() {
   copyOn();
-  if (path_ == kInMemory || logPages_ == 0 || os_timenow() - keptAt_ < 1 || (logWork_.valid() && !isReady(logWork_)))
-    return;
+  if (isReady(logWork_) && ((logWork_.get() && logPages_ == 0) || logPages_ > kEndlessLog)) beginNewLog();
+  if (path_ == kInMemory || logPages_ == 0 || os_timenow() - keptAt_ < 1 || logWork_.valid()) return;
   keptAt_ = os_timenow();
-  logWork_ = std::async(std::launch::async, [this, isLong = std::exchange(logPages_, 0) >= kLongLog] {
+  logWork_ = inBackground([this, isLong = std::exchange(logPages_, 0) >= kLongLog] {
     bringToDisk(logOf(path_));
-    // While the base does this it lets nobody write: so it is seldom, and after most of the work.
-    if (isLong) sqlite3_wal_checkpoint_v2(base_.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+    int pages = 0, workedIn = -1;
+    if (isLong) sqlite3_wal_checkpoint_v2(logKeeper_.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, &pages, &workedIn);
+    return pages == workedIn;
   });
+}
+
+// The base would write over the old log and wait for the disk first, lest it mix the two. An empty one can't be mixed.
+void RecordStore::beginNewLog() {
+  sqlite3_wal_checkpoint_v2(base_.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+  if (!isEmpty(logOf(path_))) return;
+  logPages_ = 0;
+  setLogWaiting(false);
+}
+void RecordStore::setLogWaiting(bool waits) {
+  run(waits ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = OFF");
+  isLogNew_ = !waits;
 }
 
 void RecordStore::run(const char* sql) const { check(sqlite3_exec(base_.get(), sql, nullptr, nullptr, nullptr)); }
@@ -298,4 +357,5 @@ void RecordStore::write(std::span<const Row> rows) {
     throw;
   }
   rowsWritten_ += std::ssize(rows);
+  if (isLogNew_) setLogWaiting(true);
 }

@@ -8,6 +8,7 @@
 #include <span>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 struct sqlite3;
 
@@ -22,10 +23,14 @@ struct StoreFault : std::runtime_error {
 };
 // Whether there is a copy that a game can go on from.
 bool hasSoundCopy(const std::string& file);
+double copyTime(const std::string& file);  // when it was made; 0 without one
 // The copy takes the place of a store that is lost, or nothing does, and the next start begins anew. Whatever stood
 // there is set aside. Both only give files other names, and throw a StoreFault when they can't.
 void returnToCopy(const std::string& file);
 void beginAnew(const std::string& file);
+// What the player has answered to that fault. He may have taken his time: `open` comes first, since the file may be
+// back by now, or another start have gone on with the game.
+void openAfter(const StoreFault& asked, void (*mend)(const std::string& file), const std::function<void()>& open);
 
 class RecordStore {
  public:
@@ -49,26 +54,34 @@ class RecordStore {
   // place of the former copy.
   void beginCopy();
   bool lacksCopy() const { return lacksCopy_; }  // and none has been begun
-  // Now and then: once a second it brings what is written to the disk, beside the game, since that takes longer than a
-  // frame has.
+  // The copy could not be renewed: told once, until one can.
+  bool takeCopyFault() { return std::exchange(isCopyFaultUntold_, false); }
+  // Now and then: once a second it brings what is written to the disk. Only another thread waits for that.
   void tend();
   [[noreturn]] void fail(StoreFault::Cause cause, const std::string& why) const { throw StoreFault(cause, path_, why); }
 
  private:
   class Statement;
   class Copying;
+  class Guard;
+  using Base = std::unique_ptr<sqlite3, int (*)(sqlite3*)>;
   void check(int result) const;
 
   void open();
+  void connect(Base& base);
   void copyOn();
+  void beginNewLog();
+  void setLogWaiting(bool waits);
 
   const std::string path_;
-  std::unique_ptr<sqlite3, int (*)(sqlite3*)> base_;
+  std::unique_ptr<Guard> guard_;
+  Base base_, logKeeper_;  // the second for the thread that works the log in
   std::unique_ptr<Copying> copying_;
-  bool lacksCopy_ = false;
+  bool lacksCopy_ = false, isCopyOld_ = false, isCopyFaultUntold_ = false;
+  bool isLogNew_ = false;
   int logPages_ = 0;  // written since the disk was last told to keep them
   double keptAt_ = 0;
   long long rowsWritten_ = 0;
-  std::future<void> logWork_;
+  std::future<bool> logWork_;          // true when nothing is left in the log
   std::future<std::string> copyWork_;  // gives what has gone wrong
 };

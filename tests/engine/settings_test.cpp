@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <thread>
 
+#include <pthread.h>
+
 #include "engine/clock.h"
 #include "engine/encoding.h"
 #include "engine/files.h"
@@ -65,6 +67,19 @@ TEST(Settings, AreWrittenAgainWhenTheyCouldNotBe) {
   EXPECT_FALSE(isWritten()) << "a disk that refuses is not asked in every frame";
   clock.advance(20);
   EXPECT_TRUE(isWritten());
+}
+
+TEST(Files, AreWrittenWithoutAThreadToo) {
+  pthread_attr_t usual, tooMuch;
+  pthread_getattr_default_np(&usual);
+  pthread_attr_init(&tooMuch);
+  pthread_attr_setstacksize(&tooMuch, size_t{1} << 60);
+  const std::string path = writableFolder() + "without_thread";
+  ASSERT_EQ(pthread_setattr_default_np(&tooMuch), 0);
+  writeLater(path, "kept");
+  writeOn();
+  pthread_setattr_default_np(&usual);
+  EXPECT_TRUE(fs::exists(path));
 }
 
 TEST(Files, OnlyAFolderThatTheGameMakesBecomesItsOwn) {

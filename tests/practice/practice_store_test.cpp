@@ -1,10 +1,14 @@
 // The saved game: what is answered is kept, and what can't be read is left alone.
 #include <gmock/gmock.h>
 
+#include <atomic>
 #include <csignal>
 #include <filesystem>
+#include <thread>
 
 #include <sys/resource.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include "engine/clock.h"
 #include "engine/files.h"
@@ -38,6 +42,12 @@ struct SavedGame : GameTables {
     const auto before = readFile(file);
     EXPECT_THAT([&] { World world(file); }, ThrowsMessage<StoreFault>(AllOf(HasSubstr(why), HasSubstr(file))));
     EXPECT_EQ(readFile(file), before) << why;
+  }
+  static std::optional<StoreFault> faultOf(const std::function<void()>& work) {
+    try {
+      work();
+      return std::nullopt;
+    } catch (const StoreFault& fault) { return fault; }
   }
   // While one lives, the disk takes not a byte.
   struct FullDisk {
@@ -126,14 +136,17 @@ TEST_F(SavedGame, IsNeverLostWithoutAQuestion) {
       return size_t(-1);
     }
   };
+  const auto lay = [this](const Fate& save, const Fate& copy) {
+    std::filesystem::remove_all(folder);
+    setUp();
+    if (save.save) writeFile(file, *save.save);
+    if (copy.copy) writeFile(file + ".copy", *copy.copy);
+  };
   LogCapture log;
   for (const Fate& save : fates)
     for (const Fate& copy : fates) {
       SCOPED_TRACE(std::string("save ") + save.name + ", copy " + copy.name);
-      std::filesystem::remove_all(folder);
-      setUp();
-      if (save.save) writeFile(file, *save.save);
-      if (copy.copy) writeFile(file + ".copy", *copy.copy);
+      lay(save, copy);
       const auto before = keptFiles();
       const bool isNew = !copy.copy && (!save.save || save.save == withoutLog), isSound = save.save == saved;
       EXPECT_EQ(open(), isSound ? 1 : isNew ? 0 : -1);
@@ -147,7 +160,119 @@ TEST_F(SavedGame, IsNeverLostWithoutAQuestion) {
       }
       EXPECT_EQ(keptFiles(), before);
       EXPECT_EQ(open(), copy.copy == copied ? 1 : 0);
+
+      // He is asked in two windows, and answers the second one while he plays in the first, or later.
+      lay(save, copy);
+      const StoreFault asked = faultOf([this] { World world(file); }).value();
+      size_t players = 0;
+      const auto answer = [&] {
+        return faultOf([&] {
+          openAfter(asked, hasSoundCopy(file) ? returnToCopy : beginAnew,
+                    [&] { players = World(file).players(12).size(); });
+        });
+      };
+      EXPECT_FALSE(answer());
+      {
+        World world(file);
+        addPlayer(world, "Mengde");
+        const auto played = keptFiles();
+        const auto fault = answer();
+        ASSERT_TRUE(fault);
+        EXPECT_EQ(fault->cause, StoreFault::InUse);
+        EXPECT_EQ(keptFiles(), played);
+      }
+      EXPECT_FALSE(answer());
+      EXPECT_EQ(players, copy.copy == copied ? 2 : 1);
+
+      // The file comes back before he answers.
+      lay(fates[0], copy);
+      EXPECT_FALSE(answer());
+      EXPECT_EQ(players, 1);
+      EXPECT_EQ(readFile(file + ".copy"), copy.copy);
     }
+}
+
+TEST_F(SavedGame, BeginsAgainWhenTheVeryFirstStartWasCutOff) {
+  for (const rlim_t written : {0, 100, 5'000, 20'000}) {
+    const auto startAndDie = [&] {
+      const FullDisk disk;
+      disk.limit(written);
+      std::signal(SIGXFSZ, SIG_DFL);
+      World world(file);
+    };
+    EXPECT_EXIT(startAndDie(), testing::KilledBySignal(SIGXFSZ), "");
+    EXPECT_EQ(World(file).players(12).size(), 0u);
+    std::filesystem::remove_all(folder);
+    setUp();
+  }
+}
+
+// While he plays, the disk keeps nothing before the game has written three times more.
+namespace {
+struct SlowDisk {
+  static int sync(int call, int file) {
+    if (isSlow && std::this_thread::get_id() == game) ++waits;
+    for (int before = writes, tries = 0; isSlow && std::this_thread::get_id() != game && writes < before + 3; ++tries) {
+      if (tries == 5'000) return ++waits, -1;
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return int(syscall(call, file));
+  }
+  static inline std::atomic<int> waits = 0, writes = 0;
+  static inline std::atomic<bool> isSlow = false;
+  static inline std::thread::id game;
+};
+}  // namespace
+extern "C" int fsync(int file) { return SlowDisk::sync(SYS_fsync, file); }
+extern "C" int fdatasync(int file) { return SlowDisk::sync(SYS_fdatasync, file); }
+
+TEST_F(SavedGame, NeverWaitsForTheDiskWhileItIsPlayed) {
+  ManualClock clock;
+  RecordStore store(file);
+  const auto frames = [&](int count) {
+    for (; count > 0; --count) {
+      clock.advance(0.4);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      store.tend();
+    }
+  };
+  SlowDisk::game = std::this_thread::get_id();
+  for (int battle = 0; battle < 3; ++battle) {
+    SlowDisk::isSlow = true;
+    for (int request = 0; request < 100; ++request, ++SlowDisk::writes) {
+      store.write(
+          std::vector<RecordStore::Row>{{"player", request % 7, std::string(100'000, char('a' + request % 26))}});
+      frames(3);
+    }
+    EXPECT_EQ(SlowDisk::waits, 0);
+    SlowDisk::isSlow = false;
+    const auto logSize = [&] { return std::filesystem::file_size(file + "-wal"); };
+    for (int pause = 0; pause < 5'000 && logSize() > 0; ++pause) frames(1);
+    EXPECT_EQ(logSize(), 0) << "the log grows from battle to battle";
+  }
+}
+
+TEST_F(SavedGame, TellsOnceThatItsCopyIsOld) {
+  World world(file);
+  addPlayer(world, "Xuande");
+  world.catchUp();
+  const auto copyAgain = [&] {
+    world.store().beginCopy();
+    for (int frame = 0; frame < 50; ++frame) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      world.store().tend();
+    }
+    return world.store().takeCopyFault();
+  };
+  LogCapture log;
+  EXPECT_FALSE(copyAgain());
+  std::filesystem::create_directories(file + ".copy.new/full");
+  EXPECT_TRUE(copyAgain());
+  EXPECT_FALSE(copyAgain());
+  std::filesystem::remove_all(file + ".copy.new");
+  EXPECT_FALSE(copyAgain());
+  std::filesystem::create_directories(file + ".copy.new/full");
+  EXPECT_TRUE(copyAgain());
 }
 
 TEST_F(SavedGame, WaitsForRoomOnTheDisk) {

@@ -68,6 +68,15 @@ TEST_F(SocialRules, NobodyWritesAsAnotherOrFasterThanAllowed) {
   EXPECT_EQ(say(addPlayer("Newcomer"), EChatType::EWorld, "hello"), ERefusal::Locked);
 }
 
+TEST_F(SocialRules, WhatWasSaidWhileAClockWasAheadGrowsOldLikeTheRest) {
+  clock.skipDays(365);
+  EXPECT_EQ(say(player, EChatType::EWorld, "next year"), 0);
+  clock.skipDays(-365);
+  EXPECT_EQ(say(other, EChatType::EWorld, "now"), 0);
+  EXPECT_THAT(history(third, EChatType::EWorld), ElementsAre("now", "next year"));
+  for (const Json& line : listOf(answer_["ChatList"])) EXPECT_LE(numberOf(at(line, "ChatTm")), calendarTime());
+}
+
 TEST_F(SocialRules, GuildAndPrivateLinesReachOnlyTheirReaders) {
   EXPECT_EQ(say(player, EChatType::ELegion, "anybody?"), ERefusal::NoLegion);
   for (Player* member : {&player, &other}) ASSERT_EQ(askAs(*member, "GS_Legion_JoinQuick_Req"), 0);

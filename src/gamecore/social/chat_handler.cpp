@@ -184,6 +184,8 @@ void mxChatHandler::delChatObjList(long long roleId) {
 
 const std::vector<ContactEntry>& mxChatHandler::getChatObjectList() {
   std::erase_if(chatobjList, [](const ContactEntry& known) { return known.RoleId == g_Self->getPlayerId(); });
+  // A clock that was ahead must not keep one at the top.
+  for (ContactEntry& known : chatobjList) known.lastTm = std::min(known.lastTm, serverTime());
   std::ranges::stable_sort(chatobjList, std::greater(), &ContactEntry::lastTm);
   return chatobjList;
 }

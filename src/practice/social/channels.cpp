@@ -72,8 +72,10 @@ void tellLines(World& world, const Player& reader, const std::vector<KeptLine>& 
   world.notify(reader.id(), "CS_Chat_Receive_Ntf", {{"ReceiveList", linesFor(world, reader, lines)}});
 }
 
-void postLine(World& world, long long logId, const KeptLine& line) {
+void postLine(World& world, long long logId, KeptLine line) {
   std::vector<KeptLine>& kept = world.shared<ChannelLog>(logId).lines;
+  mendMoment(line.ChatTm, std::floor(calendarTime()));
+  for (KeptLine& old : kept) mendMoment(old.ChatTm, line.ChatTm);
   std::erase_if(kept, [&](const KeptLine& old) { return old.ChatTm < line.ChatTm - kLinesKeptFor; });
   if (kept.size() >= CHAT_MAX_LINE) kept.erase(kept.begin());
   kept.push_back(line);

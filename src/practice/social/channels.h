@@ -24,7 +24,7 @@ long long channelLogId(const Player& reader, int channel);
 std::vector<const Player*> readersOf(const World& world, int serverId, long long logId);  // who are in the game
 
 // Keeps it, and tells all who read that log. The sender's own client shows what he writes by itself.
-void postLine(World& world, long long logId, const KeptLine& line);
+void postLine(World& world, long long logId, KeptLine line);
 // To the player whom it names; if he is away, it waits for him.
 void whisper(World& world, const KeptLine& line);
 void tellLines(World& world, const Player& reader, const std::vector<KeptLine>& lines);

@@ -42,6 +42,10 @@ void announceLevel(World& world, Player& player) {
 void tellOfLoss(World& world, Player& player) {
   if (world.hasLostRecords()) announce(world, player.serverId, 70, {});
 }
+void tellOfOldCopy(World& world, int serverId) {
+  if (world.store().takeCopyFault()) announce(world, serverId, 71, {});
+}
 }  // namespace
 
-extern const Feature newsFeature{.arrive = tellOfLoss, .did = announceDraw, .review = announceLevel};
+extern const Feature newsFeature{
+    .arrive = tellOfLoss, .did = announceDraw, .review = announceLevel, .live = tellOfOldCopy};

@@ -32,7 +32,8 @@ endif()
 # Tests are read once and run for moments: unoptimised, they compile in a third of the time.
 add_library(test_main OBJECT tests/support/main.cpp)
 target_precompile_headers(test_main PRIVATE ${common_headers} <filesystem> <gmock/gmock.h>)
-target_compile_options(test_main PUBLIC -O0 -Wno-subobject-linkage)
+# GCC 14 takes what a look-up returns for a part of its key.
+target_compile_options(test_main PUBLIC -O0 -Wno-subobject-linkage -Wno-dangling-reference)
 target_include_directories(test_main PUBLIC tests/support)
 target_link_libraries(test_main PUBLIC driver GTest::gtest GTest::gmock)
 function(test_program name)

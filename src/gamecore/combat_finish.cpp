@@ -12,6 +12,7 @@
 #include "gamebase/text.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat_system.h"
+#include "gamecore/hero_ids.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/self_role.h"
@@ -132,7 +133,7 @@ void mxCombatFinish::report() {
 
 void mxCombatFinish::sendServerResult() {
   Battle& battle = *system_.battle();
-  const BattleResult result = battle.result();
+  BattleResult result = battle.result();
   CombatData& data = system_.combatData;
   const auto end =
       findIf(kEnds, [&](const BattleEnd& one) { return data.combatType >= one.first && data.combatType <= one.last; });
@@ -143,10 +144,13 @@ void mxCombatFinish::sendServerResult() {
   }
   json::object record;
   for (const std::string_view field : end->fields)
-    if (!field.empty()) record[field] = fieldOf(data.fightReadyAckData, field);
+    if (const Json& given = fieldOf(data.fightReadyAckData, field); !given.is_null()) record[field] = given;
   if (data.combatType == COMBAT_TYPE_LEGIONBOSS || data.combatType == COMBAT_TYPE_WORLDBOSS)
     record["Hurt"] = battle.left.getBigBossHitHpStat();
   if (data.combatType == COMBAT_TYPE_WORLDBOSS) record["Reborn"] = g_Self->kWorldHandler->reborn;
+  const std::vector<Json> ids = heroIdsByNumber(at(data.fightReadyAckData, "BattleInfo"));
+  for (std::vector<Json>* const rows : {&result.Self, &result.Enemy})
+    for (Json& row : *rows) row.get_array().front() = ids.at(size_t(fromJson<int>(row.get_array().front())));
   record["BattleResult"] = toJson(result);
   g_SendRequest(end->report, std::move(record));
 }

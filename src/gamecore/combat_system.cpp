@@ -6,6 +6,7 @@
 #include "gamebase/guide.h"
 #include "gamecore/combat/game_rows.h"
 #include "gamecore/combat_scene.h"
+#include "gamecore/hero_ids.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/world_boss_tables.h"
 #include "gamecore/player/all_handlers.h"
@@ -38,6 +39,7 @@ BattleRecord mxCombatSystem::recordOf(const Json& answer, int combatType) const 
       .CanReborn = g_Self->kMoneyHandler->hasEnoughMoney(EMoneyType::Diamond, kWorldBossBaseTable->rebornDiamond),
       .Clock = CLOCK,
       .Info = fromJson<BattleInfo>(at(answer, "BattleInfo"))};
+  numberHeroes(record.Info);
   const double left = timeUntil(record.Info.EndTm.value_or(0));
   if (left >= SHORTEST_CLOCK) record.Clock = left;
   return record;

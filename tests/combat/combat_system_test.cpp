@@ -29,8 +29,8 @@ class CombatSystemTest : public PlayerTest {
   // One hero against another: the one with more attack wins with his first strike.
   static Json fight(std::string_view fields = "", int attack = 1'000'000, int enemyAttack = 1) {
     const auto team = [](int id, int power) {
-      return R"([{"HeroList":[{"Index":2,"TemplateId":2105,"HeroId":)" + numText(id) +
-             R"(,"Level":9,"SkillList":[{"SkillId":21050,"Level":1,"Index":1}],"AttrList":[[4,1,1000],[5,1,)" +
+      return R"([{"HeroList":[{"Index":2,"TemplateId":2105,"HeroId":"hero )" + numText(id) +
+             R"(","Level":9,"SkillList":[{"SkillId":21050,"Level":1,"Index":1}],"AttrList":[[4,1,1000],[5,1,)" +
              numText(power) + R"(],[11,1,9999]]}]}])";
     };
     return parsed("{" + std::string(fields) + R"("BattleInfo":{"UUID":"u1","RandomSeed":5,"Self":)" + team(7, attack) +
@@ -50,6 +50,7 @@ TEST_F(CombatSystemTest, ReportsUntilTheServerAnswers) {
   ASSERT_EQ(sent.size(), 1u);
   EXPECT_THAT(sent[0], HasSubstr(R"(GS_Force_FightResult_Req {"LevelId":10001,"BattleResult":{"UUID":"u1")"));
   EXPECT_THAT(sent[0], HasSubstr(R"("Result":3)"));
+  EXPECT_THAT(sent[0], HasSubstr(R"("Self":[["hero 7",)"));
   play(9);
   EXPECT_EQ(sent.size(), 3u);
   g_CombatSystem->combatData.result = EBattleResult::Win3;
@@ -86,6 +87,7 @@ TEST_F(CombatSystemTest, EachModeReportsItsOwnFields) {
     std::string_view answer, request;
   } modes[] = {
       {COMBAT_TYPE_ARENA, R"("PlayerId":5,"Rank":3,)", R"(GS_Arena_FightResult_Req {"PlayerId":5,"Rank":3,)"},
+      {COMBAT_TYPE_BGZ, R"("Level":5,"Road":3,)", R"(GS_Bgz_FightResult_Req {"Level":5,"Road":3,"BattleResult")"},
       {COMBAT_TYPE_TRIAL4, R"("TrialType":4,"Level":2,)", R"(GS_Trial_FightResult_Req {"TrialType":4,"Level":2,)"},
       {COMBAT_TYPE_TRIALBOSS2, R"("BossId":2,"Level":1,)", R"(GS_TrialBoss_FightResult_Req {"BossId":2,"Level":1,)"},
       {COMBAT_TYPE_GRADERACERANDOM, R"("EnemyInfo":{"RoleBaseInfo":{"RoleId":77}},)",
@@ -119,9 +121,10 @@ TEST_F(CombatSystemTest, ASecondLifeIsReportedEveryTimeAndForgottenWithTheNextBa
   }
   sent.clear();
   enter("{}");  // without diamonds nothing is offered
-  fightToTheEnd(fight(R"("Bid":4,)", 1, 1'000'000), COMBAT_TYPE_WORLDBOSS);
+  fightToTheEnd(fight(R"("Bid":"today's",)", 1, 1'000'000), COMBAT_TYPE_WORLDBOSS);
   ASSERT_EQ(sent.size(), 1u);
   EXPECT_THAT(sent[0], HasSubstr(R"("Reborn":0,)"));
+  EXPECT_THAT(sent[0], HasSubstr(R"({"Bid":"today's",)"));
 }
 
 TEST_F(CombatSystemTest, StandsStillAsLongAsAnybodyHoldsIt) {

@@ -11,6 +11,7 @@ TEST_F(Tour, WorldMap) {
       tap(tab);
     };
   };
+  line().hasOwnFields = true;  // the quiz and the dice
   visit({{"qnWorldMapWnd", [] { GS_World_Data_Req(true); }},
          {"qnWorldMainWnd", showWorldMainWnd},
          {"qnWorldMainWnd studies", onTab(showWorldMainWnd, "tab2")},

@@ -126,6 +126,17 @@ TEST_F(Doors, CluesAndTrialsLeadThroughALevelToItsChest) {
   EXPECT_EQ(toast(), text(10702));
   EXPECT_EQ(read("lbAttempts"), text(11141) + "2/3");
 
+  // Whoever gives up a fight still stands where he stood.
+  tap("btnDoor" + numText(run().clueOf(0)));
+  until("qnEmbattleWnd");
+  wait(1.6);
+  tap("btnFight");
+  driver.waitFor("a battle", [] { return g_CombatSystem->battle() && g_CombatSystem->battle()->inFight(); });
+  play("key back");
+  press("btnExit");
+  EXPECT_EQ(read("lbLevel"), text(11576, 1));
+  EXPECT_TRUE(run().isDoorOpen(run().clueOf(0)));
+
   // Without a clue he tries the doors in turn; a wrong one stays shut.
   for (int fights = 0; run().MapBox != ECommonState::YES; ++fights) {
     ASSERT_LT(fights, 4 + 4 * 3);

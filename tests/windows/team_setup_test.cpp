@@ -5,6 +5,7 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/trial_boss_tables.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/msg_force.h"
@@ -141,10 +142,11 @@ TEST_F(TeamSetup, EachModeAsksForItsOwnFightOnceInAWhile) {
       {{COMBAT_TYPE_BGZ, 2}, "GS_Bgz", R"({"Road":2})"},
       {{COMBAT_TYPE_TRIAL4, 4}, "GS_Trial", R"({"TrialType":4})"},
       {{COMBAT_TYPE_TRIALBOSS2, 2, 9}, "GS_TrialBoss", R"({"BossId":2,"Level":9})"},
-      {{COMBAT_TYPE_WORLDBOSS, 8, 2}, "GS_WorldBoss", R"({"Bid":8,"Check":1})"},
+      {{COMBAT_TYPE_WORLDBOSS, 0, 2}, "GS_WorldBoss", R"({"Bid":"today's","Check":1})"},
       {{COMBAT_TYPE_FRIEND, 77}, "GS_Friends", R"({"PlayerId":77})"},
       {{COMBAT_TYPE_FORCEELITE, 99}, "GS_ForceElite", R"({"LevelId":99,"FightList":[)" + me + "]}"},
   };
+  g_Self->kWorldHandler->worldBossDetail.Bid = "today's";
   for (const auto& [fight, mode, record] : modes) {
     const std::string request = mode + "_FightStart_Req";
     showEmbattleNormal(fight.battleMode, fight.param1, fight.param2);

@@ -13,6 +13,7 @@ namespace {
 class WorldMap : public InGame {
  protected:
   WorldMap() {
+    line().hasOwnFields = true;  // when everything was last collected
     enter(kVeteran);
     play("tap btnList/button\ntap btnWorldMap/button");
     until("qnWorldMapWnd");
@@ -20,6 +21,17 @@ class WorldMap : public InGame {
   static ScrollView& map() { return control<ScrollView>("map"); }
 };
 }  // namespace
+
+TEST_F(InGame, ADomainIsRedOnlyWhereItsServerSaysSinceWhen) {
+  enter(kVeteran);
+  for (const bool isTold : {false, true}) {
+    line().hasOwnFields = isTold;
+    g_SendRequest("GS_World_Data_Req", json::object());
+    wait(0.3);
+    passDays(2);
+    EXPECT_EQ(g_Self->kWorldMapHandler->hasRedPoint(), isTold);
+  }
+}
 
 TEST_F(WorldMap, IsDraggedAndZoomedWithinItsLimits) {
   EXPECT_EQ(map().offset(), (Vec2{-990, -110}));

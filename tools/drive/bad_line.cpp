@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include <fstream>
 #include "engine/clock.h"
+#include "engine/guard.h"
 #include "gamebase/message_table.h"
 #include "gamebase/packet.h"
 #include "gamebase/record.h"
 #include "gamebase/services.h"
 #include "gamebase/types.h"
 #include "gamecore/social/chat_record.h"
+#include "server_fields.h"
 
 namespace {
 Json messageIn(std::string_view packet) {
@@ -26,8 +29,22 @@ BadLine::BadLine() {
   real_->on.message = [this](std::string_view text) { receive(text); };
 }
 
-void BadLine::receive(std::string_view text) {
-  const Json message = messageIn(text);
+std::string BadLine::asOthersSay(std::string_view text, Json& message) const {
+  const std::string& name = messageName(fromJson<int>(at(message, "MsgID")));
+  Json& record = message.get_object()["Msg"];
+  if (const std::string unlisted = unlistedFields(name, record); !unlisted.empty()) {
+    reportFault("What does the client do on a server that doesn't send this? See server_fields.h.\n" + unlisted);
+  }
+  if (hasOwnFields || !leaveOutOwnFields(name, record)) return std::string(text);
+  Json packet = parseJson(text).value();
+  packet.get_object()["data"] = toText(message);
+  packet.get_object()["sign"] = packetSign(packet, g_Services.appsecret);
+  return toText(packet);
+}
+
+void BadLine::receive(std::string_view told) {
+  Json message = messageIn(told);
+  const std::string text = asOthersSay(told, message);
   const int id = fromJson<int>(at(message, "MsgID"));
   if (id == MSG_ID("GS_Game_SyncMsg_Ntf"))
     for (const int request : fromJson<std::vector<int>>(at(at(message, "Msg"), "IdList")))

@@ -6,11 +6,13 @@
 //   line.breakFor(10);       gone at once, and not to be had again before
 //   line.fateOf = [](std::string_view request) { return Fate::Refused; };
 //   line.goWrong(seed);      now and then, by chance, one of these befalls a request
+//   line.hasOwnFields = true;  what only the practice server sends comes through: server_fields.h
 #pragma once
 #include <functional>
 #include <map>
 #include <set>
 
+#include "engine/json.h"
 #include "engine/net/web_socket.h"
 #include "engine/random.h"
 
@@ -23,6 +25,7 @@ class BadLine final : public WebSocket {
 
   double delay = 0;
   bool chats = false;
+  bool hasOwnFields = false;
   void breakFor(double seconds);
   std::function<Fate(std::string_view request)> fateOf = [](std::string_view) { return Fate::Arrives; };
   void goWrong(unsigned seed);
@@ -39,7 +42,8 @@ class BadLine final : public WebSocket {
   WsState state() const override { return isBroken_ ? WS_STATE_CLOSED : real_->state(); }
 
  private:
-  void receive(std::string_view text);
+  void receive(std::string_view told);
+  std::string asOthersSay(std::string_view text, Json& message) const;
   void chat(double at);
 
   const std::unique_ptr<WebSocket> real_ = createWebSocket();

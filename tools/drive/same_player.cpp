@@ -4,6 +4,7 @@
 
 #include "engine/number_text.h"
 #include "practice/player.h"
+#include "server_fields.h"
 
 namespace {
 // The server tells of progress only when there is something to claim; the windows that show it ask as they open.
@@ -44,7 +45,8 @@ void compare(const std::string& path, const Json& known, const Json& kept, std::
 }  // namespace
 
 std::string differencesFrom(const Player& player) {
-  const Json known = toJson(*g_GameData), kept = toJson(player.data);
+  Json known = toJson(*g_GameData), kept = toJson(player.data);
+  for (Json* const state : {&known, &kept}) leaveOutOwnFields("GameData", *state);
   std::string found;
   for (const auto& [name, part] : kept.get_object()) {
     const Json& own = at(known, name);

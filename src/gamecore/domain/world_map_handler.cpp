@@ -1,5 +1,6 @@
 #include "gamecore/domain/world_map_handler.h"
 
+#include <array>
 #include <limits>
 
 #include "engine/lists.h"
@@ -52,8 +53,8 @@ int WorldInfo::perHour(WorldYield yield) const {
 }
 
 int WorldInfo::waiting(WorldYield yield, double now) const {
-  const double since[] = {Resource.FoodTm, Resource.WoodTm, Resource.PeopleTm};
-  return int(perHour(yield) * std::clamp((now - since[int(yield)]) / 3600, 0.0, kYieldHours));
+  const double since = std::array{Resource.FoodTm, Resource.WoodTm, Resource.PeopleTm}[size_t(yield)];
+  return since == 0 ? 0 : int(perHour(yield) * std::clamp((now - since) / 3600, 0.0, kYieldHours));
 }
 
 int WorldInfo::roomFor(WorldYield yield) const {
@@ -63,7 +64,7 @@ int WorldInfo::roomFor(WorldYield yield) const {
 
 bool WorldInfo::hasGoods(double now) const {
   const auto isRipe = [&](WorldYield yield, double since) {
-    return now - since >= kYieldHours * 3600 && roomFor(yield) > 0;
+    return since != 0 && now - since >= kYieldHours * 3600 && roomFor(yield) > 0;
   };
   return std::ranges::any_of(SmithyInfo.CastList, [now](const WorldCast& cast) { return cast.EndTm <= now; }) ||
          isRipe(WorldYield::Food, Resource.FoodTm) || isRipe(WorldYield::Wood, Resource.WoodTm) ||

@@ -16,7 +16,7 @@ struct WorldBossInfo {
 };
 
 struct WorldBossDetail : BossDetail {
-  long long Bid{};                  // this very boss, for requests
+  Json Bid;                         // this very boss, for requests
   double BossHurt{}, TargetHurt{};  // what all players have dealt him, and are to
   FIELDS_OF(BossDetail, Bid, BossHurt, TargetHurt)
 };

@@ -7,18 +7,15 @@
 #include "gamelogic/combat/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/fights.h"
+#include "gamelogic/messages/paid_answers.h"
 #include "gamelogic/messages/send.h"
 
 void GS_WorldBoss_Data_Req(bool open) { send("GS_WorldBoss_Data_Req", {}, {{"open", open}}); }
 void GS_WorldBoss_BuyCombat_Req(int count) { send("GS_WorldBoss_BuyCombat_Req", {{"Count", count}}); }
-void GS_WorldBoss_FightPreview_Req(long long bid) {
-  send("GS_WorldBoss_FightPreview_Req", {{"Bid", std::int64_t(bid)}});
-}
-void GS_WorldBoss_FightStart_Req(long long bid) {
-  send("GS_WorldBoss_FightStart_Req", {{"Bid", std::int64_t(bid)}, {"Check", 1}});
-}
-void GS_WorldBoss_SaoDang_Req(long long bid) { send("GS_WorldBoss_SaoDang_Req", {{"Bid", std::int64_t(bid)}}); }
-void GS_WorldBoss_RankList_Req(long long bid) { send("GS_WorldBoss_RankList_Req", {{"Bid", std::int64_t(bid)}}); }
+void GS_WorldBoss_FightPreview_Req(const Json& bid) { send("GS_WorldBoss_FightPreview_Req", {{"Bid", bid}}); }
+void GS_WorldBoss_FightStart_Req(const Json& bid) { send("GS_WorldBoss_FightStart_Req", {{"Bid", bid}, {"Check", 1}}); }
+void GS_WorldBoss_SaoDang_Req(const Json& bid) { send("GS_WorldBoss_SaoDang_Req", {{"Bid", bid}}); }
+void GS_WorldBoss_RankList_Req(const Json& bid) { send("GS_WorldBoss_RankList_Req", {{"Bid", bid}}); }
 void GS_WorldBoss_RecordList_Req() { send("GS_WorldBoss_RecordList_Req"); }
 void GS_WorldBoss_FightReborn_Req(const Json& fightReadyAckData) {
   const Json& battle = at(fightReadyAckData, "BattleInfo");
@@ -60,9 +57,9 @@ void showDevilRanking(const Answer& answer) {
 
 extern const Answers worldAnswers{
     {"GS_WorldBoss_Data_Ack", {storeWorldBoss, ifAskedToOpen({OPEN(showWorldBossWnd)})}},
-    {"GS_WorldBoss_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_WorldBoss_FightPreview_Ack, "Bid")}},
+    {"GS_WorldBoss_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_WorldBoss_FightPreview_Ack)}},
     {"GS_WorldBoss_FightStart_Ack", {unlessFighting, storeDevil, startDevilFight}},
-    {"GS_WorldBoss_FightReborn_Ack", {change, takeSecondLife, post(Event_GS_WorldBoss_FightReborn_Ack)}},
+    {"GS_WorldBoss_FightReborn_Ack", {changeOrAsk, takeSecondLife, post(Event_GS_WorldBoss_FightReborn_Ack)}},
     {"GS_WorldBoss_FightResult_Ack",
      endFight({storeWorldBoss, changeQuietly}, Event_WorldBoss_FightResult_Ack, Event_Update_WorldBoss)},
     {"GS_WorldBoss_SaoDang_Ack", {storeWorldBoss, changeQuietly, announceDevilSweep}},

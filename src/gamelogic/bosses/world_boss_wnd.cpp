@@ -72,9 +72,8 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     whileShown({Event_Update_Data}, [this] {
       if (day_.isNew()) GS_WorldBoss_Data_Req(false);
     });
-    whileShown({Event_GS_WorldBoss_FightPreview_Ack}, [](const EventParams& bid) {
-      showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, bid.param1, devil().worldBossDetail.BossId);
-    });
+    whileShown({Event_GS_WorldBoss_FightPreview_Ack},
+               [] { showEmbattleNormal(COMBAT_TYPE_WORLDBOSS, 0, devil().worldBossDetail.BossId); });
     whileShown({Event_Boss_SaoDong_Ack}, [this](const EventParams& swept) {
       if (swept.param1 == COMBAT_TYPE_WORLDBOSS) strike();
     });

@@ -14,10 +14,13 @@ void GS_Bgz_BuyCombat_Req(int count) { send("GS_Bgz_BuyCombat_Req", {{"Count", c
 void GS_Bgz_OpenClue_Req() { send("GS_Bgz_OpenClue_Req"); }
 
 namespace {
-// It has taken an attempt.
+// Some servers tell at once that it has taken an attempt.
+void countAttempt(const Answer& answer) {
+  if (!answer["BgzInfo"].value.is_null()) update("BgzInfo", Event_Update_BgzInfo)(answer);
+}
 Steps enterDoor() {
   Steps steps = startFight(COMBAT_TYPE_BGZ);
-  steps.insert(steps.begin(), {store("BgzInfo"), post(Event_Update_BgzInfo)});
+  steps.insert(steps.begin(), {unlessFighting, countAttempt});
   return steps;
 }
 }  // namespace

@@ -12,6 +12,7 @@
 #include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/fights.h"
+#include "gamelogic/messages/paid_answers.h"
 #include "gamelogic/messages/send.h"
 
 void GS_Legion_Recommend_Req() { send("GS_Legion_Recommend_Req"); }
@@ -175,7 +176,7 @@ extern const Answers legionAnswers{
     {"GS_LegionAux_RollingEnd_Ack", {change, store("LegionInfo"), post(Event_LegionLuckCatEnd)}},
 
     {"GS_LegionBoss_FightPreview_Ack", {store("EnemyTeam"), post(Event_GS_LegionBoss_FightPreview_Ack, "BossId")}},
-    {"GS_LegionBoss_FightStart_Ack", {change, unlessFighting, keepLegionBoss, startLegionFight}},
+    {"GS_LegionBoss_FightStart_Ack", {changeOrAsk, unlessFighting, keepLegionBoss, startLegionFight}},
     {"GS_LegionBoss_FightResult_Ack",
      endFight({change, store("LegionInfo"), keepLegionBoss}, Event_LegionBossResult_Ack, Event_LegionBossAck)},
     {"GS_LegionBoss_SaoDang_Ack",

@@ -16,6 +16,7 @@
 #include "gamelogic/main/screens.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/effects.h"
+#include "gamelogic/messages/paid_answers.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/settings/screens.h"
 
@@ -136,7 +137,7 @@ extern const Answers commAnswers{
     {"GS_Reset_RoleName_Ack", {change}},
     {"GS_Reset_HeadId_Ack", {updateBaseInfo}},
     // A frame strengthens all heroes.
-    {"GS_Reset_HeadFrameId_Ack", {updateBaseInfo, change, hide({"qnActiveWnd"})}},
+    {"GS_Reset_HeadFrameId_Ack", {updateBaseInfo, changeOrAsk, hide({"qnActiveWnd"})}},
     {"GS_Reset_StyleId_Ack", {updateBaseInfo, hide({"qnActiveWnd"})}},
     {"GS_Bag_HeadFrameActive_Ack", {showNewFrame, store("HeadFrameList"), change, post(Event_Bag_HeadFrameActive_Ack)}},
     {"GS_Bag_PlayerStyleActive_Ack",

@@ -201,9 +201,10 @@ class qnFusionWnd : public Wnd<qnFusionWnd> {
     beginMoves();
   }
 
-  // The server believes a score that the moves explain.
+  // The server believes a score that the moves explain. One that has no luck to give leaves that to chance.
   void beginMoves() {
     moves_ = {};
+    if (scores_.Luck == 0) scores_.Luck = FusionMoves::drawLuck(commonRandom());
     random_.seed(std::uint64_t(scores_.Luck));
   }
 

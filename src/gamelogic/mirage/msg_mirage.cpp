@@ -5,6 +5,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answers.h"
 #include "gamelogic/messages/fights.h"
+#include "gamelogic/messages/paid_answers.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/mirage/screens.h"
 
@@ -51,7 +52,7 @@ extern const Answers mirageAnswers{
     {"GS_Mirage_LayerAward_Ack", {change, storeMirageMap, post(Event_Update_MirageInfo)}},
 
     {"GS_Mirage_EventBuff_Ack", {storeMirageMap, storeMirageHeroes}},
-    {"GS_Mirage_RefreshBuff_Ack", {change, storeMirageMap, post(Event_MirageRefreshBuff_Ack)}},
+    {"GS_Mirage_RefreshBuff_Ack", {changeOrAsk, storeMirageMap, post(Event_MirageRefreshBuff_Ack)}},
     {"GS_Mirage_EventBox_Ack", {change, storeMirageMap, post(Event_Update_MirageInfo)}},
     {"GS_Mirage_EventPortal_Ack", {storeMirageMap, post(Event_MirageEventPortal_Ack)}},
     {"GS_Mirage_EventSpring_Ack", {storeMirageMap, storeMirageHeroes}},

@@ -8,6 +8,7 @@
 #include "gamecore/modes/force_elite_tables.h"
 #include "gamecore/modes/force_tables.h"
 #include "gamecore/modes/trial_boss_tables.h"
+#include "gamecore/modes/world_boss_handler.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/arena/msg_arena.h"
@@ -54,7 +55,7 @@ constexpr BattleMode modes[] = {
     {COMBAT_TYPE_PATA,       COMBAT_TYPE_PATA,       [](Id /*floor*/, int) { GS_Pata_FightStart_Req(); }},
     {COMBAT_TYPE_TRIAL1,     COMBAT_TYPE_TRIAL4,     [](Id type, int) { GS_Trial_FightStart_Req(int(type)); }},
     {COMBAT_TYPE_TRIALBOSS1, COMBAT_TYPE_TRIALBOSS3, [](Id boss, int level) { GS_TrialBoss_FightStart_Req(int(boss), level); }},
-    {COMBAT_TYPE_WORLDBOSS,  COMBAT_TYPE_WORLDBOSS,  [](Id bid, int /*kind*/) { GS_WorldBoss_FightStart_Req(bid); }},
+    {COMBAT_TYPE_WORLDBOSS,  COMBAT_TYPE_WORLDBOSS,  [](Id, int /*kind*/) { GS_WorldBoss_FightStart_Req(g_Self->kWorldHandler->worldBossDetail.Bid); }},
     {COMBAT_TYPE_MIRAGE,     COMBAT_TYPE_MIRAGE,     [](Id cell, int) { GS_Mirage_FightStart_Req(int(cell)); }},
     // The choice of buffs comes first, and has a fight button of its own.
     {COMBAT_TYPE_LEGIONBOSS, COMBAT_TYPE_LEGIONBOSS, [](Id /*boss*/, int) { showLegionBossBuff(); }},

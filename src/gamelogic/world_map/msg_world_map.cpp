@@ -3,6 +3,7 @@
 #include "gamecore/domain/world_map_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/messages/answers.h"
+#include "gamelogic/messages/paid_answers.h"
 #include "gamelogic/messages/send.h"
 #include "gamelogic/world_map/screens.h"
 
@@ -63,7 +64,7 @@ void keepOfDomain(const Answer& answer) {
 
 extern const Answers worldMapAnswers{
     {"GS_World_Data_Ack", {keepDomain, ifAskedToOpen({OPEN(showWorldMapWnd)})}},
-    {"GS_World_OpenFog_Ack", {keepDomain, changeQuietly, post(Event_World_OpenFog_Ack)}},
+    {"GS_World_OpenFog_Ack", {keepDomain, changeOrAsk, post(Event_World_OpenFog_Ack)}},
     {"GS_WorldSmithy_Upgrade_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Upgrade_Ack)}},
     {"GS_WorldSmithy_CraftActive_Ack", {keepOfDomain, change, post(Event_WorldSmithy_Ack)}},
     {"GS_WorldSmithy_Cast_Ack", {toast(13043), keepOfDomain, change, post(Event_WorldSmithy_Ack)}},

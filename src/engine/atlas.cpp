@@ -1,5 +1,6 @@
 #include "engine/atlas.h"
 
+#include <SDL_image.h>
 #include <zstd.h>
 
 #include <algorithm>
@@ -30,11 +31,17 @@ class Page : public Texture {
   bool isIdle() const { return getGlobalTime() > drawn_ + kIdle; }
   void forget() { close(); }
 
+ protected:
+  const std::string& file() const { return file_; }
+  virtual bool fill() {
+    const auto packed = readResource(file_);
+    return packed && unpack(*packed);
+  }
+
  private:
   void load() {
     open();
-    const auto packed = readResource(file_);
-    if (packed && unpack(*packed)) return;
+    if (fill()) return;
     warnOnce("broken texture page " + file_);
     const std::vector<std::uint8_t> gray(size_t(size().w) * size_t(size().h) * 4, 160);  // seen, and see-through
     update(0, 0, int(size().w), int(size().h), gray.data());
@@ -63,6 +70,37 @@ class Page : public Texture {
   mutable double drawn_ = 0;
 };
 
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+Surface converted(SDL_Surface* pixels, Uint32 format) {
+  return {pixels ? SDL_ConvertSurfaceFormat(pixels, format, 0) : nullptr, SDL_FreeSurface};
+}
+
+// A file of any kind that SDL reads.
+class PicturePage : public Page {
+ public:
+  PicturePage(const std::string& file, Size size, bool premultiplied)
+      : Page(file, size), premultiplied_(premultiplied) {}
+
+  static Surface read(const std::string& file) { return {IMG_Load(resourcePath(file).c_str()), SDL_FreeSurface}; }
+
+ protected:
+  bool fill() override {
+    // SDL multiplies colours with their opacity in this one order of them.
+    const Surface mixed = converted(read(file()).get(), SDL_PIXELFORMAT_ARGB8888);
+    if (!mixed || Size{float(mixed->w), float(mixed->h)} != size()) return false;
+    if (!premultiplied_)
+      SDL_PremultiplyAlpha(mixed->w, mixed->h, mixed->format->format, mixed->pixels, mixed->pitch,
+                           mixed->format->format, mixed->pixels, mixed->pitch);
+    const Surface pixels = converted(mixed.get(), SDL_PIXELFORMAT_RGBA32);
+    if (!pixels) return false;
+    update(0, 0, pixels->w, pixels->h, pixels->pixels);
+    return true;
+  }
+
+ private:
+  bool premultiplied_;
+};
+
 struct Entry {
   int page = 0;
   Rect area;
@@ -72,6 +110,7 @@ struct Entry {
 };
 
 std::vector<Ref<Page>> atlasPages;  // they can be let go whether or not the index can be read
+std::vector<Ref<Page>> filePages;
 
 struct Atlas {
   ByText<Entry> entries;
@@ -141,11 +180,28 @@ std::vector<std::string_view> packedNames(std::string_view begin) {
   return names;
 }
 
+Ref<Picture> pagePicture(const std::string& file, bool premultiplied) {
+  if (!resourceExists(file)) return nullptr;
+  const Surface pixels = PicturePage::read(file);
+  if (!pixels) {
+    warnOnce("broken picture " + file);
+    return nullptr;
+  }
+  auto picture = make<Picture>();
+  picture->size = {float(pixels->w), float(pixels->h)};
+  picture->area = {0, 0, picture->size.w, picture->size.h};
+  picture->texture = filePages.emplace_back(make<PicturePage>(file, picture->size, premultiplied));
+  return picture;
+}
+
 void releaseIdlePages() {
-  for (const auto& page : atlasPages)
-    if (page->isIdle()) page->forget();
+  std::erase_if(filePages, [](const Ref<Page>& page) { return page->refCount() == 1; });
+  for (const auto* pages : {&atlasPages, &filePages})
+    for (const auto& page : *pages)
+      if (page->isIdle()) page->forget();
 }
 
 void forgetPages() {
-  for (const auto& page : atlasPages) page->forget();
+  for (const auto* pages : {&atlasPages, &filePages})
+    for (const auto& page : *pages) page->forget();
 }

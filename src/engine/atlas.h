@@ -1,6 +1,7 @@
 // The drawings as the build packs them into texture pages (tools/pack). A page loads itself when one of its pictures is
 // drawn; a page of which nothing has been drawn for a while can be let go, whoever still holds its pictures.
 #pragma once
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -12,5 +13,8 @@ void readAtlas();
 Ref<Picture> atlasPicture(std::string_view name);
 // All names that begin so, in their order.
 std::vector<std::string_view> packedNames(std::string_view begin);
+// A picture's own file as a page of its own. Nothing, with a line in the log when the file is broken, when there is
+// none.
+Ref<Picture> pagePicture(const std::string& file, bool premultiplied = false);
 void releaseIdlePages();
 void forgetPages();

@@ -179,10 +179,20 @@ void setTypingPlace(const Rect& place) {
   SDL_SetTextInputRect(&told);
 }
 
-SDL_BlendMode premultipliedBlend() {
-  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+namespace {
+SDL_BlendMode blendOf(SDL_BlendFactor source, SDL_BlendFactor ground) {
+  return SDL_ComposeCustomBlendMode(source, ground, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                    SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
+
+SDL_BlendMode modeOf(Blend blend) {
+  return blend == Blend::Multiply ? blendOf(SDL_BLENDFACTOR_DST_COLOR, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA)
+         : blend == Blend::Screen ? blendOf(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_COLOR)
+                                  : premultipliedBlend();
+}
+}  // namespace
+
+SDL_BlendMode premultipliedBlend() { return blendOf(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA); }
 
 Canvas& canvas() {
   static Canvas instance;
@@ -223,10 +233,12 @@ std::vector<Color> Canvas::pixels() {
   return result;
 }
 
-int Canvas::batch(const Texture& texture) {
+int Canvas::batch(const Texture& texture, Blend blend) {
   const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
-  if (batches_.empty() || batches_.back().texture != &texture || batches_.back().clip != clip)
-    batches_.push_back({&texture, clip, vertices_.size(), indices_.size()});
+  if (blend == Blend::Add) blend = Blend::Cover;  // the colours tell
+  if (batches_.empty() || batches_.back().texture != &texture || batches_.back().clip != clip ||
+      batches_.back().blend != blend)
+    batches_.push_back({&texture, clip, blend, vertices_.size(), indices_.size()});
   return static_cast<int>(vertices_.size() - batches_.back().firstVertex);
 }
 
@@ -256,12 +268,12 @@ void Canvas::fill(const Affine& space, const Rect& box, const Corners& colors, f
 }
 
 void Canvas::triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
-                       const std::vector<int>& indices, float opacity) {
-  const int first = batch(texture);
+                       const std::vector<int>& indices, float opacity, Blend blend) {
+  const int first = batch(texture, blend);
   for (const Point& point : points) {
     const Vec2 at = space * point.at;
     vertices_.push_back({{side + at.x, frame.h - at.y},
-                         premultiplied(point.color, opacity, false),
+                         premultiplied(point.color, opacity, blend == Blend::Add),
                          {point.texel.x / texture.size().w, point.texel.y / texture.size().h}});
   }
   for (const int index : indices) indices_.push_back(first + index);
@@ -297,8 +309,10 @@ void Canvas::draw(const Batch& batch, size_t endVertex, size_t endIndex) {
   } else {
     SDL_RenderSetClipRect(renderer, nullptr);
   }
+  if (batch.blend != Blend::Cover) SDL_SetTextureBlendMode(texture, modeOf(batch.blend));
   SDL_RenderGeometry(renderer, texture, vertices_.data() + batch.firstVertex, int(endVertex - batch.firstVertex),
                      indices_.data() + batch.firstIndex, int(endIndex - batch.firstIndex));
+  if (batch.blend != Blend::Cover) SDL_SetTextureBlendMode(texture, premultipliedBlend());
 }
 
 Ref<Texture> Canvas::grayCopy(const Texture& texture, const Rect& area) {

@@ -35,6 +35,9 @@ struct Corners {
   Corners(Color top, Color bottom) : bottomLeft(bottom), bottomRight(bottom), topLeft(top), topRight(top) {}
 };
 
+// What a colour does to those below it.
+enum class Blend : std::uint8_t { Cover, Add, Multiply, Screen };
+
 class Canvas {
  public:
   void begin();
@@ -57,7 +60,7 @@ class Canvas {
     Color color;
   };
   void triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
-                 const std::vector<int>& indices, float opacity);
+                 const std::vector<int>& indices, float opacity, Blend blend = Blend::Cover);
 
   // The same in colours alone.
   void triangles(const Affine& space, const std::vector<Point>& points, const std::vector<int>& indices, float opacity);
@@ -75,10 +78,11 @@ class Canvas {
   struct Batch {
     Ref<const Texture> texture;
     std::optional<Rect> clip;
+    Blend blend;
     size_t firstVertex, firstIndex;
   };
   // Makes place for points of this texture, and tells the number of the first.
-  int batch(const Texture& texture);
+  int batch(const Texture& texture, Blend blend = Blend::Cover);
   void draw(const Batch& batch, size_t endVertex, size_t endIndex);
 
   std::vector<SDL_Vertex> vertices_;

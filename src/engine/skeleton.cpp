@@ -1,13 +1,14 @@
 #include "engine/skeleton.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
 #include "engine/canvas.h"
 #include "engine/pictures.h"
+#include "engine/skeleton_mesh.h"
 
 namespace {
-constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
 constexpr float kBlurredFrom = 1.12f;  // the scale at which the eye sees that pictures are enlarged
 
 // Sequences may end on whole turns: the shorter way is the way meant.
@@ -15,11 +16,9 @@ float turnBetween(float from, float to, float share) { return from + std::remain
 }  // namespace
 
 Skeleton::Skeleton(Ref<const SkeletonData> data) : mix(data->mix), data_(std::move(data)) {
-  for (const auto& bone : data_->motions->bones) rest_.bones.push_back({bone.rest});
-  for (const auto& slot : data_->slots) {
-    rest_.opacities.push_back(slot.opacity);
-    rest_.pictures.push_back(slot.picture.get());
-  }
+  for (const auto& bone : data_->motions->bones) rest_.bones.push_back(bone.rest);
+  for (const auto& slot : data_->slots) rest_.slots.push_back({&slot.image, slot.opacity, slot.color});
+  for (const Ik& ik : data_->motions->iks) rest_.iks.push_back({ik.mix, ik.bend});
   reset();
   startUpdates();
 }
@@ -115,37 +114,71 @@ void Skeleton::pose() {
   if (std::exchange(posed_, true) || queue_.empty()) return;
   pose_ = rest_;
   const Entry& entry = *queue_.front();
-  for (const Curve& curve : entry.sequence->curves) {
-    const float value = curve.at(entry.time);
-    if (curve.channel >= Curve::Opacity) {
-      const int slot = data_->slotOf[size_t(curve.target)];
-      if (slot < 0) continue;
-      if (curve.channel == Curve::Opacity)
-        pose_.opacities[size_t(slot)] = value;
-      else
-        pose_.pictures[size_t(slot)] = data_->images[size_t(value)].get();
-      continue;
-    }
-    BonePose& bone = pose_.bones[size_t(curve.target)];
-    switch (curve.channel) {
-      case Curve::X:
-        bone.position.x += value;
-        break;
-      case Curve::Y:
-        bone.position.y += value;
-        break;
-      case Curve::Rotate:
-        bone.rotation = value;
-        break;
-      case Curve::ScaleX:
-        bone.scale.x = value;
-        break;
-      default:
-        bone.scale.y = value;
-    }
-  }
+  for (const Curve& curve : entry.sequence->curves) apply(curve, curve.at(entry.time));
   if (mixed_ < mix) blend(mixed_ / mix);
   place();
+}
+
+void Skeleton::apply(const Curve& curve, float value) {
+  if (curve.channel >= Curve::Opacity) return applyToSlot(curve, value);
+  const size_t target = size_t(curve.target);
+  switch (curve.channel) {
+    case Curve::X:
+      pose_.bones[target].position.x += value;
+      break;
+    case Curve::Y:
+      pose_.bones[target].position.y += value;
+      break;
+    case Curve::Rotate:
+      pose_.bones[target].rotation += value;
+      break;
+    case Curve::ScaleX:
+      pose_.bones[target].scale.x *= value;
+      break;
+    case Curve::ScaleY:
+      pose_.bones[target].scale.y *= value;
+      break;
+    case Curve::ShearX:
+      pose_.bones[target].shear.x += value;
+      break;
+    case Curve::ShearY:
+      pose_.bones[target].shear.y += value;
+      break;
+    case Curve::IkMix:
+      pose_.iks[target].mix = value;
+      break;
+    case Curve::IkBend:
+      pose_.iks[target].bend = value;
+      break;
+    case Curve::Order:
+      pose_.order = size_t(value);
+      break;
+    default:
+      pose_.bends.push_back(value);
+  }
+}
+
+void Skeleton::applyToSlot(const Curve& curve, float value) {
+  const int slot = data_->slotOf[size_t(curve.target)];
+  if (slot < 0) return;
+  SlotPose& pose = pose_.slots[size_t(slot)];
+  const auto light = [value] { return std::uint8_t(std::clamp(value, 0.f, 255.f)); };
+  switch (curve.channel) {
+    case Curve::Opacity:
+      pose.opacity = value;
+      break;
+    case Curve::Red:
+      pose.color.r = light();
+      break;
+    case Curve::Green:
+      pose.color.g = light();
+      break;
+    case Curve::Blue:
+      pose.color.b = light();
+      break;
+    default:
+      pose.image = &data_->images[size_t(value)];
+  }
 }
 
 void Skeleton::blend(float share) {
@@ -153,22 +186,13 @@ void Skeleton::blend(float share) {
     const BonePose& from = before_.bones[i];
     BonePose& to = pose_.bones[i];
     to = {between(from.position, to.position, share), turnBetween(from.rotation, to.rotation, share),
-          between(from.scale, to.scale, share)};
+          between(from.scale, to.scale, share), between(from.shear, to.shear, share)};
   }
-  for (size_t i = 0; i < pose_.opacities.size(); ++i)
-    pose_.opacities[i] = std::lerp(before_.opacities[i], pose_.opacities[i], share);
+  for (size_t i = 0; i < pose_.slots.size(); ++i)
+    pose_.slots[i].opacity = std::lerp(before_.slots[i].opacity, pose_.slots[i].opacity, share);
 }
 
-void Skeleton::place() {
-  places_.resize(pose_.bones.size());
-  for (size_t i = 0; i < places_.size(); ++i) {
-    const auto& [position, rotation, scale] = pose_.bones[i];
-    const float c = std::cos(rotation / kDegrees), s = std::sin(rotation / kDegrees);
-    const Affine own{c * scale.x, -s * scale.x, s * scale.y, c * scale.y, position.x, position.y};
-    const int parent = data_->motions->bones[i].parent;
-    places_[i] = parent < 0 ? own : places_[size_t(parent)] * own;
-  }
-}
+void Skeleton::place() { placeBones(*data_->motions, pose_.bones, pose_.iks, places_); }
 
 std::optional<Skeleton::Place> Skeleton::findBone(std::string_view name) {
   const int bone = data_->motions->findBone(name);
@@ -176,24 +200,59 @@ std::optional<Skeleton::Place> Skeleton::findBone(std::string_view name) {
   pose();
   const Affine& place = places_[size_t(bone)];
   return Place{{place.tx, place.ty},
-               std::atan2(-place.b, place.a) * kDegrees,
+               std::atan2(-place.b, place.a) * 180 / std::numbers::pi_v<float>,
                {std::hypot(place.a, place.b), std::hypot(place.c, place.d)}};
+}
+
+// Empty while the slots stand as they are listed.
+std::vector<int> Skeleton::drawingOrder() const {
+  std::vector<int> order;
+  if (pose_.order == 0) return order;
+  const int count = int(data_->slots.size());
+  order.assign(size_t(count), -1);
+  std::vector<bool> moved(size_t(count), false);
+  for (const auto& [slot, up] : data_->motions->orders[pose_.order]) {
+    const int place = slot + up;
+    if (place < 0 || place >= count || order[size_t(place)] >= 0 || moved[size_t(slot)]) continue;
+    order[size_t(place)] = slot;
+    moved[size_t(slot)] = true;
+  }
+  int next = 0;
+  for (int& slot : order) {
+    if (slot >= 0) continue;
+    while (moved[size_t(next)]) ++next;
+    slot = next++;
+  }
+  return order;
 }
 
 void Skeleton::draw(Canvas& canvas, const Paint& paint) {
   if (!seen_) return;
   pose();
+  MeshPainter meshes(canvas, paint, *data_->motions, places_, pose_.bends);
+  const std::vector<int> order = drawingOrder();
   const bool enlarged = std::hypot(paint.space.c, paint.space.d) > kBlurredFrom;
   for (size_t i = 0; i < data_->slots.size(); ++i) {
-    if (pose_.opacities[i] <= 0 || !pose_.pictures[i]) continue;
-    const auto& slot = data_->slots[i];
-    const Picture& plain = *pose_.pictures[i];
-    const Picture& fitting = enlarged ? sharpTwin(plain) : plain;
-    const Picture& picture = paint.gray ? *grayTwin(fitting) : fitting;
-    Rect box = picture.placeIn(plain.size);
-    box.x += slot.corner.x;
-    box.y += slot.corner.y;
-    canvas.quad(*picture.texture, picture.area, paint.space * places_[size_t(slot.bone)], box, color,
-                paint.opacity * pose_.opacities[i]);
+    const size_t number = order.empty() ? i : size_t(order[i]);
+    const SkeletonData::Slot& slot = data_->slots[number];
+    const SlotPose& shown = pose_.slots[number];
+    if (shown.image->mesh)
+      meshes.draw(*shown.image, tinted(color, shown.color), paint.opacity * shown.opacity, slot.blend);
+    else if (shown.image->picture && shown.opacity > 0)
+      drawUpright(canvas, paint, number, enlarged);
+    meshes.passed(int(number));
   }
+}
+
+void Skeleton::drawUpright(Canvas& canvas, const Paint& paint, size_t number, bool enlarged) const {
+  const SkeletonData::Slot& slot = data_->slots[number];
+  const SlotPose& shown = pose_.slots[number];
+  const Picture& plain = *shown.image->picture;
+  const Picture& fitting = enlarged ? sharpTwin(plain) : plain;
+  const Picture& picture = paint.gray ? *grayTwin(fitting) : fitting;
+  Rect box = picture.placeIn(plain.size);
+  box.x += slot.corner.x;
+  box.y += slot.corner.y;
+  canvas.quad(*picture.texture, picture.area, paint.space * places_[size_t(slot.bone)], box, color,
+              paint.opacity * shown.opacity);
 }

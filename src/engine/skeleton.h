@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/node.h"
+#include "engine/skeleton_bones.h"
 #include "engine/skeleton_data.h"
 
 class Skeleton : public Node {
@@ -50,23 +51,29 @@ class Skeleton : public Node {
   void draw(Canvas& canvas, const Paint& paint) override;
 
  private:
-  struct BonePose {
-    Vec2 position;
-    float rotation = 0;
-    Vec2 scale{1, 1};
+  struct SlotPose {
+    const SkeletonData::Image* image;
+    float opacity;
+    Color color;
   };
   struct Pose {
     std::vector<BonePose> bones;
-    std::vector<float> opacities;  // by slot
-    std::vector<const Picture*> pictures;
+    std::vector<SlotPose> slots;
+    std::vector<IkPose> iks;
+    std::vector<float> bends;  // places in those of the motions
+    size_t order = 0;          // the same
   };
 
   Ref<Entry> entryOf(std::string_view name, bool loop) const;
   void begin(std::vector<Ref<Entry>> queue);
   std::vector<std::string> advance(float seconds);
   void pose();
+  void apply(const Curve& curve, float value);
+  void applyToSlot(const Curve& curve, float value);
   void blend(float share);
   void place();
+  std::vector<int> drawingOrder() const;
+  void drawUpright(Canvas& canvas, const Paint& paint, size_t slot, bool enlarged) const;
 
   Ref<const SkeletonData> data_;
   std::vector<Ref<Entry>> queue_;  // the first one plays

@@ -3,13 +3,15 @@
 #include <algorithm>
 
 #include "engine/log.h"
+#include "engine/skeleton_mesh.h"
 
-namespace {
-float floatAt(const Json& record, std::string_view key, float fallback = 0) {
+float figureNumber(const Json& value) { return float(std::clamp(numberOf(value), -1e6, 1e6)); }
+float floatAt(const Json& record, std::string_view key, float fallback) {
   const Json& value = at(record, key);
-  return value.is_null() ? fallback : float(numberOf(value));
+  return value.is_null() ? fallback : figureNumber(value);
 }
 
+namespace {
 Ease easeOf(std::string_view name) {
   if (name == "step") return nullptr;
   if (name == "in") return easeIn;
@@ -36,8 +38,7 @@ class SequenceReader {
 
  private:
   Ref<const Sequence> read(std::string_view name, const Json& file) {
-    auto sequence = make<Sequence>();
-    if (name == "enter") sequence->next = "loop";
+    auto sequence = make<Sequence>(name);
     sequence->length = floatAt(file, "length");
     for (const auto& [name, keys] : recordOf(at(file, "keys"))) addCurve(*sequence, name, listOf(keys));
     for (const Json& event : listOf(at(file, "events")))
@@ -109,7 +110,7 @@ Ref<Motions> readMotions(const Json& file, const Json& more) {
   for (const Json& bone : listOf(at(file, "bones")))
     motions->bones.push_back({textOf(at(bone, "name")),
                               motions->findBone(textOf(at(bone, "parent"))),
-                              {floatAt(bone, "x"), -floatAt(bone, "y")}});
+                              {.position = {floatAt(bone, "x"), -floatAt(bone, "y")}}});
   if (motions->bones.empty()) motions->bones.push_back({"root", -1, {}});
   SequenceReader reader(*motions);
   reader.readAll(more);
@@ -127,14 +128,18 @@ Ref<SkeletonData> readSkeleton(Ref<const Motions> motions, const Json& slots, co
       continue;
     }
     const Vec2 corner{floatAt(slot, "x"), -floatAt(slot, "y") - shown->size.h};
-    data->slots.push_back({textOf(at(slot, "name")), std::max(0, motions->findBone(textOf(at(slot, "bone")))),
-                           std::move(shown), corner, floatAt(slot, "opacity", 1)});
+    data->slots.push_back({textOf(at(slot, "name")),
+                           std::max(0, motions->findBone(textOf(at(slot, "bone")))),
+                           {std::move(shown), nullptr},
+                           corner,
+                           floatAt(slot, "opacity", 1)});
   }
   for (const std::string& name : motions->slotNames) {
     const auto found = std::ranges::find(data->slots, name, &SkeletonData::Slot::name);
     data->slotOf.push_back(found == data->slots.end() ? -1 : int(found - data->slots.begin()));
   }
-  for (const std::string& image : motions->imageNames) data->images.push_back(picture(image));
+  for (const std::string& image : motions->imageNames) data->images.push_back({picture(image), nullptr});
   data->motions = std::move(motions);
+  std::tie(data->left, data->right) = widthAtRest(*data);
   return data;
 }

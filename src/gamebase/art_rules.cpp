@@ -533,8 +533,10 @@ std::string pictureRule(std::string_view path) {
   return {};
 }
 
+bool isHeroPath(std::string_view path) { return path.starts_with(kHeroes); }
+
 FigureRule figureRule(std::string_view path) {
-  if (path.starts_with(kHeroes)) return {"heroes/" + heroFigure(path), kHero};
+  if (isHeroPath(path)) return {"heroes/" + heroFigure(path), kHero};
   const std::string_view name = lastWord(path);
   for (const FigureName& figure : kFigures)
     if (Found found; matches(figure.name, name, found))

@@ -14,3 +14,4 @@ struct FigureRule {
   std::span<const SkeletonData::StandIn> sequences;
 };
 FigureRule figureRule(std::string_view path);
+bool isHeroPath(std::string_view path);

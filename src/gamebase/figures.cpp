@@ -2,8 +2,11 @@
 
 #include <filesystem>
 
+#include "engine/atlas.h"
+#include "engine/files.h"
 #include "engine/log.h"
 #include "engine/pictures.h"
+#include "engine/skeleton_export.h"
 #include "gamebase/art_rules.h"
 
 namespace {
@@ -19,14 +22,17 @@ Ref<Motions> withHitBone(Ref<Motions> motions) {
   for (const char* name : {"base", "body", "torso"})
     if (const int bone = motions->findBone(name); bone >= 0) body = bone;
   const int head = motions->findBone("head");
-  const Vec2 chest = head >= 0 ? motions->bones[size_t(head)].rest * 0.5f : Vec2();
-  motions->bones.push_back({kHitBone, std::max(body, 0), chest});
+  const Vec2 chest = head >= 0 ? motions->bones[size_t(head)].rest.position * 0.5f : Vec2();
+  motions->bones.push_back({kHitBone, std::max(body, 0), {.position = chest}});
   return motions;
 }
 
 // Files name their pictures as they lie beside them, such as "../item/bomb.svg".
 Ref<Picture> pictureIn(const std::filesystem::path& folder, std::string_view image) {
-  return packedPicture((folder / image).lexically_normal().replace_extension().string());
+  std::filesystem::path path = (folder / image).lexically_normal();
+  if (path.extension() == ".png")
+    if (auto own = pagePicture("res/" + path.string())) return own;
+  return packedPicture(path.replace_extension().string());
 }
 
 // Heroes share their builds: a body, and what it fights with.
@@ -64,12 +70,26 @@ class Heroes {
   ByText<Ref<const Motions>> motions_;  // by BODY and BODY/WEAPON
 };
 
+// What the artists' tool has written: heroes look to the left there, and to the right here.
+Ref<SkeletonData> fromExport(const std::string& path, const Json& file) {
+  const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+  const auto page = [&](std::string_view name, bool premultiplied) {
+    return pagePicture("res/" + (folder / name).lexically_normal().string(), premultiplied);
+  };
+  const std::string atlas = readResource("res/" + path + ".atlas").value_or("");
+  return readExport(file, readRegions(atlas, page), isHeroPath(path));
+}
+
 Ref<SkeletonData> fromFile(const std::string& path) {
   const Json file = readJson("res/" + path + ".json");
   if (file.is_null()) return nullptr;
   const std::string folder = path.substr(0, path.rfind('/') + 1);
-  return readSkeleton(readMotions(file), at(file, "slots"),
-                      [&](std::string_view image) { return pictureIn(folder, image); });
+  auto data = isExported(file) ? fromExport(path, file)
+                               : readSkeleton(readMotions(file), at(file, "slots"),
+                                              [&](std::string_view image) { return pictureIn(folder, image); });
+  if (data && !data->motions->sequences.empty()) return data;
+  warnOnce("nothing to show in res/" + path + ".json");
+  return nullptr;
 }
 
 Ref<SkeletonData> drawn(const std::string& name) {
@@ -98,17 +118,4 @@ Ref<const SkeletonData> figureData(std::string_view path) {
 
 void releaseUnusedFigures() {
   std::erase_if(known, [](const auto& entry) { return !entry.second || entry.second->refCount() == 1; });
-}
-
-Reach reachOf(const SkeletonData& figure) {
-  const auto& bones = figure.motions->bones;
-  Reach reach;
-  for (const SkeletonData::Slot& slot : figure.slots) {
-    if (!slot.picture) continue;
-    const Rect drawn = slot.picture->placeIn(slot.picture->size);
-    float x = slot.corner.x + drawn.x;
-    for (int bone = slot.bone; bone >= 0; bone = bones[size_t(bone)].parent) x += bones[size_t(bone)].rest.x;
-    reach = {std::max(reach.behind, -x), std::max(reach.before, x + drawn.w)};
-  }
-  return reach;
 }

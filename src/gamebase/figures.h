@@ -1,5 +1,6 @@
 // Figures and effects by the paths that the game calls them: "animation/hero/caocao/caocao",
-// "effect/spine/ui_box/ui_box". In this order: a file of that path below res/; what the rules of art_rules.cpp make of
+// "effect/spine/ui_box/ui_box". In this order: a file of that path below res/, in our own form
+// or as the artists' tool writes it; what the rules of art_rules.cpp make of
 // the path. Parsed once and kept until nobody uses it.
 #pragma once
 #include <algorithm>
@@ -18,4 +19,4 @@ struct Reach {
   // `scale`, or less for a figure that would be wider than `width` at that.
   float fitting(float scale, float width) const { return std::min(scale, width / std::max(1.f, behind + before)); }
 };
-Reach reachOf(const SkeletonData& figure);
+inline Reach reachOf(const SkeletonData& figure) { return {std::max(0.f, -figure.left), std::max(0.f, figure.right)}; }

@@ -48,7 +48,7 @@ void FieldPictures::keepFigure(std::string_view path) {
   const Ref<const SkeletonData> figure = figureData(path);
   if (!figure) return;
   figures_.push_back(figure);
-  for (const SkeletonData::Slot& slot : figure->slots) keepPicture(slot.picture.get());
+  for (const SkeletonData::Slot& slot : figure->slots) keepPicture(slot.image.picture.get());
 }
 
 void FieldPictures::draw(Canvas&, const Paint&) {

@@ -94,8 +94,8 @@ std::string_view getLanguageDigitGroupMark() { return digitGroupMark; }
 std::string_view getLanguageFontName() {
   return current == ELanguageType::zh_tw ? "ui/font/mxft_fan.ttf" : "ui/font/mxft.ttf";
 }
-std::string_view getLanguageRandomName() {
-  switch (current) {
+std::string_view getLanguageRandomName(ELanguageType language) {
+  switch (language) {
     case ELanguageType::zh_cn:
       return "config/language/random_name_chinese";
     case ELanguageType::zh_tw:

@@ -14,7 +14,7 @@ void initLanguageConfig(std::string_view phoneInfo);
 
 std::string_view getLanguageKey();  // "zh_cn", "en" ...
 std::string_view getLanguageFontName();
-std::string_view getLanguageRandomName();
+std::string_view getLanguageRandomName(ELanguageType language = g_eLanguage);
 // The folder of config/language/ that holds its texts; empty when it has none.
 std::string_view getLanguageFolder(ELanguageType language = g_eLanguage);
 // Whether that folder holds a string table. The other languages read English.

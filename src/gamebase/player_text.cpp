@@ -35,9 +35,9 @@ struct NameLists {
   std::vector<std::string> firstName, lastName;
   FIELDS(firstName, lastName)
 };
-const NameLists& nameLists() {
+const NameLists& nameLists(ELanguageType language) {
   static std::map<std::string_view, NameLists> loaded;
-  const auto [found, isNew] = loaded.try_emplace(getLanguageRandomName());
+  const auto [found, isNew] = loaded.try_emplace(getLanguageRandomName(language));
   if (isNew) found->second = fromJson<NameLists>(readJson(std::string(found->first) + ".json"));
   return found->second;
 }
@@ -71,10 +71,11 @@ std::string repValidText(std::string_view text) {
   return out;
 }
 
-std::string randomName(Random& random) {
-  const NameLists& names = nameLists();
+std::string randomName(Random& random, ELanguageType language) {
+  const NameLists& names = nameLists(language);
   if (names.firstName.empty() || names.lastName.empty()) return {};
-  const bool joined = isLanguageZh() || g_eLanguage == ELanguageType::vi;
+  constexpr ELanguageType joining[] = {ELanguageType::zh_cn, ELanguageType::zh_tw, ELanguageType::vi};
+  const bool joined = std::ranges::find(joining, language) != std::end(joining);
   const std::string& first = oneOf(names.firstName, random);
   return first + (joined ? "" : " ") + oneOf(names.lastName, random);
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/random.h"
+#include "gamebase/language.h"
 
 // Only letters, digits, "_", blanks and Chinese characters stay.
 struct FilteredText {
@@ -21,5 +22,5 @@ bool isFitText(std::string_view text);
 // Every sensitive word as so many "*" as it has bytes.
 std::string repValidText(std::string_view text);
 
-// A name for a new player, in the language in use. It passes all of the above.
-std::string randomName(Random& random = commonRandom());
+// A name for a new player. It passes all of the above.
+std::string randomName(Random& random = commonRandom(), ELanguageType language = g_eLanguage);

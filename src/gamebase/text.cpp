@@ -8,6 +8,7 @@
 #include "engine/log.h"
 #include "engine/strings.h"
 #include "gamebase/count_text.h"
+#include "gamebase/foreign_text.h"
 #include "gamebase/language.h"
 #include "gamebase/traditional.h"
 
@@ -186,6 +187,14 @@ bool isOne(std::string_view count) { return count == "1" || (count == "0" && g_e
 
 const std::string& getConfigTable(std::string_view key) { return inScript(textOr(ELanguageType::en, key)); }
 const std::string& getStringTable(int id) { return numbered("stringTable.", id); }
+std::string textIn(ELanguageType language, int id) {
+  if (language == g_eLanguage) return getStringTable(id);
+  const std::string key = "stringTable." + numText(id);
+  for (const ELanguageType one : {language, ELanguageType(ELanguageType::en)})
+    if (const std::string* const found = findText(textsIn(getLanguageFolder(one)), key))
+      return one == ELanguageType::zh_tw ? toTraditional(*found) : *found;
+  return key;
+}
 const std::string& getErrorCodeMap(int code) { return numbered("EErrorCode.", code); }
 const std::string& getLayoutTextTable(std::string_view text) {
   return isLanguageZh() ? inScript(textOr(g_eLanguage, text)) : getConfigTable(text);

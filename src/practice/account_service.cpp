@@ -164,7 +164,7 @@ std::string AccountService::answerForm(const HttpRequest& request) {
     refusingUnsaved([&] { world_.transact([&] { data = ::answerForm(world_, name, std::move(fields)); }); });
     return toText(json::object{{"status", 0}, {"data", std::move(data)}});
   } catch (const Refusal& refusal) {
-    return toText(json::object{{"status", int(refusal.why)}, {"message", getErrorCodeMap(refusal.why)}});
+    return toText(json::object{{"status", int(refusal.why)}, {"message", "EErrorCode." + numText(int(refusal.why))}});
   }
 }
 

@@ -1,5 +1,7 @@
 #include "practice/rules.h"
 
+#include "gamecore/player/function_unlock.h"
+
 // The build lists every `extern const Feature` that a file of the server defines.
 #define LISTED(feature) extern const Feature feature;
 #include "features.inc"
@@ -23,6 +25,14 @@ const std::vector<const Feature*> features = inOrder({
 #include "features.inc"
 #undef LISTED
 });
+
+std::vector<const Feature*> playedFeatures() {
+  std::vector<const Feature*> played = features;
+  std::erase_if(played, [](const Feature* feature) {
+    return feature->func != 0 && !mxFunctionUnlockTable.getRecord(feature->func);
+  });
+  return played;
+}
 
 std::string_view nameOf(const Feature& feature) {
 #define LISTED(listed) \

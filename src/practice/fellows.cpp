@@ -5,7 +5,6 @@
 #include <ranges>
 
 #include "engine/lists.h"
-#include "gamebase/player_text.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
@@ -17,6 +16,7 @@
 #include "gamecore/modes/force_tables.h"
 #include "practice/hero_value.h"
 #include "practice/pieces.h"
+#include "practice/readers.h"
 #include "practice/rules.h"
 #include "practice/servers.h"
 
@@ -37,8 +37,6 @@ struct LentPower {
   double share{};
   FIELDS(share)
 };
-
-int serverOfFellow(long long roleId) { return static_cast<int>((roleId - kFellowIdBase) / kFellowIdsPerServer); }
 
 void notePace(World& world, int serverId, Day) {
   double& power = world.shared<ServerPace>(serverId).power = 0;
@@ -134,7 +132,8 @@ void giveFellowTeam(Player& fellow, int number, Random& luck) {
     fellow.data.HeroList.push_back(std::move(hero));
     team.Layout[static_cast<size_t>(slot - 1)] = row->id;
   }
-  const FormationRow& formation = mxFormationCsvTable.records.at(0);
+  if (mxFormationCsvTable.records.empty()) return;
+  const FormationRow& formation = mxFormationCsvTable.records.front();
   team.FormationId = formation.id;
   fellow.data.FormationInfo.edit().FormationList.push_back(
       {.FormationId = formation.id, .Level = 1, .Grade = 1, .ActSkill = {formation.actSkill, 1}, .PasSkill = {}});
@@ -149,6 +148,7 @@ int fellowStage(int level, Random& luck) {
 }  // namespace
 
 long long fellowId(int serverId, int number) { return kFellowIdBase + serverId * kFellowIdsPerServer + number; }
+int serverOfFellow(long long roleId) { return static_cast<int>((roleId - kFellowIdBase) / kFellowIdsPerServer); }
 int fellowNumber(long long roleId) { return static_cast<int>(roleId % kFellowIdsPerServer); }
 bool isFellowId(long long roleId) {
   return roleId > fellowId(1, 0) && roleId <= fellowId(int(std::size(servers)), kFellows) &&
@@ -185,9 +185,9 @@ Player makeFellow(World& world, long long roleId) {
   fellow.serverId = serverOfFellow(roleId);
   fellow.firstDay = world.openingDay(fellow.serverId);
   const int number = fellowNumber(roleId), level = fellowLevel(number, today() - fellow.firstDay);
-  Random naming = fellowLuck(roleId, "name"), luck = fellowLuck(roleId, "team");
+  Random luck = fellowLuck(roleId, "team");
   fellow.data.RoleBaseInfo.set({.RoleId = roleId,
-                                .RoleName = randomName(naming),
+                                .RoleName = fellowMark(roleId),
                                 .Level = level,
                                 .VipLevel = fellowLuck(roleId, "vip").range(0, level / 10),
                                 .AvatarId = 1,
@@ -199,7 +199,7 @@ Player makeFellow(World& world, long long roleId) {
   fellow.data.ForceInfo.edit().LevelId = fellowStage(level, luck);
   countPlayer(fellow.data);
   keepUp(world, fellow);
-  for (const Feature* feature : features)
+  for (const Feature* feature : playedFeatures())
     if (feature->makeUp) feature->makeUp(world, fellow);
   return fellow;
 }

@@ -21,6 +21,7 @@ class World;
 inline constexpr int kFellows = 5000;
 long long fellowId(int serverId, int number);
 bool isFellowId(long long roleId);
+int serverOfFellow(long long roleId);
 int fellowNumber(long long roleId);
 
 // The 150 whom one meets again and again, of all levels, the strongest first: on boards, in guilds, in the chat.

@@ -9,6 +9,7 @@
 #include "gamebase/message_table.h"
 #include "gamebase/packet.h"
 #include "gamecore/social/player_card.h"
+#include "practice/readers.h"
 #include "practice/role.h"
 #include "practice/servers.h"
 
@@ -45,7 +46,11 @@ constexpr GameServer::GateRule GameServer::gateRules[] = {
 
 // ---- Messages ----
 void GameServer::send(int peer, std::string_view message, json::object record) {
-  wire_.send(peer, toText(makePacket(MSG_ID(message), std::move(record), ++sequence_, calendarTime(), world_.secret)));
+  const auto session = sessions_.find(peer);
+  Json words = std::move(record);
+  putIntoWords(world_, languageOf(world_, session == sessions_.end() ? "" : session->second.guid), words);
+  wire_.send(peer, toText(makePacket(MSG_ID(message), std::move(words.get_object()), ++sequence_, calendarTime(),
+                                     world_.secret)));
 }
 
 void GameServer::message(int peer, std::string_view text) {
@@ -93,7 +98,7 @@ void GameServer::update() {
 
 void GameServer::letServersLive() {
   for (const int serverId : world_.busyServers())
-    for (const Feature* feature : features)
+    for (const Feature* feature : playedFeatures())
       if (feature->live) unasked([&] { world_.transact([&] { feature->live(world_, serverId); }); });
 }
 
@@ -192,7 +197,7 @@ json::object GameServer::roleReady(int peer, const Json&) {
   world_.catchUp();
   world_.transact([&] { passPlayerTime(world_, world_.edit(player->id())); }, player);
   letFeatures(
-      world_, features, [] {},
+      world_, playedFeatures(), [] {},
       [&](const Feature& feature) {
         if (feature.arrive) feature.arrive(world_, world_.edit(player->id()));
       });

@@ -36,7 +36,7 @@ json::object answerAs(std::string_view message, json::object record) {
 
 void beginFeatures(World& world, Player& player) {
   std::vector<std::string>& begun = player.state<BegunFeatures>().names;
-  for (const Feature* feature : features) {
+  for (const Feature* feature : playedFeatures()) {
     if (!feature->begin || contains(begun, nameOf(*feature))) continue;
     begun.emplace_back(nameOf(*feature));
     feature->begin(world, player);
@@ -73,6 +73,7 @@ bool passPlayerTime(World& world, Player& player) {
     refresh = nextRefresh();
     own.did(ETaskType::LoginDays);
   };
+  const std::vector<const Feature*> played = playedFeatures();
   const auto pass = [&, id = player.id()](const Feature& feature) {
     Player& own = world.edit(id);
     if (isNewDay && feature.newDay) feature.newDay(world, own);
@@ -80,11 +81,11 @@ bool passPlayerTime(World& world, Player& player) {
   };
   try {
     turnDay();
-    for (const Feature* feature : features) pass(*feature);
+    for (const Feature* feature : played) pass(*feature);
     if (changed) world.keep(&player);
   } catch (const Refusal&) {
     world.takeBack();
-    letFeatures(world, features, turnDay, pass);
+    letFeatures(world, played, turnDay, pass);
   }
   return changed;
 }

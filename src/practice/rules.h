@@ -62,6 +62,8 @@ struct Sale {
 
 struct Feature {
   std::vector<Rule> rules{};
+  // Without its row in the function table nothing of the feature begins or happens; its tables may be empty then.
+  int func = 0;  // EFuncType; 0: it is always there
 
   // ---- For a player
   FeatureHook<void> begin{};     // once: when he is made, or at his first login since the feature exists
@@ -82,6 +84,7 @@ struct Feature {
 };
 extern const std::vector<const Feature*> features;
 std::string_view nameOf(const Feature& feature);
+std::vector<const Feature*> playedFeatures();  // without those that are closed for good
 
 // ---- Running them: for the gate, and for tests ----
 struct BegunFeatures {

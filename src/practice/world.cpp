@@ -15,6 +15,7 @@
 #include "gamecore/guild/legion_handler.h"
 #include "practice/fellows.h"
 #include "practice/hero_value.h"
+#include "practice/readers.h"
 #include "practice/rules.h"
 
 namespace {
@@ -47,10 +48,9 @@ bool isVital(std::string_view kind) { return kind == WorldRecord::kName || kind 
 int presentHour() { return today() * 24 + hourOf(calendarTime()); }
 
 std::vector<const Feature*> closingAt(int hour) {
-  std::vector<const Feature*> closing;
-  std::ranges::copy_if(features, std::back_inserter(closing), [hour](const Feature* feature) {
-    return feature->closeDay && feature->closingHour % 24 == hour % 24;
-  });
+  std::vector<const Feature*> closing = playedFeatures();
+  std::erase_if(
+      closing, [hour](const Feature* feature) { return !feature->closeDay || feature->closingHour % 24 != hour % 24; });
   return closing;
 }
 
@@ -173,6 +173,8 @@ Player* World::find(std::string_view guid, int serverId) {
 void World::checkName(int serverId, const std::string& roleName) const {
   refuseIf(roleName.size() < 4 || roleName.size() > MAX_ROLENAME_LEN || !isFitText(roleName), ERefusal::BadWords);
   for (const Player* player : players(serverId)) refuseIf(player->name() == roleName, ERefusal::NameTaken);
+  for (const long long fellow : regularFellows(serverId))
+    refuseIf(isReadAs(*this, fellowMark(fellow), roleName), ERefusal::NameTaken);
 }
 
 Player& World::addPlayer(const std::string& guid, int serverId, RoleBaseInfo role) {
@@ -317,10 +319,8 @@ std::vector<World::Notice> World::takeNotices() {
 
 // ---- Transactions ----
 json::object World::transact(const std::function<void()>& work, const Player* asker) {
-  // Fellows grow by the day, and have names in the language in use.
-  const std::pair<Day, int> present(today(), g_eLanguage);
-  if (fellowsMadeFor_ != present || fellows_.size() > kFellowsHeld) fellows_.clear();
-  fellowsMadeFor_ = present;
+  // Fellows grow by the day.
+  if (std::exchange(fellowsMadeFor_, today()) != today() || fellows_.size() > kFellowsHeld) fellows_.clear();
   try {
     keep();  // what was set up from outside is not the work's to lose
     work();
@@ -337,7 +337,7 @@ void World::tellDeeds() {
     for (size_t i = 0; i < touched_.size(); ++i)
       for (const Deed& deed : touched_[i]->takeDeeds()) {
         heard = true;
-        for (const Feature* feature : features)
+        for (const Feature* feature : playedFeatures())
           if (feature->did) feature->did(*this, *touched_[i], deed);
       }
 }
@@ -346,7 +346,7 @@ json::object World::keep(const Player* asker) {
   tellDeeds();
   for (size_t i = 0; i < touched_.size(); ++i) {
     countPlayer(touched_[i]->data);
-    for (const Feature* feature : features)
+    for (const Feature* feature : playedFeatures())
       if (feature->review) feature->review(*this, *touched_[i]);
   }
   tellDeeds();

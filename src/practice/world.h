@@ -106,7 +106,7 @@ class World {
 
   RecordStore store_;
   std::map<long long, Player> players_, fellows_;
-  std::pair<Day, int> fellowsMadeFor_;
+  Day fellowsMadeFor_{};
   std::map<SharedKey, Shared> shared_;
   std::set<long long> online_;
   std::vector<Notice> outbox_;

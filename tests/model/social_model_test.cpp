@@ -120,6 +120,20 @@ TEST_F(Social, APrivateLineIsUnreadUnlessItsConversationIsOnTheScreen) {
   EXPECT_EQ(afterRestart.getPrivateChatData(9).size(), 3);
 }
 
+TEST_F(Social, APartnersNewNameAndFaceArriveWithWhatIsHeardOfHim) {
+  chat().onNewChatNtf({line(kPrivate, 9, "hi", 7)});
+  chat().curPrivateChatPlayerInfo = RoleBaseInfo{.RoleId = 9, .RoleName = "P9"};
+  ChatRecord later = line(kPrivate, 9, "me again", 7);
+  later.RoleBaseInfo.RoleName = "Renamed";
+  later.RoleBaseInfo.HeadId = 1001;
+  chat().onNewChatNtf({later, line(kPrivate, 7, "own", 9)});
+  EXPECT_EQ(chat().getChatObjectList().at(0).RoleName, "Renamed");
+  EXPECT_EQ(chat().getChatObjectList().at(0).HeadId, 1001);
+  EXPECT_EQ(chat().curPrivateChatPlayerInfo->RoleName, "Renamed");
+  receive("GS_Friends_List_Ack", R"({"FriendsList": [{"RoleBaseInfo": {"RoleId": 9, "RoleName": "Once more"}}]})");
+  EXPECT_EQ(chat().getChatObjectList().at(0).RoleName, "Once more");
+}
+
 TEST_F(Social, HostileLinesAndDamagedFilesTouchNothing) {
   receive("CS_Chat_Receive_Ntf", R"({"ReceiveList": [
       {"ChatType": 4, "RoleBaseInfo": {"RoleId": "../../evil"}, "Content": {"Label": "x"}, "Action": {"Type": 0}},

@@ -15,6 +15,7 @@
 #include "gamelogic/messages/msg_comm.h"
 #include "messages.h"
 #include "practice/forms.h"
+#include "practice/guild/guilds.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -265,6 +266,36 @@ TEST_F(GameServerTest, MakesNoRoleWithLooksThatAreNotHis) {
     EXPECT_THAT(ask(1, "RS_Role_Create_Req", {{"AvatarId", avatar}, {"HeadId", head}, {"RoleName", "刘备"}}),
                 ElementsAre(testing::StartsWith("1 ErrorCode_Ack")));
   EXPECT_TRUE(world.players(12).empty());
+}
+
+TEST_F(GameServerTest, TellsEachReaderOfMadeUpPeopleInHisLanguage) {
+  constexpr const char* kNames[] = {"刘备", "Meng De"};
+  const int languages[] = {ELanguageType::zh_cn, ELanguageType::en};
+  std::string told[2];
+  for (int i = 0; i < 2; ++i) {
+    Account& reader = i == 0 ? account : world.accounts.add();
+    reader.guid = reader.ticket = "reader" + numText(i);
+    reader.language = languages[i];
+    ask(i, "GL_Game_Login_Req", {{"ServerId", 12}, {"Guid", reader.guid}, {"Ticket", reader.ticket}});
+    ask(i, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", kNames[i]}});
+    told[i] = ask(i, "GS_Legion_TipsInfo_Req", {{"LegionId", world.peek<GuildRegister>(12).ids.at(0)}}).at(0);
+  }
+  const auto names = [](const std::string& answer) {
+    const Json guild = at(*parseJson(answer.substr(answer.find('{'))), "LegionTipsInfo");
+    return std::pair(textOf(at(at(guild, "LegionBaseInfo"), "LegionName")),
+                     textOf(at(listOf(at(guild, "MemberList")).at(0), "RoleName")));
+  };
+  const auto [guild, leader] = names(told[0]);
+  const auto [englishGuild, englishLeader] = names(told[1]);
+  const auto isLatin = [](const std::string& name) {
+    return !name.empty() && std::ranges::all_of(name, [](char c) { return c > 0; });
+  };
+  EXPECT_FALSE(isLatin(guild) || isLatin(leader)) << guild << leader;
+  EXPECT_TRUE(isLatin(englishGuild) && isLatin(englishLeader)) << englishGuild << englishLeader;
+  // Nobody can call himself so, in whatever language.
+  for (const std::string& taken : {leader, englishLeader})
+    EXPECT_THAT(ask(0, "GS_Reset_RoleName_Req", {{"RoleName", taken}}),
+                ElementsAre(testing::StartsWith("0 ErrorCode_Ack {\"RetCode\":" + numText(int(ERefusal::NameTaken)))));
 }
 
 TEST_F(GameServerTest, SendsNoticesUnaskedAndSaysWhenItCannotSave) {

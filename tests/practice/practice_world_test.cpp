@@ -2,7 +2,12 @@
 #include "drive/player_file.h"
 #include "engine/files.h"
 #include "gamecore/combat/battle_result.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/talisman_tables.h"
+#include "gamecore/formation/formation_tables.h"
+#include "gamecore/guild/legion_tables.h"
+#include "gamecore/modes/world_boss_tables.h"
+#include "gamecore/player/function_unlock.h"
 #include "practice/boards.h"
 #include "practice/fellows.h"
 #include "practice/fights.h"
@@ -80,6 +85,27 @@ struct PracticeWorld : NewPlayerRules {
   Player& other = addPlayer("Mengde");
 };
 }  // namespace
+
+TEST_F(PracticeWorld, WhatIsClosedForGoodNeedsNoTables) {
+  std::vector<FunctionRow> open = mxFunctionUnlockTable.records;
+  const EFuncType closed[] = {EFuncType::Bloody, EFuncType::Legion, EFuncType::Formation, EFuncType::WorldBoss};
+  std::erase_if(open, [&](const FunctionRow& row) { return contains(closed, row.id); });
+  mxFunctionUnlockTable.read(toJson(open));
+  DataFile* const empty[] = {&mxBloodyLevelTable, &mxBloodySettleTable, &mxLegionLevelTable,
+                             &mxLegionBossTable,  &mxFormationCsvTable, &mxWorldBossTable};
+  for (DataFile* table : empty) table->read(json::array());
+  World other{RecordStore::kInMemory};
+  Player& late = ::addPlayer(other, kServer, "Late");
+  for (int day = 0; day < 2; ++day) {
+    clock.skipDays(1);
+    other.catchUp();
+    EXPECT_NO_THROW(other.transact([&] { passPlayerTime(other, other.edit(late.id())); }));
+  }
+  for (const Feature* feature : playedFeatures())
+    if (feature->live) EXPECT_NO_THROW(other.transact([&] { feature->live(other, kServer); }));
+  EXPECT_EQ(late.name(), "Late");
+  g_DataConfig.init();
+}
 
 TEST_F(PracticeWorld, ChangesAllThatARuleTouchedOrNothing) {
   const std::string before = everything();

@@ -180,9 +180,7 @@ TEST_F(GuildRoad, AFounderLeadsAndHandsOver) {
   EXPECT_EQ(read("lbNotice"), "[color=0xff0000]'%s'");
 
   press("btnQuit");
-  press("btnYes");
-  EXPECT_EQ(toast(), text(11523));
-  back();
+  EXPECT_EQ(toast(), text(11523)) << "before he is asked whether he is sure";
   press("tabList");
   for (const char* option : {"option4", "option3"}) {
     press("listMembers/btnManage");

@@ -161,7 +161,17 @@ bool mxChatHandler::isInPrivateRecord(long long roleId) const { return contains(
 void mxChatHandler::updateChatObjTm(const ChatRecord& line) {
   const auto known = findIn(chatobjList, partnerOf(line), &ContactEntry::RoleId);
   if (!known) return addChatObjList(line.RoleBaseInfo);
+  learnOf(line.RoleBaseInfo);
   known->lastTm = line.ChatTm;
+  mxChatHelp::saveChatPlayerList(chatobjList);
+}
+
+void mxChatHandler::learnOf(const RoleBaseInfo& role) {
+  if (curPrivateChatPlayerInfo && curPrivateChatPlayerInfo->RoleId == role.RoleId) curPrivateChatPlayerInfo = role;
+  const auto known = findIn(chatobjList, role.RoleId, &ContactEntry::RoleId);
+  const auto looks = [](const RoleBaseInfo& one) { return std::tie(one.RoleName, one.HeadId, one.HeadFrameId); };
+  if (!known || looks(*known) == looks(role)) return;
+  static_cast<RoleBaseInfo&>(*known) = role;
   mxChatHelp::saveChatPlayerList(chatobjList);
 }
 

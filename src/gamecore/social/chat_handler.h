@@ -59,6 +59,7 @@ class mxChatHandler {
   static std::vector<ChatRecord> getPrivateChatData(long long roleId);
   const std::vector<ContactEntry>& getChatObjectList();  // the last one spoken with first
   void addChatObjList(const RoleBaseInfo& partner);
+  void learnOf(const RoleBaseInfo& role);  // partners may have another name and face by now
   void delChatObjList(long long roleId);
 
   // ---- The block list, newest first

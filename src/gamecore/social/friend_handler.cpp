@@ -7,10 +7,13 @@
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/social/chat_handler.h"
 #include "gamecore/trade/bar_handler.h"
 
 void mxFriendHandler::updateFriendDetail(std::optional<std::vector<FriendsDetail>> friends) {
-  if (friends) friendsDetailList = std::move(friends);
+  if (!friends) return;
+  friendsDetailList = std::move(friends);
+  for (const FriendsDetail& friendly : *friendsDetailList) g_Self->kChatHandler->learnOf(friendly.RoleBaseInfo);
 }
 
 void mxFriendHandler::updateOneFriendDetail(const FriendsDetail& detail) {

@@ -103,6 +103,7 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
   void OnChatNtf(const ChatRecord& line) {
     if (!isShow()) return;
     if (line.ChatType == currTab()) isPrivateTab() ? private_.addNewChatItem(line) : panel().onNewChatDataUpdate();
+    setChatTile();
     refreshMarks();
   }
 

@@ -36,8 +36,10 @@ void qnChatPrivatePanel::refreshObjPnl() {
 void qnChatPrivatePanel::readConversation(long long partnerId) {
   g_Self->kChatHandler->delPrivateRecord(partnerId);
   lines_ = {};
-  for (ChatRecord& line : mxChatHandler::getPrivateChatData(partnerId))
+  for (ChatRecord& line : mxChatHandler::getPrivateChatData(partnerId)) {
+    if (line.RoleBaseInfo.RoleId == partnerId) line.RoleBaseInfo = *g_Self->kChatHandler->curPrivateChatPlayerInfo;
     lines_.append(std::move(line), CHAT_MAX_LINE_PRI);
+  }
   conversation_.refresh();
 }
 

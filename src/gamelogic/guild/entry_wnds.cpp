@@ -115,9 +115,8 @@ class qnLegionMemberWnd : public Wnd<qnLegionMemberWnd> {
 
  private:
   void onApply() {
-    const auto offerToQuit = [] { showLegionJoinCdClearWnd(0, LegionParting::Quit); };
     attempt({unlocked(EFuncType::Legion), need(guild_.LegionId != myLegionInfo().LegionId, 11214),
-             need(!myLegion().isJoinedLegion(), std::function(offerToQuit)), pastJoinCoolDown(),
+             need(!myLegion().isJoinedLegion(), std::function(askToLeaveLegion)), pastJoinCoolDown(),
              need(!myLegion().isApplied(guild_.LegionId), 10670), need(g_Self->getLevel() >= guild_.JoinLvl, 10414)},
             [this] { GS_Legion_Apply_Req(guild_.LegionId); });
   }

@@ -66,7 +66,7 @@ class qnLegionMenuWnd : public Wnd<qnLegionMenuWnd, mxTabWnd> {
     button("btnLevels", showLegionTipWnd);
     button("btnRights", showLegionAuthorityWnd);
     button("btnGuilds", [] { showLegionNoWnd(true); });
-    button("btnQuit", [] { showLegionJoinCdClearWnd(0, LegionParting::Quit); });
+    button("btnQuit", askToLeaveLegion);
     whileShown({Event_LegionMemberAck, Event_LegionDetailAck, Event_LegionApplyListAck, Event_LegionLogAck},
                [this] { showPage(); });
   }

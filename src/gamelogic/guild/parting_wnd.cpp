@@ -16,10 +16,7 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
 
   qnLegionJoinCdClearWnd() {
     button("btnClear", [this] { leaveWith(GS_Legion_ClearJoinCD_Req); });
-    button("btnYes", [this] {
-      const bool isNeeded = myLegion().getSelfOffice() == ELegionOfficial::Leader && myLegion().memberList.size() > 1;
-      attempt({need(!isNeeded, 11523)}, [this] { leaveWith(GS_Legion_Quit_Req); });
-    });
+    button("btnYes", [this] { leaveWith(GS_Legion_Quit_Req); });
     button("btnNo", [this] { hide(); });
     whileShown({Event_Update_Data}, [this] { showCost(); });
   }
@@ -52,6 +49,11 @@ class qnLegionJoinCdClearWnd : public Wnd<qnLegionJoinCdClearWnd> {
   bool isQuitting_ = false;
   double endTm_ = 0;
 };
+
+void askToLeaveLegion() {
+  const bool isNeeded = myLegion().getSelfOffice() == ELegionOfficial::Leader && myLegion().memberList.size() > 1;
+  attempt({need(!isNeeded, 11523)}, [] { showLegionJoinCdClearWnd(0, LegionParting::Quit); });
+}
 
 void showLegionJoinCdClearWnd(double secondsLeft, LegionParting kind) {
   openWnd<qnLegionJoinCdClearWnd>(secondsLeft, kind);

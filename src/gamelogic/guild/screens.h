@@ -10,6 +10,7 @@ void showLegionMemberWnd(const Json& legionTipsInfo);
 void showLegionCreateWnd();
 enum class LegionParting { CoolDown = 1, Quit };
 void showLegionJoinCdClearWnd(double secondsLeft, LegionParting kind);
+void askToLeaveLegion();  // a leader names another one first
 
 // ---- The player's own
 enum ELegionMenuTab { LegionMenu_Info = 1, LegionMenu_List, LegionMenu_Log };

@@ -35,7 +35,7 @@ void onRefused(EAccountPost type, const std::string& why) {
     g_GameEventMgr.sendEvent(Event_Account_RefreshToken);
   }
   if (type == EAccountPost::E_MX_MSG_VISITOR) g_Login->visitor_use = false;
-  g_Effects->toast(why);
+  g_Effects->toast(getContentString({why, {}}));  // a text, or its key
 }
 }  // namespace
 

@@ -240,6 +240,7 @@ extern const Feature arenaFeature{.rules = {{"GS_Arena_Data_Req", rule(visitAren
                                             {"GS_Arena_BuyCombat_Req", rule(buyArenaFights), {"ArenaInfo"}},
                                             {"GS_Arena_RecordList_Req", rule(listArenaRecords)},
                                             {"GS_Arena_BattleResult_Req", showArenaBattle}},
+                                  .func = EFuncType::Arena,
                                   .begin = newArenaDay,
                                   .newDay = newArenaDay,
                                   .closeDay = payArenaRanks,

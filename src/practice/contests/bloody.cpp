@@ -242,6 +242,7 @@ extern const Feature bloodyFeature{
               {"GS_Bloody_FightResult_Req", withBloodyInfo(endBloodyFight)},
               {"GS_Bloody_RankList_Req", rule(listBloodyRanks)},
               {"GS_Bloody_PlayerTeam_Req", showBestBloodyTeam}},
+    .func = EFuncType::Bloody,
     .begin = beginBloodyWeek,
     .passTime = passBloodyTime,
     .closeDay = payBloodyRanks,

@@ -154,5 +154,6 @@ extern const Feature doorsFeature{.rules = {{"GS_Bgz_Data_Req", rule(visitDoors)
                                             {"GS_Bgz_PassAward_Req", rule(openLastChest), {"BgzInfo"}},
                                             {"GS_Bgz_OpenClue_Req", rule(findClue), {"BgzInfo"}},
                                             {"GS_Bgz_BuyCombat_Req", rule(buyDoorFights), {"BgzInfo"}}},
+                                  .func = EFuncType::Bgz,
                                   .begin = beginDoors,
                                   .newDay = newDoorDay};

@@ -191,4 +191,5 @@ extern const Feature formationFeature{
               {"GS_Formation_LevelUpgrade_Req", rule(levelUpFormation), {"FormationInfo"}},
               {"GS_Formation_GradeUpgrade_Req", rule(gradeUp), {"FormationInfo"}},
               {"GS_Formation_ActSkillLevel_Req", rule(raiseFormationSkill), {"FormationInfo"}}},
+    .func = EFuncType::Formation,
     .begin = beginFormations};

@@ -12,6 +12,7 @@
 #include "gamecore/social/chat_record.h"
 #include "practice/fellows.h"
 #include "practice/owned.h"
+#include "practice/readers.h"
 #include "practice/rules.h"
 #include "practice/social/chat.h"
 
@@ -84,7 +85,7 @@ IntroComment asSeenBy(World& world, const Player& reader, const HeroComment& com
   return {.CommentId = comment.id,
           .TemplateId = int(comment.id / kCommentsPerHero),
           .PlayerName = author ? author->name() : "",
-          .Comment = isFellowId(comment.author) ? text(toInt(comment.said)) : comment.said,
+          .Comment = isFellowId(comment.author) ? textMark(toInt(comment.said)) : comment.said,
           .Like = comment.cheers + int(comment.likers.size()),
           .Dislike = int(comment.dislikers.size()),
           .SelfState = voted(comment.likers)      ? ELikeState::Like

@@ -43,6 +43,7 @@ json::object donate(World& world, Player& player, const MemberReq& request) {
   player.award(gift.award);
   player.did(ETaskType::LegionDonate);
   player.did(ETaskType::LegionExp, takeDonation(world, guild, player.id(), EMoneyType(request.Type), calendarTime()));
+  syncGuild(world, guild, player.id());
   return {{"LegionDetail", detailOf(guild)}};
 }
 
@@ -149,8 +150,9 @@ json::object endGuildBoss(World& world, Player& player, const Json& report) {
     Guild& guild = world.shared<Guild>(player.state<MemberDays>().fightsFor);
     const double hurt = claimedHurt(player, report);
     payForStrike(player, guild, hurt);
-    if (guild.has(player.id()) && guild.bossId == request.BossId)
-      takeStrike(guild, {player.id(), hurt, calendarTime(), openedFightId(player)}, false);
+    if (!guild.has(player.id()) || guild.bossId != request.BossId) return;
+    takeStrike(guild, {player.id(), hurt, calendarTime(), openedFightId(player)}, false);
+    syncGuild(world, guild, player.id());
   });
   if (const Guild* guild = guildOf(world, player)) answer["LegionBossInfo"] = toJson(bossInfoOf(*guild));
   return answer;
@@ -165,6 +167,7 @@ json::object sweepGuildBoss(World& world, Player& player) {
   takeAttempt(legionOf(player).BossInfo);
   payForStrike(player, guild, hurt);
   takeStrike(guild, {player.id(), hurt, calendarTime()}, true);
+  syncGuild(world, guild, player.id());
   return {{"LegionBossInfo", toJson(bossInfoOf(guild))}};
 }
 
@@ -242,6 +245,7 @@ extern const Feature guildActivityFeature{
               {"GS_LegionBoss_BuyCombat_Req", rule(buyGuildBossFights), {"LegionInfo"}},
               {"GS_LegionBoss_RankList_Req", rule(guildBossRanking)},
               {"GS_LegionBoss_RecordList_Req", rule(guildBossRecords)}},
+    .func = EFuncType::Legion,
     .begin = newMemberDay,
     .newDay = newMemberDay,
     .review = copyWeekOfGuild};

@@ -182,4 +182,5 @@ void closeGuildDay(World& world, int serverId, Day day) {
 }
 }  // namespace
 
-extern const Feature guildLifeFeature{.begin = foundMadeUpGuilds, .closeDay = closeGuildDay, .live = letGuildsLive};
+extern const Feature guildLifeFeature{
+    .func = EFuncType::Legion, .begin = foundMadeUpGuilds, .closeDay = closeGuildDay, .live = letGuildsLive};

@@ -42,7 +42,7 @@ bool Guild::isOpen(ElegionFuncType func) const {
 LegionSetInfo Guild::shownSet() const {
   constexpr int kNoticesAfterNames = 30;
   LegionSetInfo shown = set;
-  if (shown.LegionSign.empty() && nameText) shown.LegionSign = text(nameText + kNoticesAfterNames);
+  if (shown.LegionSign.empty() && nameText) shown.LegionSign = textMark(nameText + kNoticesAfterNames);
   return shown;
 }
 

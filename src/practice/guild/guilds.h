@@ -5,6 +5,7 @@
 #include "gamebase/award.h"
 #include "gamecore/guild/legion_records.h"
 #include "gamecore/guild/legion_tables.h"
+#include "practice/readers.h"
 #include "practice/world.h"
 
 struct Guild {
@@ -51,7 +52,7 @@ struct Guild {
   FIELDS(id, serverId, name, nameText, level, icon, joinLevel, confirm, set, members, applications, log, strikes,
          bossId, bossHurt, givenToday, givenThisWeek, livedUntil, nextApplicantAt)
 
-  std::string shownName() const { return nameText ? text(nameText) : name; }
+  std::string shownName() const { return nameText ? textMark(nameText) : name; }
   LegionSetInfo shownSet() const;  // with a notice of their own where the name is made up
   const LegionLevelRow& levelRow() const { return needRow(mxLegionLevelTable.getRecord(level)); }
   int room() const { return levelRow().member - static_cast<int>(members.size()); }

@@ -51,7 +51,7 @@ void setGuildName(World& world, Guild& guild, std::string_view wanted) {
   refuseIf(name.empty(), ERefusal::NoName);
   refuseIf(characterCount(name) > MAX_ROLENAME_LEN || !isFitText(name), ERefusal::BadWords);
   for (const Guild* other : guildsOf(world, guild.serverId))
-    refuseIf(other->shownName() == name, ERefusal::LegionNameTaken);
+    refuseIf(isReadAs(world, other->shownName(), name), ERefusal::LegionNameTaken);
   guild.name = name;
   guild.nameText = 0;
 }
@@ -121,7 +121,8 @@ json::object recommendGuilds(World& world, Player& player) {
 json::object searchGuilds(World& world, Player& player, const GuildReq& request) {
   std::vector<const Guild*> found = guildsOf(world, player.serverId);
   std::erase_if(found, [&](const Guild* guild) {
-    return numText(guild->id) != request.Content && !holdsText(guild->shownName(), request.Content);
+    return numText(guild->id) != request.Content &&
+           !holdsText(inWordsFor(world, player, guild->shownName()), request.Content);
   });
   return {{"SearchList", baseInfosOf(found)}};
 }
@@ -360,5 +361,6 @@ extern const Feature guildMembershipFeature{
               {"GS_Legion_JoinSet_Req", rule(changeGuildTerms)},
               {"GS_Legion_OfficialSet_Req", rule(setOffice)},
               {"CS_Chat_LegionInvite_Req", rule(recruitForGuild)}},
+    .func = EFuncType::Legion,
     .passTime = mendMembership,
     .arrive = tellOfGuild};

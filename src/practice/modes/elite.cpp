@@ -76,4 +76,5 @@ extern const Feature eliteFeature{
               {"GS_ForceElite_FightStart_Req", toStart(kEliteStages)},
               {"GS_ForceElite_FightResult_Req", toSettle(kEliteStages), {"ForceEliteInfo"}},
               {"GS_ForceElite_SaoDang_Req", rule(sweepElite)}},
+    .func = EFuncType::ForceElite,
     .begin = beginElite};

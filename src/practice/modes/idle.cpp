@@ -117,6 +117,7 @@ extern const Feature idleFeature{.rules = {{"GS_Idle_Data_Req", rule(lookAtGains
                                            {"GS_Idle_FightPreview_Req", toPreview(kIdleRoad), {"EnemyTeam"}},
                                            {"GS_Idle_FightStart_Req", toStart(kIdleRoad)},
                                            {"GS_Idle_FightResult_Req", toSettle(kIdleRoad), {"IdleInfo"}}},
+                                 .func = EFuncType::Idle,
                                  .begin = renewFastGains,
                                  .newDay = renewFastGains,
                                  .passTime = keepGainMoment,

@@ -109,6 +109,7 @@ extern const Feature towerFeature{
               {"GS_Pata_AwardLevel_Req", telling(tellOfGuard, rule(openFloorChest)), {"PataInfo"}},
               {"GS_Pata_SaoDang_Req", rule(sweepFloor), {"PataInfo"}},
               {"GS_Pata_BuyCombat_Req", rule(buyTowerAttempts), {"PataInfo"}}},
+    .func = EFuncType::Pata,
     .begin = renewTower,
     .newDay = renewTower,
     .makeUp = makeUpTower};

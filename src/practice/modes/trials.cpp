@@ -135,5 +135,6 @@ extern const Feature trialFeature{.rules = {{"GS_Trial_Data_Req", {}, {"TrialInf
                                             {"GS_Trial_FightResult_Req", toSettle(kTrials), {"TrialInfo"}},
                                             {"GS_Trial_SaoDang_Req", rule(sweepTrial), {"TrialInfo"}},
                                             {"GS_Trial_BuyCombat_Req", rule(buyTrialAttempts), {"TrialInfo"}}},
+                                  .func = EFuncType::Trial,
                                   .begin = renewTrials,
                                   .newDay = renewTrials};

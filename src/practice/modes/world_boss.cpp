@@ -239,6 +239,7 @@ extern const Feature worldBossFeature{
               {"GS_WorldBoss_BuyCombat_Req", rule(buyDevilAttempts), {"WorldBossInfo"}},
               {"GS_WorldBoss_RankList_Req", rule(devilRanking)},
               {"GS_WorldBoss_RecordList_Req", rule(devilRecords)}},
+    .func = EFuncType::WorldBoss,
     .begin = renewDevil,
     .newDay = renewDevil,
     .makeUp = makeUpDevilBest,

@@ -7,16 +7,12 @@
 #include "gamecore/guild/legion_handler.h"
 #include "gamecore/social/chat_record.h"
 #include "practice/owned.h"
+#include "practice/readers.h"
 #include "practice/rules.h"
 #include "practice/social/sayings.h"
 
 namespace {
 constexpr double kLinesKeptFor = 2 * kSecondsPerDay;
-
-int languageOf(const World& world, const Player& reader) {
-  const Account* const account = findIn(world.accounts.all, reader.guid, &Account::guid);
-  return account ? account->language : 0;
-}
 
 // The server keeps private lines only until their reader is back.
 struct WaitingLines {
@@ -55,7 +51,7 @@ std::vector<const Player*> readersOf(const World& world, int serverId, long long
 }
 
 Json linesFor(const World& world, const Player& reader, const std::vector<KeptLine>& lines) {
-  const int language = languageOf(world, reader);
+  const int language = languageOf(world, reader.guid);
   json::array told;
   for (const KeptLine& kept : lines) {
     ChatRecord line = kept;

@@ -17,6 +17,7 @@
 #include "practice/fights.h"
 #include "practice/luck.h"
 #include "practice/owned.h"
+#include "practice/readers.h"
 #include "practice/rules.h"
 #include "practice/social/cards.h"
 #include "practice/social/search_text.h"
@@ -121,8 +122,9 @@ struct FriendSearchReq {
 json::object searchPlayers(World& world, Player& player, const FriendSearchReq& request) {
   const std::string_view part = trim(request.Content);
   refuseIf(part.empty(), ERefusal::IllegalRequest);
-  auto found = othersWho(world, player, [&](const Player& who) { return holdsText(who.name(), part); });
-  std::ranges::stable_sort(found, {}, [](const Player* who) { return who->name().size(); });
+  const auto nameOf = [&](const Player& who) { return inWordsFor(world, player, who.name()); };
+  auto found = othersWho(world, player, [&](const Player& who) { return holdsText(nameOf(who), part); });
+  std::ranges::stable_sort(found, {}, [&](const Player* who) { return nameOf(*who).size(); });
   return {{"SearchList", firstFound(world, found)}};
 }
 

@@ -8,6 +8,7 @@
 #include "engine/number_text.h"
 #include "engine/pictures.h"
 #include "engine/strings.h"
+#include "gamebase/record.h"
 
 namespace {
 // ---- Pictures ----
@@ -440,12 +441,17 @@ std::string heroFigure(std::string_view path) {
 }
 
 // Faces are wanted before any table is loaded, so this reads the avatars' file by itself.
+struct AvatarFigure {
+  int avatarId{};
+  std::string bone;
+  FIELDS(avatarId, bone)
+};
 std::string figureOfAvatar(int avatarId) {
   static const std::unordered_map<int, std::string> figures = [] {
     std::unordered_map<int, std::string> found;
-    const Json rows = readJson("config/hero/qn_heroAvatarCsv.json");
-    for (const Json& row : listOf(rows))
-      found.emplace(int(numberOf(at(row, "avatarId"))), heroFigure(textOf(at(row, "bone"))));
+    for (const auto& [avatarId, bone] :
+         fromJson<std::vector<AvatarFigure>>(readJson("config/hero/qn_heroAvatarCsv.json")))
+      found.emplace(avatarId, heroFigure(bone));
     return found;
   }();
   const auto found = figures.find(avatarId);

@@ -3,12 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/log.h"
+
 namespace record_detail {
 namespace {
+const char* fieldRead = "";  // for the log
+
 struct Reader final : FieldVisitor {
   explicit Reader(const json::object& from) : members(from) {}
   void visit(const char* name, void* field, const FieldCodec& codec) override {
-    if (const Json* value = members.if_contains(name); value && !value->is_null()) codec.read(field, *value);
+    const Json* value = members.if_contains(name);
+    if (!value || value->is_null()) return;
+    fieldRead = name;
+    codec.read(field, *value);
   }
   const json::object& members;
 };
@@ -64,7 +71,9 @@ bool isWritten(void* record, Visit visit, const Json& value) {
 
 int wholeOf(const Json& value) {
   constexpr int most = 2'000'000'000;  // leaves room to count on from whatever outsiders send
-  return std::clamp(roundToInt(numberOf(value)), -most, most);
+  const double number = numberOf(value);
+  if (std::abs(number) > most) warnOnce(std::string(fieldRead) + " can't be so large: " + numText(number));
+  return std::clamp(roundToInt(number), -most, most);
 }
 
 long long longOf(const Json& value) {

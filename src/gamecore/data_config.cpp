@@ -1,5 +1,7 @@
 #include "gamecore/data_config.h"
 
+#include <stdexcept>
+
 #include "gamecore/combat_scene.h"
 #include "gamecore/contests/arena_tables.h"
 #include "gamecore/contests/bgz_tables.h"
@@ -117,8 +119,48 @@ static constexpr DataFile* kLoadOrder[] = {
 
 std::span<DataFile* const> dataFiles() { return kLoadOrder; }
 
+namespace {
+// What a feature that players can open can't be shown without. The tables of closed ones may be empty.
+struct NeededRows {
+  int func;  // EFuncType; 0: the game itself
+  const char* path;
+  bool (*areMissing)();
+};
+template <auto& Table>
+NeededRows rowsOf(int func) {
+  return {func, Table.path, [] { return Table.records.empty(); }};
+}
+
+void checkNeededRows() {
+  const NeededRows needed[] = {rowsOf<mxFunctionUnlockTable>(0),
+                               rowsOf<mxHeroTable>(0),
+                               rowsOf<mxHeroAvatarTable>(0),
+                               rowsOf<mxMoneyTable>(0),
+                               rowsOf<mxForceTable>(0),
+                               rowsOf<mxForceLevelTable>(0),
+                               rowsOf<mxFormationCsvTable>(EFuncType::Formation),
+                               rowsOf<mxIdleChapterTable>(EFuncType::Idle),
+                               rowsOf<mxIdleSceneTable>(EFuncType::Idle),
+                               rowsOf<mxIdleLevelTable>(EFuncType::Idle),
+                               rowsOf<mxForceEliteTable>(EFuncType::ForceElite),
+                               rowsOf<mxForceEliteLevelTable>(EFuncType::ForceElite),
+                               rowsOf<mxPataPassAwardTable>(EFuncType::Pata),
+                               rowsOf<mxBloodyLevelTable>(EFuncType::Bloody),
+                               rowsOf<mxBloodySettleTable>(EFuncType::Bloody),
+                               rowsOf<mxWorldBossTable>(EFuncType::WorldBoss),
+                               rowsOf<mxTrialBossTable>(EFuncType::TrialBoss),
+                               rowsOf<mxLegionLevelTable>(EFuncType::Legion),
+                               rowsOf<mxLegionBossTable>(EFuncType::Legion),
+                               rowsOf<mxTalismanAbilityTable>(EFuncType::Mirage)};
+  for (const NeededRows& rows : needed)
+    if (rows.areMissing() && (rows.func == 0 || mxFunctionUnlockTable.getRecord(rows.func)))
+      throw std::runtime_error("The file " + std::string(rows.path) + ".json is empty.");
+}
+}  // namespace
+
 void mxDataConfig::init() {
   for (DataFile* file : kLoadOrder) file->load();
+  checkNeededRows();
   // What no table awards.
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_VipShop, EResourceType::Money);
   mxGetWayItemTable.addComonItem(EMoneyType::Diamond, EItemGetWayType::GetWay_Upgrade, EResourceType::Money);

@@ -1,5 +1,6 @@
 #include "gamecore/icons.h"
 
+#include "gamebase/known_row.h"
 #include "gamebase/types.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/look_tables.h"
@@ -14,16 +15,16 @@ std::string iconOf(const Row* row) {
 }  // namespace
 
 std::string getHeroIconPath(int heroOrAvatarId) {
-  return orElse(mxHeroAvatarTable.getRecord(avatarOf(heroOrAvatarId))->heroIcon, kInvalidIcon);
+  return orElse(knownRow(mxHeroAvatarTable.getRecord(avatarOf(heroOrAvatarId))).heroIcon, kInvalidIcon);
 }
 
 std::string getPlayerHeadIconPath(int headId) {
-  const HeroAvatarRow& row = *mxHeroAvatarTable.getRecord(avatarOf(headId));
+  const HeroAvatarRow& row = knownRow(mxHeroAvatarTable.getRecord(avatarOf(headId)));
   return orElse(isPortrait(headId) ? row.lordHeadArt : row.lordhead, "image/qn_icon/headicon/1001.png");
 }
 
 std::string getHeroHandbookPath(int avatarId) {
-  return orElse(mxHeroAvatarTable.getRecord(avatarId)->heroHandBook, "image/qn_icon/herohandbook/1.png");
+  return orElse(knownRow(mxHeroAvatarTable.getRecord(avatarId)).heroHandBook, "image/qn_icon/herohandbook/1.png");
 }
 std::string getEquipIconPath(int equipTid) { return iconOf(mxEquipTable.getRecord(equipTid)); }
 std::string getSkillIconPath(int skillId) { return iconOf(mxHeroSkillTable.getRecord(skillId)); }

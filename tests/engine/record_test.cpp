@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/log.h"
 #include "gamebase/attr.h"
 #include "gamebase/part.h"
 
@@ -52,6 +53,14 @@ TEST(Record, KeepsDefaultsWhereAFieldIsAbsentOrDoesNotFit) {
   EXPECT_TRUE(whole.Parts.empty());
   EXPECT_EQ(read(R"({"Parts":[{"Id":1e300}]})").Parts.at(0).Rate, 1);
   EXPECT_EQ(read("[1,2]").Name, "");
+}
+
+TEST(Record, SaysWhichNumberWasTooLarge) {
+  const LogCapture log;
+  EXPECT_EQ(read(R"({"Guid": 5000000000, "Parts": [{"Id": 5000000000, "Rate": 5000000000}]})").Parts.at(0).Id,
+            2'000'000'000);
+  ASSERT_EQ(log.lines.size(), 1u);
+  EXPECT_EQ(log.lines[0], "warning: Id can't be so large: 5000000000");
 }
 
 TEST(Record, ReadsAListWrittenAsARecordInItsOrder) {

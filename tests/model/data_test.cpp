@@ -1,6 +1,8 @@
 // The game's data as a whole: what one file names, another must hold. Add to it whatever a new table refers to.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "engine/atlas.h"
@@ -10,6 +12,7 @@
 #include "game_tables.h"
 #include "gamebase/figures.h"
 #include "gamebase/sound_files.h"
+#include "gamecore/contests/bloody_tables.h"
 #include "gamecore/equip/artifact_tables.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/mowen_tables.h"
@@ -30,6 +33,7 @@
 #include "gamecore/modes/idle_tables.h"
 #include "gamecore/modes/trial_boss_tables.h"
 #include "gamecore/modes/world_boss_tables.h"
+#include "gamecore/player/function_unlock.h"
 #include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/shop_tables.h"
 #include "gamecore/trade/vip_tables.h"
@@ -80,6 +84,38 @@ TEST_F(Data, FilesHoldWhatTheirTablesRead) {
     ASSERT_FALSE(rows.empty()) << file->path;
     for (const Json& row : rows) expectRead(*file, row);
   }
+}
+
+TEST(TablesOfOnesOwn, MayBeKeyedAndMayBeEmptyWhereNobodyNeedsThem) {
+  // A process looks once where its files are.
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto start = [] {
+    const std::string root = writableFolder() + "resources/";
+    const auto write = [&root](const char* path, std::string_view content) {
+      const std::string file = root + path + ".json";
+      std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+      std::ofstream(file) << content;
+    };
+    setenv("RESOURCES", root.c_str(), 1);
+    const Json functions = readJson(std::string(mxFunctionUnlockTable.path) + ".json");
+    json::array open;
+    for (const Json& row : listOf(functions))
+      if (int(numberOf(at(row, "id"))) != EFuncType::Bloody) open.push_back(row);
+    write(mxFunctionUnlockTable.path, toText(open));
+    write(mxBloodySettleTable.path, "[]");
+    write(mxHeroAvatarTable.path, R"({"7": {"avatarId": 7, "bone": "animation/hero/caocao/caocao"}})");
+    EXPECT_EQ(pictureRule("image/qn_icon/hero/7.png"), "heroes/caocao/face");
+    g_DataConfig.init();
+    write(mxIdleLevelTable.path, "[]");
+    std::string said;
+    try {
+      g_DataConfig.init();
+    } catch (const std::runtime_error& fault) { said = fault.what(); }
+    EXPECT_EQ(said, "The file " + std::string(mxIdleLevelTable.path) + ".json is empty.");
+    std::filesystem::remove_all(writableFolder());
+    std::_Exit(testing::Test::HasFailure());
+  };
+  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
 }
 
 TEST_F(Data, AwardsAndPricesNameWhatThereIs) {

@@ -27,10 +27,12 @@ struct EventsModel : PlayerTest {
 
 TEST_F(EventsModel, TheHubOrdersItsKindsAndNumbersThoseThatRunTogether) {
   run(R"("HolidayTaskList": [{@h}, {"BaseInfo": {"UUID": "never"}}, {@i}], "SuperCardList": [{@s}, {@t}],
-         "LimitTimeHeroList": [{@l}, {@m}], "DoubleDropList": [{@d, "FuncType": 20}, {@e, "FuncType": 20}],
+         "LimitTimeHeroList": [{@k, "BaseData": {"HeroTid": 999999}}, {@l, "BaseData": {"HeroTid": 1001}},
+         {@m, "BaseData": {"HeroTid": 1001}}], "DoubleDropList": [{@d, "FuncType": 20}, {@e, "FuncType": 20}],
          "BarDrawList": [{@a, "BarType": 1}, {@c, "BarType": 3}, {@b, "BarType": 1}], "RechargeSumList": [{@r}],
          "RechargeGiftList": [{@g}])");
   EXPECT_THAT(eventTitles(), testing::ElementsAre("r", "l", "aI", "c", "bII", "d", "e", "sI", "hI", "iII"));
+  EXPECT_EQ(g_Self->kOperateHandler->getTimeHeroCount(), 2) << "one has a hero whom no table knows";
   g_Self->kTimeHandler->setServerTime(kNow + 100);
   EXPECT_THAT(eventTitles(), testing::SizeIs(10));
   g_Self->kTimeHandler->setServerTime(kNow + 101);
@@ -64,8 +66,8 @@ TEST_F(EventsModel, RedPoints) {
       {R"("LimitTimeCatcherList": [{@a}])", false},
       {R"("PrayLanternList": [{@a, "DailyFree": 1}])", false},
       {R"("PrayLanternList": [{@a, "DailyFree": 1, "Ultimate": {"State": 1}}])", true},
-      {R"("LimitTimeHeroList": [{@a, "BaseData": {"NextFreeTm": 2000000}},
-           {@b, "BaseData": {"NextFreeTm": 2000000, "LeftScore": 40}, "ScoreList": [{"Score": 40}]}])",
+      {R"("LimitTimeHeroList": [{@a, "BaseData": {"HeroTid": 1001, "NextFreeTm": 2000000}},
+           {@b, "BaseData": {"HeroTid": 1001, "NextFreeTm": 2000000, "LeftScore": 40}, "ScoreList": [{"Score": 40}]}])",
        true},
       {R"("HolidayTaskList": [{@a, "Level": 1}])", false},
       {R"("HolidayTaskList": [{@a, "Level": 1, "ActiveState": 1}])", true},

@@ -101,8 +101,9 @@ TEST_F(PracticeWorld, WhatIsClosedForGoodNeedsNoTables) {
     other.catchUp();
     EXPECT_NO_THROW(other.transact([&] { passPlayerTime(other, other.edit(late.id())); }));
   }
-  for (const Feature* feature : playedFeatures())
-    if (feature->live) EXPECT_NO_THROW(other.transact([&] { feature->live(other, kServer); }));
+  for (const Feature* feature : playedFeatures()) {
+    if (feature->live) other.transact([&] { feature->live(other, kServer); });
+  }
   EXPECT_EQ(late.name(), "Late");
   g_DataConfig.init();
 }

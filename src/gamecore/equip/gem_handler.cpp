@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "gamebase/known_row.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/equip/gem_tables.h"
@@ -22,7 +23,7 @@ std::vector<const ResourceStack*> mxGemHandler::getGemsAtType(int shape, const E
     if (gem && gem->gemShape == shape && servesEquip(*gem, equip)) gems.push_back(&stack);
   }
   std::ranges::stable_sort(gems, std::ranges::greater{},
-                           [](const ResourceStack* stack) { return mxGemTable.getRecord(stack->Id)->type; });
+                           [](const ResourceStack* stack) { return knownRow(mxGemTable.getRecord(stack->Id)).type; });
   return gems;
 }
 

@@ -1,5 +1,6 @@
 #include "gamecore/equip/talisman_handler.h"
 
+#include "gamebase/known_row.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/player/self_role.h"
 
@@ -21,7 +22,7 @@ bool mxTalismanHandler::getTalismanByHeroType(const HeroInfo& hero) const {
   const TalismanRow* worn = mxTalismanTable.getRecord(hero.Talisman.TemplateId);
   return std::ranges::any_of(list(), [&](const TalismanInfo& talisman) {
     return canUse(hero.HeroBaseInfo.Arms, talisman) &&
-           (!worn || mxTalismanTable.getRecord(talisman.TemplateId)->quality > worn->quality);
+           (!worn || knownRow(mxTalismanTable.getRecord(talisman.TemplateId)).quality > worn->quality);
   });
 }
 

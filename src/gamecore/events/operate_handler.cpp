@@ -7,6 +7,7 @@
 #include "gamecore/events/event_hub.h"
 #include "gamecore/events/event_offer.h"
 #include "gamecore/goals/task_handler.h"
+#include "gamecore/hero/hero_table.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
@@ -16,6 +17,10 @@
 const OperateInfo& operateInfo() { return *g_GameData->OperateInfo; }
 bool isShowing(const OperateEvent& event) {
   return g_Self->kOperateHandler->isShowTime(event.BaseInfo.StartTm, event.BaseInfo.EndTm);
+}
+bool isShowing(const LimitTimeHero& event) {
+  const OperateEvent& anyEvent = event;
+  return isShowing(anyEvent) && mxHeroTable.getRecord(event.BaseData.HeroTid);
 }
 
 bool mxOperateHandler::isShowTime(double startTm, double endTm) const {

@@ -56,6 +56,7 @@ using EventList = std::vector<Event> OperateInfo::*;
 
 const OperateInfo& operateInfo();  // the player's
 bool isShowing(const OperateEvent& event);
+bool isShowing(const LimitTimeHero& event);  // never with a hero whom the client's tables lack
 
 template <class Event>
 std::vector<const Event*> showingEvents(EventList<Event> list) {

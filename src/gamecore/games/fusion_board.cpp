@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/lists.h"
+#include "gamebase/known_row.h"
 #include "gamecore/events/operate_events.h"
 #include "gamecore/games/fusion_tables.h"
 
@@ -50,7 +51,7 @@ bool FusionBoard::canMerge() const {
 int FusionBoard::score() const {
   int sum = 0;
   for (const FusionSpot spot : spots())
-    if (const int level = (*this)[spot].level; level > 0) sum += mxFusionTable.getRecord(level)->score;
+    if (const int level = (*this)[spot].level; level > 0) sum += knownRow(mxFusionTable.getRecord(level)).score;
   return sum;
 }
 

@@ -1,5 +1,7 @@
 #include "gamecore/goals/season_tables.h"
 
+#include "gamecore/hero/hero_table.h"
+
 BaseTable<SeasonBase> kSeasonBaseTable{"config/season/qn_seasonBaseJson"};
 SeasonHeroes mxSeasonHeroListTable{
     "config/season/qn_seasonHeroListCsv",
@@ -23,7 +25,7 @@ std::vector<int> SeasonHeroes::getHeroIdList(int season) const {
   std::vector<int> ids;
   if (const SeasonHeroRow* row = getRecord(season))
     for (const int id : {row->mainHero, row->otherHero1, row->otherHero2, row->otherHero3, row->otherHero4})
-      if (id != 0) ids.push_back(id);
+      if (mxHeroTable.getRecord(id)) ids.push_back(id);
   return ids;
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/progress_bar.h"
 #include "engine/sprite.h"
+#include "gamebase/known_row.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/hero/arms_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -45,7 +46,7 @@ qnIdleHero::qnIdleHero(qnIdleSystem& scene, ForceType side, const HeroRow& hero,
       heroRecord(hero),
       maxHp(scene.chapter().damageShow * scene.random.range(1, 4) * 1.125),
       scene_(scene),
-      avatarRecord_(*mxHeroAvatarTable.getRecord(avatarId)),
+      avatarRecord_(knownRow(mxHeroAvatarTable.getRecord(avatarId))),
       anim_(addIdleFigure(*this, side, avatarId)) {
   if (!isOwn()) {
     hud_ = &add(make<ProgressBar>("kit/bar_fill_red", FillFrom::Right));

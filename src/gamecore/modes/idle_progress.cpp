@@ -4,14 +4,15 @@
 
 #include "engine/lists.h"
 #include "engine/log.h"
+#include "gamebase/known_row.h"
 #include "gamecore/goods/price_list.h"
 #include "gamecore/modes/idle_tables.h"
 
 IdleLevel IdleProgress::current() const {
   const IdleLevelRow* const beaten = mxIdleLevelTable.getRecord(info.LevelId);
   if (!beaten) warnOnce("the idle level " + numText(info.LevelId) + " was not found");
-  const IdleLevelRow& next =
-      beaten ? *mxIdleLevelTable.getRecord(mxIdleLevelTable.getNextId(beaten->id)) : mxIdleLevelTable.records.back();
+  const IdleLevelRow& next = beaten ? knownRow(mxIdleLevelTable.getRecord(mxIdleLevelTable.getNextId(beaten->id)))
+                                    : mxIdleLevelTable.records.back();
   if (!beaten || &next == beaten) return {next.id, next.chapterId, true, true};
 
   const IdleChapterRow* const chapter = mxIdleChapterTable.getRecord(next.chapterId);

@@ -24,7 +24,8 @@ bool isGrowthGiftOffered(const GrowthGift& gift) {
 // ---- Events that sell gifts ----
 void mxVipHandler::setLocalRechargeGiftUUID() {
   const auto& events = g_GameData->OperateInfo->RechargeGiftList;
-  if (const auto first = findIf(events, isShowing)) setConfigValue(kSeenRechargeGift, first->BaseInfo.UUID);
+  if (const auto first = findIf(events, [](const RechargeGift& event) { return isShowing(event); }))
+    setConfigValue(kSeenRechargeGift, first->BaseInfo.UUID);
 }
 
 bool mxVipHandler::bRechargeGiftUUID_NEqualS() const {

@@ -5,6 +5,7 @@
 #include "gamebase/bubble.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_effect.h"
@@ -112,8 +113,8 @@ class qnOperateWnd_ArtVote : public Wnd<qnOperateWnd_ArtVote> {
 
   static void onVotes(int round, int hero) {
     showMessageNewBoxWnd(
-        text(11909, mxHeroTable.getRecord(hero)->name.str()), {}, [=] { GS_Activity_ArtVoteVote_Req(round, hero); },
-        text(10442), {}, text(10443));
+        text(11909, knownRow(mxHeroTable.getRecord(hero)).name.str()), {},
+        [=] { GS_Activity_ArtVoteVote_Req(round, hero); }, text(10442), {}, text(10443));
   }
 
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili}};

@@ -7,6 +7,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamecore/equip/talisman_handler.h"
 #include "gamecore/equip/talisman_tables.h"
@@ -31,9 +32,11 @@ const TalismanInfo* talismanInBag(const std::string& uuid) {
   const TalismanInfo* const talisman = g_Self->kTalismanHandler->getTalismanByUUID(uuid);
   return talisman && mxTalismanTable.getRecord(talisman->TemplateId) ? talisman : nullptr;
 }
-const TalismanRow& kindOf(const TalismanInfo& talisman) { return *mxTalismanTable.getRecord(talisman.TemplateId); }
+const TalismanRow& kindOf(const TalismanInfo& talisman) {
+  return knownRow(mxTalismanTable.getRecord(talisman.TemplateId));
+}
 const TalismanQualityRow& gradeOf(const TalismanInfo& talisman) {
-  return *mxTalismanQualityTable.getRecord(kindOf(talisman).quality);
+  return knownRow(mxTalismanQualityTable.getRecord(kindOf(talisman).quality));
 }
 bool isKept(const TalismanInfo& talisman) { return talisman.Collected == ECommonState::YES; }
 
@@ -99,7 +102,7 @@ class qnBagTaismanInfoPanel : public Wnd<qnBagTaismanInfoPanel> {
   // As many as its highest level opens.
   void showAbilities(const TalismanInfo& talisman) {
     std::vector<int> abilities = talisman.AbilityList;
-    abilities.resize(size_t(mxTalismanUpgradeTable.getRecord(gradeOf(talisman).lvlMax)->abilityNum));
+    abilities.resize(size_t(knownRow(mxTalismanUpgradeTable.getRecord(gradeOf(talisman).lvlMax)).abilityNum));
     int index = 0;
     fillSlots(at("abilities"), abilities, [&index](Node& slot, int ability) {
       qnTalismanSkillItem(static_cast<Button&>(slot), ++index).refresh(ability);
@@ -222,7 +225,7 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
   void refreshDetail() {
     const auto [level, rest] = reached();
     const bool isAtTop = level >= gradeOf(target()).lvlMax;
-    const int needed = isAtTop ? 1 : mxTalismanUpgradeTable.getRecord(level + 1)->exp;
+    const int needed = isAtTop ? 1 : knownRow(mxTalismanUpgradeTable.getRecord(level + 1)).exp;
     at<Label>("lbFrom").setText(text(10014, target().Level));
     at<Label>("lbTo").setText(text(10014, level));
     at<Label>("lbProgress").setText(isAtTop ? text(10598) : outOf(formatMoney(double(rest)), formatMoney(needed)));

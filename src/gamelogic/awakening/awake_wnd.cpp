@@ -4,6 +4,7 @@
 #include "engine/lists.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
@@ -64,7 +65,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
   static int starsNeeded() { return kHeroBaseTable->fashionAwake.unlockStar; }
 
   const HeroInfo* hero() const { return ownHero(form_->heroTid); }
-  const HeroRow& row() const { return *mxHeroTable.getRecord(form_->heroTid); }
+  const HeroRow& row() const { return knownRow(mxHeroTable.getRecord(form_->heroTid)); }
   bool isAwakened() const { return g_Self->kHeroHandler->isAwakened(form_->heroTid); }
   bool isUnlocked() const { return hero() && mxHeroHandler::heroHaveFashionId(*hero(), form_->id); }
   bool hasAllPartners() const { return !contains(selectHero_, 0); }
@@ -87,7 +88,7 @@ class qnHeroAwakeWnd : public Wnd<qnHeroAwakeWnd> {
 
   void showForm(Node& cell, const HeroFashionRow& form) {
     const HeroInfo* const wearer = ownHero(form.heroTid);
-    HeroFace face = faceOf(*mxHeroTable.getRecord(form.heroTid));
+    HeroFace face = faceOf(knownRow(mxHeroTable.getRecord(form.heroTid)));
     if (wearer) face.quality = faceOf(*wearer).quality;
     face.portrait = getHeroIconPath(form.avatarId);
     face.name = form.name;

@@ -4,6 +4,7 @@
 #include "engine/list_view.h"
 #include "gamebase/award.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/player/game_data.h"
@@ -23,7 +24,7 @@ std::vector<Award> expiredProps() {
     if (stack.ExpireTm != 0 && double(stack.ExpireTm) < now && mxPropsTable.getRecord(stack.Id))
       expired.push_back({EResourceType::Props, stack.Id, double(stack.Count)});
   std::ranges::stable_sort(expired, std::ranges::greater{},
-                           [](const Award& props) { return mxPropsTable.getRecord(props.id)->quality; });
+                           [](const Award& props) { return knownRow(mxPropsTable.getRecord(props.id)).quality; });
   return expired;
 }
 }  // namespace
@@ -48,7 +49,7 @@ class qnBagItemExpireTmSell : public Wnd<qnBagItemExpireTmSell> {
     });
     std::vector<Award> prices;
     for (const Award& props : expired_) {
-      const PropsRow& row = *mxPropsTable.getRecord(props.id);
+      const PropsRow& row = knownRow(mxPropsTable.getRecord(props.id));
       prices.push_back(coins(row.sellMoney, row.sellPrice * props.count));
     }
     fillSlots(at("sums"), mergeAwards(prices), showSum);

@@ -2,6 +2,7 @@
 #include "engine/settings.h"
 #include "gamebase/events.h"
 #include "gamebase/game_state_machine.h"
+#include "gamebase/known_row.h"
 #include "gamebase/layout.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
@@ -27,7 +28,7 @@ namespace {
 int currentChapter() { return force().getCurForceLevelId().chapter; }
 // Tells the player why, when he can't go there.
 bool mayVisit(int chapter) {
-  return attempt({need(force().isForceUnLock(chapter), text(10156, mxForceTable.getRecord(chapter)->roleLvl)),
+  return attempt({need(force().isForceUnLock(chapter), text(10156, knownRow(mxForceTable.getRecord(chapter)).roleLvl)),
                   need(chapter <= currentChapter(), 11592)});
 }
 

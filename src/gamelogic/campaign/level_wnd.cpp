@@ -1,5 +1,6 @@
 // A stage with a general or a boss: who waits there, what it drops, and the sweeps that three stars have earned.
 #include "gamebase/base_wnd.h"
+#include "gamebase/known_row.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
@@ -45,7 +46,7 @@ class qnLevelWnd : public Wnd<qnLevelWnd> {
       enemy.visible = true;
       enemy.at("boss").visible = slot == mxForceNpcTable.getBossIndex(team);
       qnItem face(enemy.at("face"));
-      face.refreshNpc(heroTid, hero->rarity, mxForceNpcTable.getRecord(team)->bossLvl);
+      face.refreshNpc(heroTid, hero->rarity, knownRow(mxForceNpcTable.getRecord(team)).bossLvl);
       face.setNeedTip(false);
     }
     for (; icon > 0; --icon) at("enemy" + numText(icon)).visible = false;

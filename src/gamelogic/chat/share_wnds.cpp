@@ -4,6 +4,7 @@
 #include "engine/log.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/hero/hero_table.h"
@@ -40,7 +41,7 @@ class qnChatBarInfoWnd : public Wnd<qnChatBarInfoWnd> {
     isSeasonDraw_ = isSeasonDraw;
     std::erase_if(drawn, [](const Award& award) { return !mxHeroTable.getRecord(award.id); });
     fillSlots(at("cards"), drawn, [](Node& card, const Award& award) {
-      const HeroRow& hero = *mxHeroTable.getRecord(award.id);
+      const HeroRow& hero = knownRow(mxHeroTable.getRecord(award.id));
       card.at<Sprite>("frame").swapPicture("parts/card_" + numText(hero.rarity + 2));
       card.at<Sprite>("art").swapPicture(getHeroHandbookPath(hero.avatarId));
       card.at<Sprite>("rarity").swapPicture(getRarityIconPath(hero.rarity));
@@ -109,7 +110,7 @@ class qnChatHeroCommentInfoWnd : public Wnd<qnChatHeroCommentInfoWnd> {
     hero.refreshAward({EResourceType::Hero, heroTid}, {.count = false});
     hero.setNeedTip(false);
     mxHeroHelper::setAvatarDescPath(at("caption"), heroTid, true);
-    at<Label>("lbTitle").setText(mxHeroTable.getRecord(heroTid)->name);
+    at<Label>("lbTitle").setText(knownRow(mxHeroTable.getRecord(heroTid)).name);
     at<Label>("lbComment").setText(comment.Comment);
     showVotes(comment);
   }

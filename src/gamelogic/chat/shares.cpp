@@ -7,6 +7,7 @@
 #include "engine/sprite.h"
 #include "gamebase/color.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/guild/legion_handler.h"
@@ -85,7 +86,7 @@ bool fillEquip(Node& body, const Json& data) {
   const auto equip = fromJson<EquipInfo>(data);
   if (!isKnownEquip(equip.TemplateId)) return false;
   qnItem(body.at("thing")).refreshEquip(equip);
-  showSharedName(body, mxEquipTable.getRecord(equip.TemplateId)->name, equip.Quality);
+  showSharedName(body, knownRow(mxEquipTable.getRecord(equip.TemplateId)).name, equip.Quality);
   return true;
 }
 

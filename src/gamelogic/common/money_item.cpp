@@ -7,6 +7,7 @@
 #include "engine/sprite.h"
 #include "engine/stage.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/goods/money_tables.h"
@@ -55,7 +56,7 @@ void mxMoneyItem::refreshMoneyItem(int moneyType) {
   node_.at("icon").visible = true;
   if (Node* const add = node_.find("btnAdd")) add->visible = true;
   takeTaps(node_, true);
-  node_.at<Sprite>("icon").swapPicture(mxMoneyTable.getRecord(moneyType)->itemIcon);
+  node_.at<Sprite>("icon").swapPicture(knownRow(mxMoneyTable.getRecord(moneyType)).itemIcon);
   onWealthChanged(false);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/list_view.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/services.h"
 #include "gamebase/tab_wnd.h"
 #include "gamecore/hero/hero_handler.h"
@@ -62,7 +63,7 @@ class qnHeroIntroduceWnd : public Wnd<qnHeroIntroduceWnd, mxTabWnd> {
     if (std::exchange(heroTid_, heroTid) != heroTid) input_.setText("");
     lastTeamTime_ = lastCommentTime_ = -1;
     GS_Intro_HeroStar_Req(heroTid);
-    const HeroRow& hero = *mxHeroTable.getRecord(heroTid);
+    const HeroRow& hero = knownRow(mxHeroTable.getRecord(heroTid));
     stage_.show(hero.country, hero.avatarId);
     mxHeroHelper::setAvatarDescPath(at("caption"), heroTid, true);
     mxHeroHelper::setAvatarTagPath(at("ratings"), heroTid);

@@ -4,6 +4,7 @@
 #include "engine/edit_box.h"
 #include "engine/list_view.h"
 #include "engine/strings.h"
+#include "gamebase/known_row.h"
 #include "gamebase/player_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/time_text.h"
@@ -68,7 +69,7 @@ void sendComment(int heroTid, std::string_view typed) {
 }  // namespace
 
 void showHeroFacts(Node& page, int heroTid) {
-  const HeroRow& hero = *mxHeroTable.getRecord(heroTid);
+  const HeroRow& hero = knownRow(mxHeroTable.getRecord(heroTid));
   int type = EAttrType::STR;
   fillSlots(page.at("attrs"), std::array{hero.str, hero.intelligence, hero.vit},
             [&type](Node& row, int value) { showAttrRow(row, type++, numText(value)); });

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/lists.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamebase/tab_wnd.h"
 #include "gamebase/version.h"
@@ -74,7 +75,7 @@ class qnEquipDetailWnd : public Wnd<qnEquipDetailWnd, mxTabWnd> {
     const HeroInfo* const hero = wearer();
     for (mxHeroEquipSlot& slot : slots_) slot.refresh(hero, &equip);
     for (int type = EEquipType::Weapon; type <= kTalismanSlot; ++type)
-      at(fillText("slot%d/pick", type)).visible = type == mxEquipTable.getRecord(equip.TemplateId)->type;
+      at(fillText("slot%d/pick", type)).visible = type == knownRow(mxEquipTable.getRecord(equip.TemplateId)).type;
     at("slot" + numText(kTalismanSlot)).visible = showsTalismanSlot();
     at("wearer").visible = at("btnFast").visible = hero != nullptr;
     at("btnGem").visible = hero && !mxFunHelper.isLockNoTip(EFuncType::EquipGem);

@@ -1,5 +1,6 @@
 #include "engine/button.h"
 #include "gamebase/color.h"
+#include "gamebase/known_row.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/icons.h"
@@ -25,7 +26,7 @@ void qnEquipDetailWnd_Gem::refresh(const EquipInfo& equip) {
   const int open = int(equip.GemList.size());
   const bool allOpen = open >= kHoleCount;
   ring_.at<Sprite>("piece").swapPicture(getEquipIconPath(equip.TemplateId));
-  showName(page_, mxEquipTable.getRecord(equip.TemplateId)->name, equip.Quality);
+  showName(page_, knownRow(mxEquipTable.getRecord(equip.TemplateId)).name, equip.Quality);
   processHole();
   showAddition();
   showPrice(page_.at("priceHole"), allOpen ? kHoleRefreshCost : holeCost(open + 1));

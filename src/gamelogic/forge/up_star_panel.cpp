@@ -2,6 +2,7 @@
 #include "gamebase/award.h"
 #include "gamebase/bubble.h"
 #include "gamebase/color.h"
+#include "gamebase/known_row.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
@@ -37,7 +38,7 @@ void qnEquipDetailWnd_Up_star::refresh(const EquipInfo& equip) {
 }
 
 void qnEquipDetailWnd_Up_star::showPiece() {
-  const EquipRow& row = *mxEquipTable.getRecord(equip_.TemplateId);
+  const EquipRow& row = knownRow(mxEquipTable.getRecord(equip_.TemplateId));
   piece_.show(row.icon, row.quality);
   showName(wnd_.at("plate"), row.name, equip_.Quality);
   wnd_.at("pieceStars").visible = !mxFunHelper.isLockNoTip(EFuncType::EquipStar);

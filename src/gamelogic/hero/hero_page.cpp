@@ -4,6 +4,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/doudong_effect.h"
 #include "gamebase/events.h"
+#include "gamebase/known_row.h"
 #include "gamebase/layout.h"
 #include "gamebase/tab_row.h"
 #include "gamecore/hero/growth_tables.h"
@@ -57,7 +58,7 @@ std::vector<Card> getHeroFragList(const HeroFilter& filter) {
   std::vector<Card> cards;
   for (const ResourceStack& stack : g_Self->kHeroFragHandler->getSortedHeroFragsByType()) {
     const int needed = composeNeed(stack.Id);
-    HeroFace face = faceOf(*mxHeroTable.getRecord(stack.Id));
+    HeroFace face = faceOf(knownRow(mxHeroTable.getRecord(stack.Id)));
     if (!passes(filter, face, stack.Id, needed)) continue;
     face.fragments = {stack.Count, needed};
     face.dimmed = stack.Count < needed;

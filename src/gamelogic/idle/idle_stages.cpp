@@ -3,6 +3,7 @@
 #include "engine/button.h"
 #include "engine/label.h"
 #include "engine/sprite.h"
+#include "gamebase/known_row.h"
 #include "gamecore/modes/idle_handler.h"
 #include "gamecore/modes/idle_tables.h"
 #include "gamecore/player/game_data.h"
@@ -17,7 +18,7 @@ constexpr float kDotsApart = 24;
 
 const IdleSceneRow& mapOf(int chapter) {
   const IdleChapterRow* const row = mxIdleChapterTable.getRecord(chapter);
-  return *mxIdleSceneTable.getRecord(row ? row->sceneId : 1);
+  return knownRow(mxIdleSceneTable.getRecord(row ? row->sceneId : 1));
 }
 
 void layRoad(Node& road, Vec2 from, Vec2 to) {

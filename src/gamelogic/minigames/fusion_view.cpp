@@ -2,6 +2,7 @@
 
 #include "engine/button.h"
 #include "gamebase/audio_system.h"
+#include "gamebase/known_row.h"
 #include "gamebase/layout.h"
 #include "gamebase/text.h"
 #include "gamecore/games/fusion_tables.h"
@@ -22,7 +23,7 @@ void showFusionPiece(Node& node, const FusionPiece& piece) {
   node.visible = piece.level > 0;
   if (!node.visible) return;
   node.at<Sprite>("color").swapPicture(fusionPicture("color_", piece.color));
-  node.at<Sprite>("building").swapPicture(mxFusionTable.getRecord(piece.level)->icon);
+  node.at<Sprite>("building").swapPicture(knownRow(mxFusionTable.getRecord(piece.level)).icon);
   node.at<Label>("lbLevel").setText(numText(piece.level));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/button.h"
 #include "gamebase/bubble.h"
+#include "gamebase/known_row.h"
 #include "gamecore/goals/overlord_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -17,7 +18,7 @@ qnOverlordHeroWnd::qnOverlordHeroWnd(Node& layer) : layer_(layer), hero_(layer.a
 
 void qnOverlordHeroWnd::refresh() {
   const auto showHero = [this](Node& cell, int heroTid) {
-    const HeroRow& hero = *mxHeroTable.getRecord(heroTid);
+    const HeroRow& hero = knownRow(mxHeroTable.getRecord(heroTid));
     HeroFace face = faceOf(hero);
     if (const HeroRarityRow* rarity = mxHeroRarityTable.getRecord(hero.rarity)) face.stars = rarity->star;
     face.selected = heroTid == selected_;

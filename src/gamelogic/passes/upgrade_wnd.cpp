@@ -2,6 +2,7 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamecore/events/activity_handler.h"
 #include "gamecore/events/activity_tables.h"
 #include "gamecore/player/game_data.h"
@@ -21,7 +22,7 @@ class qnUpgradeWnd : public Wnd<qnUpgradeWnd> {
     button("btnActive", showUpgradeActiveWnd);
     button("btnClaimAll", [] {
       attempt({need(g_Self->kActivityHandler->hasZhanlingNotify(), 10265)},
-              [] { GS_Zhanling_PassAward_Req(mxZhlLevelTable.getRecord(currentStep())->pass); });
+              [] { GS_Zhanling_PassAward_Req(knownRow(mxZhlLevelTable.getRecord(currentStep())).pass); });
     });
     whileShown({Event_Activity_Ack, Event_Update_Data}, [this] { redraw(); });
   }

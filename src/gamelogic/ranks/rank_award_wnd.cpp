@@ -4,6 +4,7 @@
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamecore/social/rank_handler.h"
 #include "gamecore/social/rank_tables.h"
 #include "gamelogic/campaign/parts.h"
@@ -55,7 +56,7 @@ class qnRankAwardWnd : public Wnd<qnRankAwardWnd> {
     std::erase_if(awards, [kind](const ReachAward& award) { return !mxRankAwardTable.getRecord(kind, award.AwardId); });
     at("empty").visible = awards.empty();
     list_.fill(awards, [kind](Node& cell, const ReachAward& award) {
-      showReachAward(cell, *mxRankAwardTable.getRecord(kind, award.AwardId), award.RoleBaseInfo);
+      showReachAward(cell, knownRow(mxRankAwardTable.getRecord(kind, award.AwardId)), award.RoleBaseInfo);
     });
     const auto next = std::ranges::find_if(
         awards, [kind](const ReachAward& award) { return !mxRankHandler::isGainByTypeAndId(kind, award.AwardId); });

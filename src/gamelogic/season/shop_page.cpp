@@ -1,4 +1,5 @@
 #include "gamelogic/season/shop_page.h"
+#include "gamebase/known_row.h"
 #include "gamelogic/common/costs.h"
 
 #include "engine/button.h"
@@ -64,7 +65,7 @@ void mxSeasonWnd_Shop::refreshGift() {
 }
 
 void mxSeasonWnd_Shop::showGoods(Node& slot, const SeasonGoods& goods, bool isLocked) {
-  const SeasonShopRow& row = *mxSeasonShopTable.getRecord(goods.Id);
+  const SeasonShopRow& row = knownRow(mxSeasonShopTable.getRecord(goods.Id));
   const bool isReal = row.isForRealMoney(), isBought = goods.isBought();
   const Award award = seasonGoodsOf(row);
   qnItem item(slot.at("award"));

@@ -1,6 +1,7 @@
 // The choice of the picture that stands behind the player's head, and behind his row in lists.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/known_row.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/look_tables.h"
@@ -33,7 +34,7 @@ class qnPlayerStyleWnd : public Wnd<qnPlayerStyleWnd> {
     btnUse_.at("point").visible = state == Cosmetic::Activatable;
     at<ListView>("list").fill(mxPlayerStyleTable.getList(), [this](Node& cell, int id) {
       const Cosmetic mark = styleState(id);
-      cell.at<Sprite>("icon").swapPicture(mxPlayerStyleTable.getRecord(id)->icon);
+      cell.at<Sprite>("icon").swapPicture(knownRow(mxPlayerStyleTable.getRecord(id)).icon);
       cell.at("cover").visible = mark == Cosmetic::Activatable || mark == Cosmetic::Locked;
       showLookMarks(cell, mark, id == styleId_).onTap([this, id] { onStyleSel(id); });
     });

@@ -1,6 +1,7 @@
 #include "gamelogic/souls/parts.h"
 
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/tab_row.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
@@ -11,7 +12,7 @@
 
 HeroFace soulFace(const HeroSoulRow& soul) {
   const mxHeroSoulHandler& souls = *g_Self->kHeroSoulHandler;
-  const HeroRow& row = *mxHeroTable.getRecord(soul.id);
+  const HeroRow& row = knownRow(mxHeroTable.getRecord(soul.id));
   const HeroInfo* const hero = ownHero(soul.id);
   const SoulHeroInfo* const active = souls.getHallHeroDetail(soul.country, soul.id);
   HeroFace face = hero ? faceOf(hero->HeroBaseInfo) : faceOf(row);

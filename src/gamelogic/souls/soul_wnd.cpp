@@ -3,6 +3,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamebase/tab_row.h"
 #include "gamebase/ui_effect.h"
@@ -130,7 +131,7 @@ class qnHeroSoulDetailWnd : public Wnd<qnHeroSoulDetailWnd> {
 
   void onUpgrade() const {
     if (level() == 0) return GS_HeroSoul_Activate_Req(heroTid_);
-    const HeroSoulLevelRow& next = *mxHeroSoulUpgradeTable.getRecord(level() + 1);
+    const HeroSoulLevelRow& next = knownRow(mxHeroSoulUpgradeTable.getRecord(level() + 1));
     const std::vector<std::string> needs = needsOf(next);
     attempt({need(needs.empty(), needs.empty() ? "" : needs.front()), afford(costsOf(next))},
             [this] { GS_HeroSoul_LevelUpgrade_Req(heroTid_); });

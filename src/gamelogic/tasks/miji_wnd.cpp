@@ -1,6 +1,7 @@
 // The secret manuals: long tasks for those who raise their heroes, one of each kind at a time.
 #include "engine/list_view.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/known_row.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamecore/goals/task_tables.h"
 #include "gamecore/player/game_data.h"
@@ -21,7 +22,7 @@ class qnMijiWnd : public Wnd<qnMijiWnd> {
     std::vector<TaskLine> lines;
     for (const TaskEntry& task : g_GameData->MijiTaskInfo->TaskList) {
       if (!mxMijiTaskTable.isReleased(task.TaskType, task.TaskId)) continue;
-      const MijiTaskRow& row = *mxMijiTaskTable.getRecord(task.TaskType, task.TaskId);
+      const MijiTaskRow& row = knownRow(mxMijiTaskTable.getRecord(task.TaskType, task.TaskId));
       lines.push_back({.task = task,
                        .order = task.TaskId,
                        .desc = mxTaskTypeTable.getTaskDesc(row.type, row.targetN, row.targetM),

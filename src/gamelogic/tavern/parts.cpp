@@ -1,6 +1,7 @@
 #include "gamelogic/tavern/parts.h"
 
 #include "engine/button.h"
+#include "gamebase/known_row.h"
 #include "gamebase/time_text.h"
 #include "gamecore/goals/season_handler.h"
 #include "gamecore/goals/season_tables.h"
@@ -58,7 +59,7 @@ std::vector<int> poolHeroes(int barTab, int rarity) {
 }
 
 HeroFace tavernFace(int heroTid, const HeroBaseInfo* held) {
-  const HeroRow& hero = *mxHeroTable.getRecord(heroTid);
+  const HeroRow& hero = knownRow(mxHeroTable.getRecord(heroTid));
   HeroFace face = held ? faceOf(*held) : faceOf(hero);
   face.name = hero.name.str();
   face.quality = hero.rarity + 2;

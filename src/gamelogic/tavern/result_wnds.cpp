@@ -4,6 +4,7 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
+#include "gamebase/known_row.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -33,7 +34,7 @@ bool earnsHeroCard(const Award& award) { return rarityOf(award) >= (award.bHave 
 
 // A hero whom the player has already shows the fragments that came in his place.
 void fillCard(Node& card, const Award& award) {
-  const HeroRow& hero = *mxHeroTable.getRecord(award.id);
+  const HeroRow& hero = knownRow(mxHeroTable.getRecord(award.id));
   const bool isHero = award.type == EResourceType::Hero;
   card.at<Sprite>("frame").swapPicture("parts/card_" + numText(hero.rarity + 2));
   card.at<Sprite>("art").swapPicture(getHeroHandbookPath(hero.avatarId));

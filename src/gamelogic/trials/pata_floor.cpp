@@ -4,6 +4,7 @@
 #include "engine/label.h"
 #include "engine/sprite.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/combat/combat_define.h"
@@ -31,7 +32,7 @@ void showGuard(Node& cell, bool isNext) {
 void showTowerFloor(Node& cell, int floor, std::function<void()> fight) {
   const int ahead = floor - g_GameData->PataInfo->Level;
   const bool isChest = PataFloors::isBoxLayer(floor);
-  const PataFloorRow& row = *mxPataPassAwardTable.getRecord(std::max(floor, 1));
+  const PataFloorRow& row = knownRow(mxPataPassAwardTable.getRecord(std::max(floor, 1)));
   cell.at("storey").visible = floor >= 0;
   cell.at("base").visible = floor == -1;
   cell.at("plate").visible = floor > 0;

@@ -183,7 +183,7 @@ void PayBridge::verifyPending(const PendingPurchase& purchase) {
                           {"OrderId", purchase.OrderId},
                           {"GoodsId", purchase.GoodsId},
                           {"Price", purchase.Price},
-                          {"OrderTm", isChannel(EChannelType::iOS) ? toJson(purchase.OrderTm) : Json("")},
+                          {"OrderTm", isChannel(EChannelType::iOS) || isChannel(EChannelType::mx) ? toJson(purchase.OrderTm) : Json("")},
                           {"Data", purchase.Data}});
 }
 

@@ -126,9 +126,10 @@ TEST_F(Mirage, AFightIsSetUpAgainHereAndItsWoundsAreKnownAfterADetour) {
   until("qnEmbattleWnd");
   wait(1.5);
   tap("btnFight");
-  until("mxCombatWnd");
-  g_CombatSystem->finish();
-  play("key back\nwait 0.3");
+  driver.waitFor("a fight", [] { return g_CombatSystem->battle() && g_CombatSystem->battle()->inFight(); });
+  for (mxHero* own : g_CombatSystem->battle()->getHeros(ForceType::Left)) own->setCurHp(0);
+  until("qnBalanceLoseWnd");
+  play("wait 1\nkey back\nwait 0.3\nkey back\nwait 0.3");
   EXPECT_EQ(top(), "qnMirageWnd");
   EXPECT_EQ(mirage().getHeroData(energyLeft.first)->MagicPct, energyLeft.second);
 }

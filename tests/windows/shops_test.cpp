@@ -21,9 +21,7 @@ TEST_F(Shopping, NewsNeitherCloseAQuestionNorWipeOutACode) {
   wait(0.3);
   const auto tellAll = [this] {
     change(R"({"give": [[1, 2, 5]]})");
-    for (const char* news :
-         {"GS_Game_Data_Req", "GS_Operate_Data_Req", "GS_Pay_VipShopInfo_Req", "GS_Activity_Data_Req"})
-      tellNews(driver, news);
+    for (const char* news : {"GS_Game_Data_Req", "GS_Operate_Data_Req", "GS_Zhanling_Data_Req"}) tellNews(driver, news);
   };
   press("btnGoods#1");
   tellAll();

@@ -150,7 +150,9 @@ void mxCombatFinish::sendServerResult() {
   if (data.combatType == COMBAT_TYPE_WORLDBOSS) record["Reborn"] = g_Self->kWorldHandler->reborn;
   const std::vector<Json> ids = heroIdsByNumber(at(data.fightReadyAckData, "BattleInfo"));
   for (std::vector<Json>* const rows : {&result.Self, &result.Enemy})
-    for (Json& row : *rows) row.get_array().front() = ids.at(size_t(fromJson<int>(row.get_array().front())));
+    for (Json& row : *rows)
+      if (Json& hero = row.get_array().front(); size_t(fromJson<int>(hero)) < ids.size())
+        hero = ids[size_t(fromJson<int>(hero))];
   record["BattleResult"] = toJson(result);
   g_SendRequest(end->report, std::move(record));
 }

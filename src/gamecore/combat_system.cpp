@@ -94,6 +94,7 @@ void mxCombatSystem::update(float dt) {
 }
 
 void mxCombatSystem::finish() {
+  if (battle_ && !finish_.isOver()) g_SyncState();  // only its result would have told what its start has cost
   battle_.reset();
   preload_.stop();
   g_Windows.hide("mxCombatWnd");

@@ -8,6 +8,7 @@
 #include "gamebase/types.h"
 
 inline std::function<void(std::string_view message, Json record)> g_SendRequest = [](std::string_view, Json) {};
+inline std::function<void()> g_SyncState = [] {};               // asks, unseen, for all that the player has
 inline std::function<bool()> g_IsOnline = [] { return true; };  // the server would hear a request now
 inline std::function<void()> g_RenewConnection = [] {};         // it is open, but silent
 inline std::function<void(ESubRoleInfoType event)> g_ReportRole = [](ESubRoleInfoType) {};

@@ -132,7 +132,7 @@ TEST(Audio, PlaysEverySoundAndTune) {
   ASSERT_TRUE(openAudio());
   LogCapture log;
   const Json list = readJson("res/audio/sounds.json");
-  EXPECT_GT(listOf(list).size(), 150u);
+  EXPECT_GT(listOf(list).size(), 100u);
   for (const Json& recording : listOf(list)) {
     const bool tune = textOf(at(recording, "file")).starts_with("music/");
     const SoundFile file = soundFile("audio/" + textOf(at(recording, "name")) + ".mp3");

@@ -97,7 +97,7 @@ TEST(TablesOfOnesOwn, MayBeKeyedAndMayBeEmptyWhereNobodyNeedsThem) {
       std::ofstream(file) << content;
     };
     setenv("RESOURCES", root.c_str(), 1);
-    const Json functions = readJson(std::string(mxFunctionUnlockTable.path) + ".json");
+    const Json functions = parseJson(*readFile(std::string(mxFunctionUnlockTable.path) + ".json")).value();
     json::array open;
     for (const Json& row : listOf(functions))
       if (int(numberOf(at(row, "id"))) != EFuncType::Bloody) open.push_back(row);

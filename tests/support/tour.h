@@ -31,6 +31,7 @@
 #include "in_game.h"
 #include "look_up_guard.h"
 #include "practice/calendar.h"
+#include "practice/world.h"
 
 // In place of what would happen with the player's choice.
 inline constexpr auto kIgnored = [](const auto&...) {};
@@ -68,6 +69,7 @@ class Tour : public InGame {
     const char* const shots = std::getenv("SHOTS");
     for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
       setLanguageConfig(language);
+      for (Account& account : driver.world().accounts.all) account.language = int(language);
       createLayout();
       if (language == ELanguageType::fr) g_Layout = mxLayout({720, 1280});
       g_Windows.freeAllExistWin();

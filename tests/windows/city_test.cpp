@@ -216,6 +216,7 @@ TEST_F(City, HeroesAndCountersAnswerWhereverTheyAreTouched) {
 }
 
 TEST_F(City, TheDomainsButtonTellsWhenADaysYieldLiesReady) {
+  line().hasOwnFields = true;  // when everything was last collected
   enter(kVeteran);
   comeHome();
   press("btnList/button");

@@ -40,6 +40,7 @@ class Games : public InGame {
   // ---- The puzzle
   static FusionBoard::Saved& savedBoard() { return g_Self->kOperateHandler->fusionData; }
   void openPuzzle() {
+    line().hasOwnFields = true;  // by the luck that it has dealt this server checks the moves
     g_SendRequest("GS_Operate_FusionData_Req", json::object());
     until("qnFusionEnterWnd");
     wait(0.1);

@@ -8,6 +8,7 @@
 #include "gamelogic/guild_activities/screens.h"
 #include "in_game.h"
 #include "in_guild.h"
+#include "practice/readers.h"
 
 namespace {
 struct GuildRoad : InGame {
@@ -31,8 +32,9 @@ struct GuildRoad : InGame {
 
 TEST_F(GuildRoad, WhoHasJustJoinedSeesWhatHisGuildHasDoneToday) {
   press("btnQuick", 2);
-  const auto kept = fromJson<LegionDetail>(detailOf(*guildOf(driver.world(), driver.player())));
-  EXPECT_EQ(toText(toJson(*myLegion().legionDetail)), toText(toJson(kept)));
+  Json detail = detailOf(*guildOf(driver.world(), driver.player()));
+  putIntoWords(driver.world(), languageOf(driver.world(), driver.player().guid), detail);
+  EXPECT_EQ(toText(toJson(*myLegion().legionDetail)), toText(toJson(fromJson<LegionDetail>(detail))));
 }
 
 TEST_F(GuildRoad, WhoIsTakenInWhileHeIsElsewhereIsTold) {

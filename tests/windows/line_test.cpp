@@ -145,17 +145,17 @@ TEST_F(OverTheLine, NoWindowOffersWhatHasBeenTaken) {
   for (const auto& [window, open, button, request] : cases) {
     closeAllBut("qnMainWnd");
     open();
-    wait(0.5);
+    wait(1.5);  // until the fresh window's counters stand
     const std::string before = told(window);
     befall(request, Fate::BreaksAfter);
     touchImpatiently(button);
-    wait(1);
+    wait(1.5);
     EXPECT_EQ(reached, 1) << window;
     const std::string left = told(window);
     EXPECT_NE(left, before) << window;
     closeAllBut("qnMainWnd");
     open();
-    wait(0.5);
+    wait(1.5);
     EXPECT_EQ(left, told(window));
   }
 }

@@ -131,6 +131,7 @@ TEST_F(TeamSetup, AFightWithEmptyPlacesIsAskedAboutAndClosesTheWindow) {
 
 TEST_F(TeamSetup, EachModeAsksForItsOwnFightOnceInAWhile) {
   enter(kVeteran);
+  fakeState();
   const std::string me = numText(g_Self->getPlayerId());
   const struct {
     PlannedFight fight;

@@ -17,6 +17,9 @@ bool mayLag(std::string_view path) {
   return path.ends_with(".WeekDonate") || path.ends_with(".Reach") || path == "OverlordInfo.LevelInfo.Exp";
 }
 
+// Names and texts of the server's own making are put into words on their way out.
+bool isToBeWorded(const Json& kept) { return kept.is_string() && textOf(kept).find("\uE000") != std::string::npos; }
+
 // New tasks, whose places have opened to him, come when he looks at them.
 bool mayBeShorter(std::string_view path) {
   return path == "DailyTaskInfo.TaskList" || path == "MonthTaskInfo" ||
@@ -29,7 +32,7 @@ Json inOrder(Json list) {
 }
 
 void compare(const std::string& path, const Json& known, const Json& kept, std::string& found) {
-  if (toText(known) == toText(kept) || mayLag(path)) return;
+  if (toText(known) == toText(kept) || mayLag(path) || isToBeWorded(kept)) return;
   if (known.is_object() && kept.is_object()) {
     for (const auto& [field, value] : kept.get_object())
       compare(path + '.' + std::string(field), at(known, field), value, found);

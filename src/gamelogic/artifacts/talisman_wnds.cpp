@@ -159,20 +159,25 @@ class qnBagTalismanUpWnd : public Wnd<qnBagTalismanUpWnd> {
   qnBagTalismanUpWnd() {
     button("btnFast", [this] { showTalismanNotifyWnd([this](const auto& options) { calFastList(options); }); });
     button("btnXilian", [this] { GS_Talisman_LevelUpgrade_Req(gearSlot(0, uuid_), selectList_); });
-    whileShown({Event_Update_Talisman, Event_Update_Data}, [this] { refresh(uuid_); });
+    whileShown({Event_Update_Talisman, Event_Update_Data}, [this] { showAll(); });
   }
 
   void refresh(std::string uuid) {
     uuid_ = std::move(uuid);
     selectList_.clear();
+    showAll();
+  }
+
+ private:
+  void showAll() {
     if (!talismanInBag(uuid_)) return hide();
+    std::erase_if(selectList_, [](const std::string& uuid) { return !talismanInBag(uuid); });
     showTalismanHead(at("head"), target());
     list_.fill(getEquipList(), [this](Node& cell, const std::string& material) { showMaterial(cell, material); });
     at("spriteEmpty").visible = list_.count() == 0;
     refreshDetail();
   }
 
- private:
   const TalismanInfo& target() const { return *talismanInBag(uuid_); }
 
   // The least worth first.

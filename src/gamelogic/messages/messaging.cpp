@@ -17,6 +17,7 @@ void startMessaging(mxGameStateMachine& machine) {
   g_SendRequest = [](std::string_view message, Json record) {
     send(message, record.is_object() ? std::move(record.get_object()) : json::object());
   };
+  g_SyncState = [] { sendQuietly("GS_Game_Data_Req"); };
   g_IsOnline = [] { return g_WsMsgHandler->isLetIn(); };
   g_RenewConnection = [] { g_WsMsgHandler->dropConnection(); };
   g_ReportRole = submitRoleInfoByChannel;

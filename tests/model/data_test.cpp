@@ -97,12 +97,14 @@ TEST(TablesOfOnesOwn, MayBeKeyedAndMayBeEmptyWhereNobodyNeedsThem) {
       std::ofstream(file) << content;
     };
     setenv("RESOURCES", root.c_str(), 1);
-    const Json functions = parseJson(*readFile(std::string(mxFunctionUnlockTable.path) + ".json")).value();
+    const auto ours = [](const DataFile& file) { return *readFile(std::string(file.path) + ".json"); };
+    const Json functions = parseJson(ours(mxFunctionUnlockTable)).value();
     json::array open;
     for (const Json& row : listOf(functions))
       if (int(numberOf(at(row, "id"))) != EFuncType::Bloody) open.push_back(row);
     write(mxFunctionUnlockTable.path, toText(open));
     write(mxBloodySettleTable.path, "[]");
+    write(mxIdleLevelTable.path, ours(mxIdleLevelTable));
     write(mxHeroAvatarTable.path, R"({"7": {"avatarId": 7, "bone": "animation/hero/caocao/caocao"}})");
     EXPECT_EQ(pictureRule("image/qn_icon/hero/7.png"), "heroes/caocao/face");
     g_DataConfig.init();

@@ -3,19 +3,18 @@
 #include <algorithm>
 #include <charconv>
 #include <map>
-#include <numbers>
-#include <optional>
 #include <tuple>
 
 #include "engine/lists.h"
 #include "engine/log.h"
 #include "engine/skeleton_bones.h"
+#include "engine/skeleton_keys.h"
 #include "engine/skeleton_mesh.h"
+#include "engine/skeleton_shapes.h"
 
 namespace {
 constexpr const char* kDefaultSkin = "default";
 
-float timeOf(const Json& key) { return std::max(0.f, floatAt(key, "time")); }
 bool boolAt(const Json& record, std::string_view key) {  // true where it isn't told
   const bool* const value = at(record, key).if_bool();
   return !value || *value;
@@ -46,166 +45,6 @@ Inherits inheritsOf(std::string_view transform) {
          : transform == "noScale"                ? Inherits::RotationAndMirroring
          : transform == "noScaleOrReflection"    ? Inherits::Rotation
                                                  : Inherits::All;
-}
-
-std::vector<Vec2> pointsOf(const Json& numbers) {
-  const json::array& list = listOf(numbers);
-  std::vector<Vec2> points;
-  for (size_t i = 0; i + 1 < list.size(); i += 2) points.push_back({figureNumber(list[i]), figureNumber(list[i + 1])});
-  return points;
-}
-
-// ---- Keys ----
-
-// The curve on the way from one key to the next, in the unit square; nothing for a straight one.
-struct Bezier {
-  Vec2 first, second;
-  Vec2 at(float t) const {
-    const float s = 1 - t;
-    return first * (3 * s * s * t) + second * (3 * s * t * t) + Vec2{1, 1} * (t * t * t);
-  }
-};
-std::optional<Bezier> curveOf(const Json& key) {
-  const Json& curve = at(key, "curve");
-  const json::array& four = listOf(curve);
-  const auto shaped = [](float x1, float y1, float x2, float y2) {
-    return Bezier{{std::clamp(x1, 0.f, 1.f), y1}, {std::clamp(x2, 0.f, 1.f), y2}};
-  };
-  if (four.size() == 4)
-    return shaped(figureNumber(four[0]), figureNumber(four[1]), figureNumber(four[2]), figureNumber(four[3]));
-  if (!curve.is_number()) return std::nullopt;
-  return shaped(figureNumber(curve), floatAt(key, "c2"), floatAt(key, "c3", 1), floatAt(key, "c4", 1));
-}
-
-// How a value gets from key to key: anywhere between them, or past them too, as curves may swing; or all at once.
-enum class Way { Swings, Between, Steps };
-
-// Curves become straight pieces. What a file says of a value begins with its first key: until then it is as at rest.
-template <class ValueOf>
-std::vector<Curve::Key> readKeys(const json::array& list, float rest, Way way, ValueOf valueOf) {
-  constexpr int pieces = 10;
-  std::vector<Curve::Key> keys;
-  if (timeOf(list[0]) > 0) keys.push_back({0, rest, nullptr});
-  const Json* before = nullptr;
-  for (const Json& key : list) {
-    const Curve::Key last = keys.empty() ? Curve::Key{} : keys.back();
-    const float time = std::max(timeOf(key), last.time), value = valueOf(key, last.value);
-    const bool isSudden = !before || way == Way::Steps || textOf(at(*before, "curve")) == "stepped";
-    if (const auto curve = isSudden || value == last.value ? std::nullopt : curveOf(*before))
-      for (int i = 1; i < pieces; ++i) {
-        const Vec2 along = curve->at(float(i) / pieces);
-        const float share = way == Way::Swings ? along.y : std::clamp(along.y, 0.f, 1.f);
-        keys.push_back({std::lerp(last.time, time, along.x), std::lerp(last.value, value, share), linear});
-      }
-    keys.push_back({time, value, isSudden ? nullptr : linear});
-    before = &key;
-  }
-  return keys;
-}
-
-// ---- Meshes ----
-
-// Cuts an outline into triangles, corner by corner.
-std::vector<int> trianglesOf(const std::vector<Vec2>& outline) {
-  const auto turn = [&](int a, int b, int c) {
-    const Vec2 one = outline[size_t(b)] - outline[size_t(a)], two = outline[size_t(c)] - outline[size_t(b)];
-    return one.x * two.y - one.y * two.x;
-  };
-  std::vector<int> left(outline.size()), triangles;
-  float area = 0;
-  for (size_t i = 0; i < left.size(); ++i) {
-    left[i] = int(i);
-    const Vec2 here = outline[i], next = outline[(i + 1) % outline.size()];
-    area += here.x * next.y - here.y * next.x;
-  }
-  if (area < 0) std::ranges::reverse(left);
-  while (left.size() >= 3) {
-    const size_t count = left.size();
-    size_t corner = 0;  // when none stands free, the outline crosses itself: any will do
-    for (size_t i = 0; i < count; ++i) {
-      const int a = left[(i + count - 1) % count], b = left[i], c = left[(i + 1) % count];
-      const bool isFree =
-          turn(a, b, c) > 0 && std::ranges::none_of(left, [&](int p) {
-            return p != a && p != b && p != c && turn(a, b, p) >= 0 && turn(b, c, p) >= 0 && turn(c, a, p) >= 0;
-          });
-      if (isFree) {
-        corner = i;
-        break;
-      }
-    }
-    triangles.insert(triangles.end(), {left[(corner + count - 1) % count], left[corner], left[(corner + 1) % count]});
-    left.erase(left.begin() + std::ptrdiff_t(corner));
-  }
-  return triangles;
-}
-
-// Nothing when the numbers don't fit each other.
-Ref<MeshShape> readShape(const Json& mesh, int bone, size_t bones) {
-  const std::vector<Vec2> places = pointsOf(at(mesh, "uvs"));
-  const json::array& vertices = listOf(at(mesh, "vertices"));
-  auto shape = make<MeshShape>();
-  size_t next = 0;
-  const auto number = [&] { return next++ < vertices.size() ? figureNumber(vertices[next - 1]) : -1; };
-  const bool weighted = vertices.size() > places.size() * 2;
-  for (const Vec2 place : places) {
-    const int holds = weighted ? int(number()) : 1;
-    if (holds < 0 || size_t(holds) > vertices.size()) return nullptr;
-    for (int i = 0; i < holds; ++i) {
-      const float holder = weighted ? number() : float(bone);
-      const float x = number(), y = number(), weight = weighted ? number() : 1;
-      if (holder < 0 || holder >= float(bones)) return nullptr;
-      shape->holds.push_back({{x, y}, int(holder), weight});
-    }
-    shape->points.push_back({place, shape->holds.size()});
-  }
-  if (next != vertices.size()) return nullptr;
-  for (const Json& point : listOf(at(mesh, "triangles"))) {
-    const float index = figureNumber(point);
-    if (index < 0 || index >= float(places.size())) return nullptr;
-    shape->triangles.push_back(int(index));
-  }
-  return shape->triangles.size() % 3 == 0 ? shape : nullptr;
-}
-
-Ref<MeshShape> plainShape(const std::vector<Vec2>& corners, const std::vector<Vec2>& places, int bone,
-                          std::vector<int> triangles) {
-  auto shape = make<MeshShape>();
-  for (size_t i = 0; i < corners.size(); ++i) {
-    shape->holds.push_back({corners[i], bone, 1});
-    shape->points.push_back({i < places.size() ? places[i] : Vec2(), i + 1});
-  }
-  shape->triangles = std::move(triangles);
-  return shape;
-}
-
-Size uprightArea(const Region& region) {
-  const Rect& area = region.picture->area;
-  return region.turned ? Size{area.h, area.w} : Size{area.w, area.h};
-}
-
-Ref<MeshShape> readRegion(const Json& file, const Region& region, int bone) {
-  const auto& [w, h] = region.picture->size;
-  const Size area = uprightArea(region);
-  const Vec2 offset = region.picture->offset, scale{floatAt(file, "scaleX", 1) * floatAt(file, "width", w),
-                                                    floatAt(file, "scaleY", 1) * floatAt(file, "height", h)};
-  const float turn = floatAt(file, "rotation") / 180 * std::numbers::pi_v<float>;
-  std::vector<Vec2> corners, places;
-  for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}}) {
-    const Vec2 part{(offset.x + corner.x * area.w) / w, (offset.y + corner.y * area.h) / h};
-    const Vec2 from{(part.x - 0.5f) * scale.x, (part.y - 0.5f) * scale.y};
-    places.push_back({part.x, 1 - part.y});
-    corners.push_back({floatAt(file, "x") + from.x * std::cos(turn) - from.y * std::sin(turn),
-                       floatAt(file, "y") + from.x * std::sin(turn) + from.y * std::cos(turn)});
-  }
-  return plainShape(corners, places, bone, {0, 1, 2, 0, 2, 3});
-}
-
-Affine cutOf(const Region& region) {
-  const auto& [w, h] = region.picture->size;
-  const Size area = uprightArea(region);
-  const Vec2 offset = region.picture->offset;
-  const float top = h - offset.y - area.h;
-  return region.turned ? Affine{0, -w, h, 0, -top, area.w + offset.x} : Affine{w, 0, 0, h, -offset.x, -top};
 }
 
 class ExportReader {
@@ -290,11 +129,10 @@ class ExportReader {
     mesh->color = colorAt(file);
     Ref<Picture> picture;
     if (type == "clipping") {
-      const std::vector<Vec2> outline = pointsOf(at(file, "vertices"));
-      if (outline.size() < 3 || outline.size() > kMostCorners) return;
+      mesh->shape = readOutline(file, boneOf(slot));
+      if (!mesh->shape) return;
       mesh->clipsUntil = findSlot(textAt(file, "end"));
       if (mesh->clipsUntil < 0) mesh->clipsUntil = int(data_->slots.size()) - 1;
-      mesh->shape = plainShape(outline, {}, boneOf(slot), trianglesOf(outline));
     } else if (type == "region" || type == "mesh" || type == "linkedmesh") {
       const auto region = regions_.find(textAt(file, "path", textAt(file, "name", key)));
       if (region == regions_.end()) {
@@ -392,8 +230,7 @@ class ExportReader {
   void lasts(float time) { sequence_->length = std::max(sequence_->length, time); }
 
   // `valueOf` gets a key, and the value before it.
-  template <class ValueOf>
-  void addCurve(Curve::Channel channel, int target, const json::array& list, float rest, ValueOf valueOf,
+  void addCurve(Curve::Channel channel, int target, const json::array& list, float rest, const ValueOf& valueOf,
                 Way way = Way::Swings) {
     if (list.empty()) return;
     std::vector<Curve::Key> keys = readKeys(list, rest, way, valueOf);
@@ -483,8 +320,6 @@ class ExportReader {
     };
     addCurve(Curve::Bend, 0, keys, rest, number, Way::Between);
   }
-
-  static constexpr size_t kMostCorners = 200;
 
   const Json& file_;
   const ByText<Region>& regions_;

@@ -205,8 +205,7 @@ class qnVipHeroAwardWnd : public Wnd<qnVipHeroAwardWnd> {
     const std::vector<Award> awards = wheelAwards();
     at("single").visible = awards.size() == 1;
     at("awards").visible = awards.size() != 1;
-    showAwards(at(awards.size() == 1 ? "single" : "awards"), awards,
-               {.shine = true});
+    showAwards(at(awards.size() == 1 ? "single" : "awards"), awards, {.shine = true});
     g_Audio.playSound(AudioDefine::UI_ITEM_GET);
   }
 

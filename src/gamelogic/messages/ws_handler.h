@@ -26,7 +26,7 @@ class mxWsMsgHandler {
   void dropConnection() { socket_->free(); }  // in the game, it is then rebuilt
   // For good, also one that is still being made. Nobody is owed an answer any more.
   void hangUp();
-  void update();                              // every frame
+  void update();  // every frame
   bool isConnected() const { return socket_->state() == WS_STATE_OPEN; }
   bool isConnecting() const { return socket_->state() == WS_STATE_CONNECTING; }
   // The server has taken this connection for the player's: only then does it answer requests of the game.

@@ -30,9 +30,8 @@ class qnMirageWnd : public Wnd<qnMirageWnd> {
   static constexpr WndTraits traits{.layout = "mirage", .keep = ERetainLevel::Lv2, .full = true};
 
   qnMirageWnd() {
-    button("btnHeroes/button", [] {
-      g_Self->kMirageHandler->MirageHeroList.empty() ? showMirageFormationWnd() : showMirageHeroWnd();
-    });
+    button("btnHeroes/button",
+           [] { g_Self->kMirageHandler->MirageHeroList.empty() ? showMirageFormationWnd() : showMirageHeroWnd(); });
     for (int layer = 1; layer <= kMirageLayers; ++layer)
       button("btnChest" + numText(layer), [layer] {
         attempt({need(!g_GameData->MirageBaseInfo->layerAwardGet(layer), 10265), need(layerChestWaits(layer), 10792)},

@@ -179,12 +179,13 @@ void PayBridge::prove(const mxChannelUtil_IosPayInfo::Owned& sold) {
 void PayBridge::verifyPending(const PendingPurchase& purchase) {
   if (!purchase.isUntouched()) return echo("payinfo error!");
   lastStepAt_ = os_timenow();
-  PS_Pay_VerifyOrder_Req({{"ChannelId", g_Login->channel},
-                          {"OrderId", purchase.OrderId},
-                          {"GoodsId", purchase.GoodsId},
-                          {"Price", purchase.Price},
-                          {"OrderTm", isChannel(EChannelType::iOS) || isChannel(EChannelType::mx) ? toJson(purchase.OrderTm) : Json("")},
-                          {"Data", purchase.Data}});
+  PS_Pay_VerifyOrder_Req(
+      {{"ChannelId", g_Login->channel},
+       {"OrderId", purchase.OrderId},
+       {"GoodsId", purchase.GoodsId},
+       {"Price", purchase.Price},
+       {"OrderTm", isChannel(EChannelType::iOS) || isChannel(EChannelType::mx) ? toJson(purchase.OrderTm) : Json("")},
+       {"Data", purchase.Data}});
 }
 
 void PayBridge::verifyLocalPurchaseCache() {

@@ -46,14 +46,15 @@ SavedTeams::Use SavedTeams::inBattle() {
                 return FormationSlots::ofPositions(saved.Layout) == g_Self->kFormation->slots &&
                        saved.FormationId == g_GameData->BattleLayout->FormationId;
               },
-          .choose = [](const LayoutInfo& saved) {
-            // He may have become one since the team was saved.
-            const auto partner = std::ranges::find_if(
-                saved.Layout, [](int heroTid) { return g_Self->kHeroHandler->isPartner(heroTid); });
-            const HeroRow* const hero = partner == saved.Layout.end() ? nullptr : mxHeroTable.getRecord(*partner);
-            attempt({need(!hero, hero ? text(12961, hero->name.str(), text(11778)) : "")},
-                    [&] { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); });
-          }};
+          .choose =
+              [](const LayoutInfo& saved) {
+                // He may have become one since the team was saved.
+                const auto partner = std::ranges::find_if(
+                    saved.Layout, [](int heroTid) { return g_Self->kHeroHandler->isPartner(heroTid); });
+                const HeroRow* const hero = partner == saved.Layout.end() ? nullptr : mxHeroTable.getRecord(*partner);
+                attempt({need(!hero, hero ? text(12961, hero->name.str(), text(11778)) : "")},
+                        [&] { GS_Layout_SetBattle_Req(saved.FormationId, saved.Layout); });
+              }};
 }
 
 SavedTeams::SavedTeams(Node& screen, Use use) : screen_(screen), use_(std::move(use)) {

@@ -278,7 +278,7 @@ constexpr PictureRule kPictures[] = {
     {"qn_world/icon_food", "kit/item/grain"},
     {"qn_world/icon_wood", "kit/item/wood"},
     {"qn_world/icon_people", "kit/icon/heroes"},
-    {"qn_world/world_fog", "kit/map/fog"},
+    {"qn_world/world_fog", "kit/map/puff"},
     {"qn_world/world_map#", "kit/map/ground/world_{1,2,3,4}"},
     {"qn_world/world_progress", "kit/bar_fill_green"},
 };

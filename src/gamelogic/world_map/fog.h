@@ -1,5 +1,7 @@
 // The fog over the world map: a grid of tiles, lifted region by region for a price.
 #pragma once
+#include <array>
+
 #include "engine/node.h"
 
 class qnWorldMapFog : public Node {
@@ -10,10 +12,15 @@ class qnWorldMapFog : public Node {
   bool covers(Vec2 mapPoint) const;
 
  private:
-  std::vector<Node*> openedTiles() const;
+  struct Tile {
+    Node& cloud;
+    std::array<Node*, 3> rim{};  // what lies below the clouds and shows where they end
+  };
+  std::vector<Tile> openedTiles() const;
+  void showRim();
   static void onTile(int tile);
 
-  std::vector<Node*> tiles_;
+  std::vector<Tile> tiles_, beyond_;
 };
 
 // Whether the map labels its places and tiles with their numbers.

@@ -215,6 +215,25 @@ TEST_F(City, HeroesAndCountersAnswerWhereverTheyAreTouched) {
   }
 }
 
+TEST_F(City, HeroesRestApart) {
+  enter(kVeteran);
+  comeHome();
+  const auto& heroes = control("heroes").children();
+  ASSERT_EQ(heroes.size(), 5u);
+  std::map<const Node*, Vec2> before;
+  std::set<float> seen;
+  for (int second = 0; second < 120; ++second, wait(1)) {
+    std::vector<Vec2> resting;
+    for (const auto& hero : heroes)
+      if (std::exchange(before[hero.get()], hero->position) == hero->position && hero->opacity > 0)
+        resting.push_back(hero->position);
+    for (size_t i = 0; i < resting.size(); ++i)
+      for (size_t k = 0; k < i; ++k) EXPECT_GT((resting[i] - resting[k]).length(), 90) << second;
+    for (const Vec2 at : resting) seen.insert(at.x);
+  }
+  EXPECT_GT(*seen.rbegin() - *seen.begin(), 500) << "they keep to the middle";
+}
+
 TEST_F(City, TheDomainsButtonTellsWhenADaysYieldLiesReady) {
   line().hasOwnFields = true;  // when everything was last collected
   enter(kVeteran);

@@ -138,13 +138,33 @@ TEST_F(InGame, ABubbleHasRoomForWhateverIsSaidNext) {
   enter();
   setLanguageConfig(ELanguageType::fr);
   const auto place = make<Node>(frameSize());
-  qnTipTalk& talk = createTipTalk(*place, {360, 700});
+  qnTipTalk& talk = createTipTalk(*place, *place, {360, 700});
   for (const HeroRow& hero : mxHeroTable.records) {
     talk.refresh(hero.id, ETalkType::Click);
     talk.stopActions();
     talk.visible = true;
     talk.opacity = 1;
     EXPECT_THAT(proofread(talk), testing::IsEmpty());
+  }
+}
+
+TEST_F(InGame, ABubbleStaysOnTheScreenWhereverItsSpeakerGoes) {
+  enter();
+  const auto window = make<Node>(frameSize());
+  Node& speaker = window->add(make<Node>());
+  qnTipTalk& talk = createTipTalk(*window, speaker, {30, 150});
+  const HeroRow& longest = *std::ranges::max_element(mxHeroTable.records, {}, [](const HeroRow& hero) {
+    return mxHeroTable.getTalkString(hero.id, ETalkType::Click).size();
+  });
+  talk.refresh(longest.id, ETalkType::Click);
+  for (const float x : {10, 200, 350, 370, 500, 710}) {
+    speaker.position = {x, 400};
+    wait(0.05);
+    window->settle();
+    const Node& paper = talk.at("paper");
+    const float left = paper.worldOf({}).x, right = paper.worldOf({paper.size.w, 0}).x;
+    EXPECT_TRUE(left >= 0 && right <= frameSize().w) << x << ": " << left << " to " << right;
+    EXPECT_NEAR(x < 360 ? left : right, x < 360 ? x + 30 : x - 30, 1) << "it has left his mouth";
   }
 }
 

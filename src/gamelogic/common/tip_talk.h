@@ -1,17 +1,22 @@
 // What a hero says, in a bubble beside his head.
 #pragma once
-#include "engine/node.h"
+#include "engine/box.h"
 
 class qnTipTalk : public Node {
  public:
-  qnTipTalk();
+  qnTipTalk(const Node& speaker, Vec2 mouth);
   // A hero who is still speaking is not interrupted.
   void refresh(int heroTid, int talkType);
   void hush();
 
+  void update(float seconds) override;
+
  private:
-  Node& bubble_;
+  const Node& speaker_;
+  const Vec2 mouth_;
+  Box &bubble_, &paper_;
 };
 
-// Above everything else in `parent`; the bubble's tail points at `position`.
-qnTipTalk& createTipTalk(Node& parent, Vec2 position = {0, 140});
+// Above everything else in `layer`, which lives no longer than the speaker. The bubble keeps to his mouth, a place seen
+// from him, and opens towards the middle of the screen: so it stays there.
+qnTipTalk& createTipTalk(Node& layer, const Node& speaker, Vec2 mouth = {0, 140});

@@ -37,7 +37,7 @@ qnHeroDetailWnd_Avatar::qnHeroDetailWnd_Avatar(Node& layer, HeroHost& host)
       figure_(layer.at("nodeFigure").add(createHeroAvatar())),
       effectUpgrade_(layer.at<mxUIAnimation>("effectUpgrade")),
       changes_(layer.at("nodeChanges")),
-      tipTalk_(createTipTalk(layer.at("nodeTalk"), {})) {
+      tipTalk_(createTipTalk(layer.at("words"), layer.at("nodeTalk"), {40, 0})) {
   // On a short screen it is the stage that gives way.
   constexpr float stageHeight = 460;
   const float lacking = std::max(0.f, mxLayout::DESIGN_HEIGHT - g_Layout.area().h);
@@ -80,8 +80,7 @@ void qnHeroDetailWnd_Avatar::showChanges() {
   auto before = std::exchange(lastAttrs_, mxHeroHelper::getHeroAttributeTable(hero_.AttrList));
   if (std::exchange(lastHeroTemplateId_, hero_.key()) != hero_.key()) {
     changes_.removeChildren();
-    tipTalk_.stopActions();
-    tipTalk_.visible = false;
+    tipTalk_.hush();
     return;
   }
   int line = 0;

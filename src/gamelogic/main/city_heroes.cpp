@@ -1,6 +1,7 @@
 #include "gamelogic/main/city_heroes.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/button.h"
@@ -8,6 +9,7 @@
 #include "engine/lists.h"
 #include "engine/random.h"
 #include "gamebase/guide.h"
+#include "gamebase/screen_fit.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/self_role.h"
@@ -17,17 +19,24 @@ namespace {
 constexpr size_t CityHeroMax = 5;
 constexpr float kScale = 0.45f, kSpeed = 100;
 constexpr double kTalkEvery = 20;
-// The road winds up from the gate to the door of the guild.
-constexpr int kNearest = 250, kFarthest = 800, kDoor = 950;
+// Where they rest, out of each other's way: along the road, and at the ends of the yards, beside the signs.
+constexpr std::array<Vec2, 9> kPlaces{
+    {{298, 285}, {388, 395}, {345, 505}, {392, 620}, {305, 735}, {62, 300}, {658, 300}, {62, 525}, {658, 525}}};
+constexpr int kDoor = 950;
+constexpr float kBesideDoor = 800;
+constexpr float kRoadside = 80, kYardsEnd = 260;  // from the middle of the city
 
 float between(int least, int most) { return float(commonRandom().range(least, most)); }
-Vec2 onRoad(float y) { return {352 + 26 * std::sin((y - 380) / 85) + between(-35, 35), y}; }
+// The road winds up from the gate to the door of the guild.
+Vec2 onRoad(float y) { return {352 + 26 * std::sin((y - 380) / 85), y}; }
+float aside(Vec2 at) { return std::abs(at.x - mxLayout::DESIGN_WIDTH / 2); }
 }  // namespace
 
 class qnCityHero : public Node {
  public:
   // Beside the road stand houses that can be touched, too: who touches a hero means him.
-  explicit qnCityHero(Node& words) : touch_(words.add(make<Button>())), tipTalk_(createTipTalk(words, {})) {
+  qnCityHero(Node& touches, Node& words)
+      : touch_(touches.add(make<Button>())), tipTalk_(createTipTalk(words, *this, {25, 110})) {
     touch_.name = "btnCityHero";
     touch_.place().width = 70;
     touch_.place().height = 130;
@@ -42,27 +51,41 @@ class qnCityHero : public Node {
     avatar_.refresh(look != 0 ? look : heroTid);
   }
   int heroTid() const { return heroTid_; }
-  void carryWords() {
-    tipTalk_.position = position + Vec2{25, 110};
-    touch_.position = position;
-    touch_.visible = position.y <= kFarthest;  // the door behind is the guild's
-  }
+  Vec2 goal() const { return goal_; }
   bool isIndoors() const { return opacity == 0; }
+  bool isResting() const { return position == goal_ && goal_.y != kDoor; }
 
-  // To some place on the road, and a rest there; now and then he goes in.
-  void walkOn() {
-    const bool leaves = commonRandom().range(1, 200) <= 5;
-    const Vec2 to = onRoad(leaves ? kDoor : between(kNearest, kFarthest));
-    avatar_.scale.x = to.x < position.x ? -kScale : kScale;
+  void carryTouch() {
+    touch_.position = position;
+    // On his way through a yard he passes behind its sign, and the door behind is the guild's.
+    touch_.visible = position.y <= kBesideDoor && (aside(position) < kRoadside || aside(position) > kYardsEnd);
+  }
+
+  void appear(Vec2 at) {
+    position = goal_ = at;
+    run(delay(between(0, 5)));
+  }
+
+  // A rest there, or he goes in.
+  void walk(Vec2 to) {
+    goal_ = to;
+    std::vector<Ref<Action>> way;
+    Vec2 from = position;
+    const auto go = [&](Vec2 next) {
+      way.push_back(call([this, isLeft = next.x < from.x] { avatar_.scale.x = isLeft ? -kScale : kScale; }));
+      way.push_back(moveTo(std::max(0.1f, (next - from).length() / kSpeed), next));
+      from = next;
+    };
+    if (aside(position) > kRoadside) go(onRoad(position.y));
+    if (aside(to) > kRoadside) go(onRoad(to.y));
+    go(to);
     avatar_.playMoveAnimation();
-    run(sequence({parallel({fadeTo(0.1f, 1), moveTo(std::max(0.1f, (to - position).length() / kSpeed), to)}),
-                  call([this] { avatar_.playIdleAnimation(); }), fadeTo(0.3f, leaves ? 0 : 1), delay(between(3, 10))}));
+    run(sequence({parallel({fadeTo(0.1f, 1), sequence(std::move(way))}), call([this] { avatar_.playIdleAnimation(); }),
+                  fadeTo(0.3f, to.y == kDoor ? 0 : 1), delay(between(3, 10))}));
   }
 
   void introduce() {
     stopActions();
-    opacity = 1;
-    avatar_.playIdleAnimation();
     tipTalk_.refresh(heroTid_, ETalkType::Introduce);
     run(delay(10));
   }
@@ -72,9 +95,10 @@ class qnCityHero : public Node {
   Button& touch_;
   qnTipTalk& tipTalk_;
   int heroTid_ = 0;
+  Vec2 goal_;
 };
 
-CityHeroes::CityHeroes(Node& road, Node& words) : road_(road), words_(words), lastShowTalkTm_(getGlobalTime()) {}
+CityHeroes::CityHeroes(Node& city) : city_(city), lastShowTalkTm_(getGlobalTime()) {}
 
 std::vector<int> CityHeroes::atHome() const {
   std::vector<int> heroes;
@@ -83,14 +107,20 @@ std::vector<int> CityHeroes::atHome() const {
   return heroes;
 }
 
+Vec2 CityHeroes::freePlace() const {
+  std::vector<Vec2> free;
+  for (const Vec2 place : kPlaces)
+    if (!contains(heroes_, place, &qnCityHero::goal)) free.push_back(place);
+  return oneOf(free);
+}
+
 void CityHeroes::refreshCityHero() {
   while (heroes_.size() < CityHeroMax) {
     const std::vector<int> home = atHome();
     if (home.empty()) return;
-    auto& hero = road_.add(make<qnCityHero>(words_));
+    auto& hero = city_.at("heroes").add(make<qnCityHero>(city_.at("passers"), city_.at("words")));
     hero.refresh(oneOf(home));
-    hero.position = onRoad(float(kNearest + (kFarthest - kNearest) * heroes_.size() / (CityHeroMax - 1)));
-    hero.run(delay(between(0, 5)));
+    hero.appear(freePlace());
     heroes_.push_back(&hero);
   }
 }
@@ -98,13 +128,15 @@ void CityHeroes::refreshCityHero() {
 void CityHeroes::update() {
   for (qnCityHero* hero : heroes_) {
     hero->setZ(kDoor - int(hero->position.y));
-    hero->carryWords();
+    hero->carryTouch();
     if (hero->isRunning()) continue;
     if (hero->isIndoors())
       if (const std::vector<int> home = atHome(); !home.empty()) hero->refresh(oneOf(home));
-    hero->walkOn();
+    hero->walk(commonRandom().range(1, 200) <= 5 ? onRoad(kDoor) : freePlace());
   }
   if (heroes_.empty() || g_Guide->isGuiding() || getGlobalTime() - lastShowTalkTm_ <= kTalkEvery) return;
+  qnCityHero& speaker = *oneOf(heroes_);
+  if (!speaker.isResting()) return;  // on his way he would stop before another one
   lastShowTalkTm_ = getGlobalTime();
-  oneOf(heroes_)->introduce();
+  speaker.introduce();
 }

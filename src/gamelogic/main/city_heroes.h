@@ -1,4 +1,4 @@
-// Some of the player's heroes stroll along the road of his city, and talk.
+// Some of the player's heroes stroll about his city, and talk.
 #pragma once
 #include <vector>
 
@@ -8,14 +8,15 @@ class qnCityHero;
 
 class CityHeroes {
  public:
-  CityHeroes(Node& road, Node& words);  // what they say stands in a layer of its own, above the signs
-  void refreshCityHero();               // more of them come out, as far as there is room
-  void update();                        // every frame while the city is seen
+  explicit CityHeroes(Node& city);
+  void refreshCityHero();  // more of them come out, as far as there is room
+  void update();           // every frame while the city is seen
 
  private:
-  std::vector<int> atHome() const;  // heroes who are not on the road
+  std::vector<int> atHome() const;  // heroes who are not out
+  Vec2 freePlace() const;           // where nobody rests or goes
 
-  Node &road_, &words_;
+  Node& city_;
   std::vector<qnCityHero*> heroes_;
   double lastShowTalkTm_;
 };

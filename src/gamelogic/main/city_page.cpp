@@ -160,7 +160,7 @@ class qnCityWnd : public MainPage {
   std::vector<EntryPlace> places_;
   float aside_ = 0;  // how far it goes on at each side
   PeerageBar peerage_{layout_.at("peerage")};
-  CityHeroes heroes_{layout_.at("heroes"), layout_.at("words")};
+  CityHeroes heroes_{layout_};
 };
 
 Ref<MainPage> createCityWnd() { return make<qnCityWnd>(); }

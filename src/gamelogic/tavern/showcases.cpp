@@ -138,7 +138,8 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Parade<Award>> {
     stopActions();
     Node& mouth = at("nodeTalk");
     mouth.removeChildren();
-    if (isNew) after(1, [&mouth, id = hero.id] { createTipTalk(mouth, {}).refresh(id, ETalkType::Introduce); });
+    if (isNew)
+      after(1, [&mouth, id = hero.id] { createTipTalk(mouth, mouth, {50, 0}).refresh(id, ETalkType::Introduce); });
   }
 
   // The rarer he is, the more light he gets.

@@ -84,7 +84,9 @@ void TeamGrid::free() {
 void TeamGrid::say(int slot, int talkType) {
   const auto place = findIn(places_, slot, &Place::slot);
   if (!place) return;
-  if (!place->talk) place->talk = &createTipTalk(place->node.at("feet"), {30, 150});
+  for (Place& other : places_)
+    if (&other != &*place) hush(other);
+  if (!place->talk) place->talk = &createTipTalk(*carried_->parent(), place->node.at("feet"), {30, 150});
   place->talk->refresh(place->hero.heroTid, talkType);
 }
 

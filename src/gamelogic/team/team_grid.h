@@ -19,7 +19,6 @@ class TeamGrid {
   // Heroes who are countered by one of `others` are marked.
   void refresh(const Lineup& heroes, const Lineup& others = {});
   void free();  // lets go of the figures until the next refresh
-  void say(int slot, int talkType);
 
   struct Hands {
     std::function<bool(int slot)> mayLift;
@@ -32,6 +31,7 @@ class TeamGrid {
   };
   // From now on heroes can be tapped and carried about; they move in `layer`, above everything else there.
   void takeTouches(Node& layer, Hands hands);
+  void say(int slot, int talkType);  // there, too; one hero at a time
 
  private:
   struct Place {

@@ -7,7 +7,7 @@
 #include "gamecore/combat_system.h"
 #include "gamelogic/common/tip_talk.h"
 
-Victors::Victors(Node& row) : row_(row), talk_(createTipTalk(row.at("talk"), {})) {}
+Victors::Victors(Node& row) : row_(row), talk_(createTipTalk(row.at("talk"), row.at("talk"), {46, 0})) {}
 
 void Victors::refresh() {
   std::vector<const mxHero*> fought;

@@ -9,6 +9,17 @@
 
 using Notices = InGame;
 
+TEST_F(Notices, ACelebrationLightsNoButtonBeforeItAnswers) {
+  enter(kVeteran);
+  showVipLevelUpWnd(4);
+  for (int frames = 0; frames < 200 && !sees("btnConfirm"); ++frames) driver.frame();
+  EXPECT_TRUE(sees("nodeAward"));
+  wait(0.2);
+  EXPECT_TRUE(stage().isTouchEnabled());
+  press("btnConfirm");
+  EXPECT_EQ(top(), "qnVipShopWnd");
+}
+
 TEST_F(Notices, BannersShowInTheirTimeByTheServersClock) {
   enter(kVeteran);
   g_GameEnv.TimeZone = 8;

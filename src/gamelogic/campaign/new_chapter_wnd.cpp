@@ -17,8 +17,11 @@ class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
     auto& effect = at<mxUIAnimation>("effect");
     effect.refreshBone("effect/spine/ui_xinzhangjie1/ui_xinzhangjie1");
     effect.setAnimation("animation");
+    effect.opacity = 1;
     g_Audio.playSound(AudioDefine::UI_NEWHERO);
     constexpr float frame = 1.f / 30;
+    effect.stopActions();
+    effect.run(sequence({delay(39 * frame), fadeTo(5 * frame, 0)}));  // together with the banner
     banner_.opacity = 0;
     banner_.stopActions();
     banner_.run(sequence({delay(5 * frame), fadeTo(10 * frame, 1), delay(24 * frame), fadeTo(5 * frame, 0),

@@ -19,10 +19,13 @@ mxCelebrationWnd::mxCelebrationWnd(std::string winName, const WndTraits& traits)
       effect_(at<mxUIAnimation>("effectBg")),
       titles_(at("titles")),
       award_(at("nodeAward")) {
-  if (find("btnConfirm")) button("btnConfirm", [this] { isRunning() ? skip() : onConfirm(); });
+  if (confirm_) button("btnConfirm", [this] { isRunning() ? skip() : onConfirm(); });
 }
 
-void mxCelebrationWnd::play(const Times& times) { run(blocking(begin(times))); }
+void mxCelebrationWnd::play(const Times& times) {
+  if (confirm_) confirm_->visible = false;
+  run(blocking(begin(times)));
+}
 void mxCelebrationWnd::playSkippable() { run(begin({})); }
 
 Ref<Action> mxCelebrationWnd::begin(const Times& times) {
@@ -32,13 +35,18 @@ Ref<Action> mxCelebrationWnd::begin(const Times& times) {
   titles_.visible = award_.visible = false;
   return sequence({between(0, times.titles), call([this] { popUp(titles_); }), between(times.titles, times.sound),
                    call([sound = times.fanfare] { g_Audio.playSound(sound); }), between(times.sound, times.award),
-                   call([this] { popUp(award_); }), between(times.award, times.end), call([this] { onEnd(); })});
+                   call([this] { showAward(); }), between(times.award, times.end), call([this] { onEnd(); })});
+}
+
+void mxCelebrationWnd::showAward() {
+  popUp(award_);
+  if (confirm_) popUp(*confirm_);
 }
 
 void mxCelebrationWnd::skip() {
   stopActions();
   effect_.setTimeScale(1000);
   popUp(titles_);
-  popUp(award_);
+  showAward();
   onEnd();
 }

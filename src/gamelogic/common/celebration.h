@@ -15,7 +15,7 @@ class mxCelebrationWnd : public mxBaseWnd {
   };
   mxCelebrationWnd(std::string winName, const WndTraits& traits);
 
-  void play(const Times& times);  // nothing is heard of the player until it ends
+  void play(const Times& times);  // nothing is heard of the player until it ends: its button comes with the awards
   void play() { play(Times{}); }
   void playSkippable();  // the first touch of its button ends it at once
 
@@ -24,9 +24,11 @@ class mxCelebrationWnd : public mxBaseWnd {
 
  private:
   Ref<Action> begin(const Times& times);
+  void showAward();
   void skip();
   void onHide() override { stopActions(); }
 
   mxUIAnimation& effect_;
   Node &titles_, &award_;
+  Node* const confirm_ = find("btnConfirm");
 };

@@ -17,23 +17,22 @@ class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
  public:
   static constexpr WndTraits traits{.layout = "show_viplevelup", .keep = ERetainLevel::Lv2};
 
-  void refresh(int levelBefore) {
-    const VipLevelPackRow* const pack = mxVipLevelPackTable.getRecord(g_Self->getVipLevel());
+  void refresh() {
+    const int level = g_Self->getVipLevel();
+    const VipLevelPackRow* const pack = mxVipLevelPackTable.getRecord(level);
     showAwards(at("awards"), pack ? pack->awardList : std::vector<Award>{}, {.name = true});
-    showLevel(levelBefore);
+    at<Label>("lbWenzi2").setText("VIP" + numText(level));
     play();
   }
 
  private:
-  void showLevel(int level) { at<Label>("lbWenzi2").setText("VIP" + numText(level)); }
-  void onEnd() override { showLevel(g_Self->getVipLevel()); }
   void onConfirm() override {
     showVipWnd(EVipTab::Vip);
     hide();
   }
 };
 
-void showVipLevelUpWnd(int levelBefore) { openWnd<qnShowVipLevelUpWnd>(levelBefore); }
+void showVipLevelUpWnd(int /*levelBefore*/) { openWnd<qnShowVipLevelUpWnd>(); }
 
 class qnShowHeroSoulWnd : public Wnd<qnShowHeroSoulWnd, mxCelebrationWnd> {
  public:

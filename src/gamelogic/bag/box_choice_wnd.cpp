@@ -78,4 +78,8 @@ class qnBagBoxPreview : public Wnd<qnBagBoxPreview> {
   int boxId_ = 0;
 };
 
-void showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices) { openWnd<qnBagBoxPreview>(boxId, choices); }
+void showBagBoxPreViewWnd(int boxId, const std::vector<Award>& choices) {
+  auto& choice = openWnd<qnBagBoxPreview>(boxId, choices);
+  // The box's own popup, under the same title, comes back after it.
+  if (g_Windows.isShown("qnBagItemDetailWnd")) choice.setPrevWnd(g_Windows.findExistWin("qnBagItemDetailWnd"));
+}

@@ -43,6 +43,7 @@ Script inIdle() {
   GS_Idle_Data_Req();
   co_await press("qnIdleAwardWnd", "btnGet");
   g_Windows.hide("qnIdleAwardWnd");  // it stays when too little has been gained yet
+  co_await pause(2);                 // the coins fly into his purse
   co_await tip(20024);
   co_await press(kIdleWnd, "btnSweep");
   co_await press("qnIdleFastWnd", "btnUse");

@@ -137,6 +137,10 @@ GuideStep talk(int talkId) {
 GuideStep press(const char* window, std::string control) { return finger(window, std::move(control), true); }
 GuideStep point(const char* window, std::string control) { return finger(window, std::move(control), false); }
 
+GuideStep pause(float seconds) {
+  return GuideStep([=](float dt) mutable { return (seconds -= dt) > 0 ? StepState::Waiting : StepState::Done; });
+}
+
 GuideStep home() {
   return GuideStep([](float) {
     if (g_MainScene->isAtHome()) return StepState::Done;

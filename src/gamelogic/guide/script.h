@@ -77,6 +77,7 @@ GuideStep tipOn(const char* window, const char* control, int talkId, float heigh
 GuideStep talk(int talkId);
 GuideStep press(const char* window, std::string control);  // the control answers as to any tap
 GuideStep point(const char* window, std::string control);  // the script does what the press means
+GuideStep pause(float seconds);                            // for something to look at
 GuideStep home();  // on the city, when nothing covers it any more; who has gone elsewhere is left alone
 GuideStep shown(const char* window);
 GuideStep until(const char* window, std::function<bool()> holds);  // while that window is shown

@@ -110,6 +110,7 @@ class qnHeroWnd : public MainPage {
         list_.scrollToStart();
       });
     });
+    compose_.anchor = {0.5f, 0.5f};
     createDoudongEffect(compose_).playAnimation();
   }
 

@@ -55,6 +55,18 @@ TEST_F(MainWindow, ABeginnerSeesLessAndALockedTabStaysShut) {
   EXPECT_TRUE(sees("moneyPanel") && !sees("nodeSet"));
 }
 
+TEST_F(MainWindow, IsDrawnInTheVeryFrameInWhichTheBackKeyUncoversIt) {
+  enter(kVeteran);
+  press("btnBar");
+  until("qnBarWnd");
+  wait(1);
+  const mxBaseWnd& city = *g_Windows.findExistWin("qnMainWnd");
+  ASSERT_FALSE(city.drawn);
+  play("key back");
+  while (isShown("qnBarWnd")) driver.frame();
+  EXPECT_TRUE(city.drawn);
+}
+
 TEST_F(MainWindow, RenewsRankingsAndNoticesOnlyWhileItIsShown) {
   enter(kVeteran);
   play("until event Event_Update_Rank");

@@ -9,12 +9,25 @@
 
 namespace {
 mxMainScene mainScene;
+
+// Which windows are drawn is decided last, before the frame: a key, the guide or an action may just have closed the one
+// that covered the others.
+class WindowedScene : public SceneExtend {
+ public:
+  using SceneExtend::SceneExtend;
+
+ protected:
+  bool settleIn(bool inBox) override {
+    g_Windows.checkTopFullWnd();
+    return SceneExtend::settleIn(inBox);
+  }
+};
 }  // namespace
 
 mxMainScene* const g_MainScene = &mainScene;
 
 void mxMainScene::create() {
-  const auto scene = make<SceneExtend>("mxMainScene");
+  const auto scene = make<WindowedScene>("mxMainScene");
   scene->addUpDownBorder();
   scene->addLeftRightBorder();
   scene->addTouchEffect([this] {
@@ -35,7 +48,6 @@ void mxMainScene::free() {
 
 void mxMainScene::update(float dt) {
   g_Windows.updateExistWinTable(dt);
-  g_Windows.checkTopFullWnd();
   g_NewFunctions.update();
   g_Windows.checkFreeLowLevelWnd();
 }

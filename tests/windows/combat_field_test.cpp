@@ -317,6 +317,21 @@ TEST_F(Battlefield, EffectsEndByThemselvesButForLoopsWhichComeOnlyOnce) {
   EXPECT_EQ(drawings(), before + 1);
 }
 
+// By the rules he is there at once; the eye follows him on his way.
+TEST_F(Battlefield, WhatHappensToAHeroWhoLeapsShowsWhereHeLands) {
+  const auto before = shown<Skeleton>(field);
+  field.heroMoves(hero, {enemy.position.x - 100, enemy.position.y}, FIGHT_CHARGE_TIME);
+  wait(0.04);
+  field.effect(hero, 5006, 0);
+  auto effects = shown<Skeleton>(field);
+  std::erase_if(effects, [&before](const Skeleton* one) { return contains(before, one); });
+  ASSERT_EQ(effects.size(), 1u);
+  const float place = effects.front()->position.x, underway = figure(hero).position.x;
+  wait(0.2);
+  EXPECT_NEAR(place, figure(hero).position.x, 10);
+  EXPECT_GT(std::abs(place - underway), 20);
+}
+
 TEST(Missiles, AnArcRisesAQuarterOfItsWidthAndStraightUpIsALine) {
   EXPECT_EQ((MissilePath{{600, 0}, {0, 0}, EPathType::Bezier}.at(0.5f)), (Vec2{300, 150}));
   EXPECT_EQ((MissilePath{{90, 0}, {90, 280}, EPathType::Bezier}.at(0.5f)), (Vec2{90, 140}));

@@ -22,6 +22,8 @@ constexpr int kSpread = 25;
 constexpr float kOverBars = 28;
 constexpr int kBigSkill = 1;
 constexpr int kCriticalEffect = 1004, kReviveEffect = 2002;
+constexpr int kHelpingEffects[] = {2001, 5005, 5021, 5022, 5023};  // heal, cure, strength, shield, energy
+constexpr float kDiedMarkDelay = 1;
 constexpr int kRisesUnseen = 404;
 constexpr std::string_view kHitBone = "fxdummy_behit";
 
@@ -119,7 +121,7 @@ void CombatField::heroState(const mxHero& hero, HeroState state) {
   HeroFigure* figure = figureOf(hero);
   if (!figure) return;
   figure->enter(state);
-  if (state == HeroState::Die) bubbles_.showDiedBubble(figure->position + Vec2{0, 60}, 1 / scheduler().timeScale());
+  if (state == HeroState::Die) bubbles_.showDiedBubble(figure->position + Vec2{0, 60}, kDiedMarkDelay);
   if (state == HeroState::Revive && hero.templateId() != kRisesUnseen) {
     bubbles_.showReviveBubble(figure->overHead());
     effects_.createInstantEffect(*figure, kReviveEffect);
@@ -180,9 +182,10 @@ void CombatField::showBlow(HeroFigure& struck, HeroFigure& striker, ECombatBubbl
   if (by.moving) striker.anim.hitStop();
   if (kind == ECombatBubble::NormalViolentDecHp || kind == ECombatBubble::WeakedViolentDecHp)
     effects_.createInstantEffect(struck, kCriticalEffect);
-  // A big skill shows its element wherever it strikes.
+  // A big skill shows its element wherever it strikes. What it does for its own side is no element.
   if (striker.skillIndex == kBigSkill && by.isExecBigSkilling()) {
-    effects_.createInstantEffect(struck, by.bigSkill->row.targetEffectId);
+    if (const int element = by.bigSkill->row.targetEffectId; !contains(kHelpingEffects, element))
+      effects_.createInstantEffect(struck, element);
     CombatField::lifted(struck.hero);
   }
   if (const HeroSoundRow* row = mxHeroAvatarSoundTable.getAttackSoundRecord(by.avatarId(), striker.skillIndex))

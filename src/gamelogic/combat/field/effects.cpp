@@ -12,7 +12,7 @@ constexpr float kFresh = 0.45f;  // the share of its time for which an effect ke
 constexpr float kForever = std::numeric_limits<float>::infinity();
 
 Vec2 emitOffset(const HeroFigure& figure, const HeroEffectRow& row) {
-  return figure.anim.toParent() * Vec2{float(row.attackEffectPosX), float(row.attackEffectPosY)};
+  return figure.anim.toParent() * Vec2{float(row.attackEffectPosX), float(row.attackEffectPosY)} - figure.anim.position;
 }
 
 // What comes, stays and goes does all three when it is not asked to loop.
@@ -81,7 +81,7 @@ void mxEffectSystem::createBombEffect(HeroFigure& by, ForceType side, Vec2 at, i
 void mxEffectSystem::createMissileEffect(HeroFigure& from, Vec2 to, int effectId, EPathType type, float flight) {
   Effect* effect = flight > 0 ? create(Sort::Missile, from, effectId, from.hero.forceType, 0) : nullptr;
   if (!effect) return;
-  effect->path = {from.position + emitOffset(from, *effect->row), to, type};
+  effect->path = {from.standsAt() + Vec2{from.anim.position.x, 0} + emitOffset(from, *effect->row), to, type};
   start(*effect);
   effect->duration = flight;
   step(*effect, 0);
@@ -92,7 +92,8 @@ void mxEffectSystem::start(Effect& effect) {
   HeroFigure& figure = *effect.figure;
   const bool worn = effect.sort == Sort::Instant && (row.parentNode || row.isLoop);
   if (effect.sort == Sort::Instant)
-    effect.drawing->position = figure.placeOf(row.dummy) + emitOffset(figure, row) - (worn ? figure.position : Vec2());
+    effect.drawing->position =
+        figure.placeOf(row.dummy) + emitOffset(figure, row) - (worn ? figure.standsAt() : Vec2());
   if (!worn && effect.sort != Sort::Missile) keepInside(*effect.drawing);
   (worn ? figure : field_).addChild(effect.drawing, row.heroBehide ? ZORDER_BOTTOM + 100 : ZORDER_TOP + 100'000);
   effect.duration = playOn(*effect.drawing, row);

@@ -10,6 +10,7 @@ constexpr float kHitStop = 0.07f, kFlush = 0.22f;
 constexpr float kWindUp = 0.16f;        // of a motion before its stroke: what is repeated for a further blow
 constexpr float kFollowThrough = 0.4f;  // the share of the time between two blows that belongs to the first
 constexpr float kShortestGap = 0.08f;   // blows closer than this are one stroke
+constexpr float kSlowest = 0.4f;        // the pace below which nobody turns or leaps
 
 std::vector<float> strokesOf(const Sequence& motion) {
   std::vector<float> strokes;
@@ -54,7 +55,7 @@ void mxHeroAnimation::strikeAt(std::span<const Ticks> blows) {
     const float gap = seconds(blow) - last, stroke = strokes[std::min(done, strokes.size() - 1)];
     if (gap < kShortestGap) continue;
     if (done == 0) {
-      swing(stroke, gap);
+      turnUntil(gap, stroke);
     } else {
       const float rest = std::min(gap * kFollowThrough, kWindUp);
       after(last + rest, [=, this] { swing(stroke, gap - rest); });
@@ -65,13 +66,34 @@ void mxHeroAnimation::strikeAt(std::span<const Ticks> blows) {
   }
 }
 
+void mxHeroAnimation::again(float from) {
+  playing_ = skeleton()->setAnimation(std::string(playing_->name), false);
+  playing_->time = from;
+  skeleton()->addAnimation(next_, true);
+}
+
+// Whoever has to hold back does so before the stroke, which is as quick as ever.
 void mxHeroAnimation::swing(float stroke, float within) {
-  if (playing_->time >= stroke) {
-    playing_ = skeleton()->setAnimation(std::string(playing_->name), false);
-    playing_->time = stroke - kWindUp;
-    skeleton()->addAnimation(next_, true);
+  if (playing_->time >= stroke) again(stroke - kWindUp);
+  const float way = stroke - playing_->time, quick = std::min(way / 2, kWindUp);
+  if (within <= way) {
+    playing_->timeScale = way / within;
+    return;
   }
-  playing_->timeScale = (stroke - playing_->time) / within;
+  playing_->timeScale = (way - quick) / (within - quick);
+  after(within - quick, [this] { playing_->timeScale = 1; });
+}
+
+// A turn or a leap as slow as that would be one under water: he makes several.
+void mxHeroAnimation::turnUntil(float blow, float stroke) {
+  const bool turns = playing_->name != ANIMATION_SEQUENCE_PHYATTACK && stroke < blow * kSlowest;
+  const float count = turns ? std::round(blow / stroke) : 1, each = blow / count;
+  swing(stroke, each);
+  for (float turn = 1; turn < count; ++turn)
+    after(turn * each, [=, this] {
+      again(0);
+      swing(stroke, each);
+    });
 }
 
 void mxHeroAnimation::hitStop() {

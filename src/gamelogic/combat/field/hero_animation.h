@@ -23,7 +23,9 @@ class mxHeroAnimation : public mxUIAnimation {
 
  private:
   void playAnimSound(std::string_view name);
+  void again(float from);
   void swing(float stroke, float within);
+  void turnUntil(float blow, float stroke);
 
   std::string next_;
   Entry playing_;

@@ -66,8 +66,11 @@ void HeroFigure::leave() {
 float HeroFigure::largeness() const { return hero.hasBossState() ? kBossScale / kScale : 1; }
 
 Vec2 HeroFigure::placeOf(std::string_view bone) const {
-  return position + (bone == "head" ? Vec2{0, height_} : anim.findBonePosition(bone));
+  return standsAt() + (bone == "head" ? Vec2{0, height_} : anim.findBonePosition(bone) - Vec2{0, anim.position.y});
 }
+
+// Longer ways are runs.
+bool HeroFigure::isLeaping() const { return moveTime_ <= kDash; }
 
 void HeroFigure::goTo(Vec2 to, float time) {
   from_ = position;
@@ -95,7 +98,7 @@ void HeroFigure::leaveStreaks(Vec2 way) {
 void HeroFigure::move(float seconds) {
   moved_ += seconds;
   const float t = moved_ < moveTime_ ? moved_ / moveTime_ : 1;
-  const bool dash = moveTime_ <= kDash;
+  const bool dash = isLeaping();
   position = t < 1 ? from_ + (to_ - from_) * (dash ? easeOut(t) : t) : to_;
   anim.position.y = dash && from_ != to_ ? kHop * 4 * t * (1 - t) : 0;
   // What is long behind, such as a catapult, stands a little forward of its stand in the last column.

@@ -20,6 +20,8 @@ class HeroFigure : public Node {
   // Places on the field.
   Vec2 getFocusPos() const { return position + Vec2{0, height_ / 2}; }
   Vec2 overHead() const { return hud.position + Vec2{0, hud.top()}; }
+  // Where it stands: for whoever leaps, the place that he is about to reach. What happens there doesn't wait for him.
+  Vec2 standsAt() const { return isLeaping() ? to_ : position; }
   Vec2 placeOf(std::string_view bone) const;
   float largeness() const;  // 1 for all but bosses
 
@@ -30,6 +32,7 @@ class HeroFigure : public Node {
   void step(float seconds, Light light);
 
  private:
+  bool isLeaping() const;
   void move(float seconds);
   void leaveStreaks(Vec2 way);
   float bodyOpacity() const;

@@ -1,6 +1,7 @@
 // What holds for every unit, and for the frame in which all skills run. Single units: units_<country>_test.cpp.
 #include <gmock/gmock.h>
 
+#include <map>
 #include <regex>
 #include <set>
 
@@ -34,6 +35,35 @@ void expectOrderlyEnd(int unit, int skill, ForceType side, const char* luck, dou
     ASSERT_EQ(field.disorder(), "") << "skill " << unit * 10 + skill << ": " << trace;
   }
 }
+
+// How long the field stands still while a skill runs: nobody moves, strikes or is struck.
+class StillField : public Field {
+ public:
+  Ticks longest = 0;
+  void stirs(const void* what, Ticks time) {
+    Ticks until = 0;
+    for (const auto& [other, end] : moving_) until = std::max(until, end);
+    if (until) longest = std::max(longest, battle.now() - until);
+    moving_[what] = battle.now() + time;
+  }
+
+ private:
+  void sequence(const mxHero& hero, std::string_view name, std::string_view next, Ticks into) override {
+    motion_ = name;
+    stirs(&hero, next.empty() ? 0 : sequenceTime(name) - into);
+  }
+  void blows(const mxHero& hero, std::span<const Ticks> times) override {
+    if (const Ticks rest = timeAfterStroke(motion_); rest && !times.empty()) stirs(&hero, times.back() + rest);
+  }
+  void hpChanged(const mxHero& hero, const mxHero*, double, ECombatBubble, Floating) override {
+    stirs(&hero.curHp, 0.4_s);
+  }
+  void missile(const mxHero&, const mxHero& to, int, EPathType, Ticks flight) override { stirs(&to.position, flight); }
+  void buff(const mxHero& hero, const Buff&, bool) override { stirs(&hero.curMp, 0.4_s); }
+
+  std::string_view motion_;
+  std::map<const void*, Ticks> moving_;
+};
 
 constexpr double kHurt = 0.33;  // of their HP the hero and his companion have left
 
@@ -167,6 +197,23 @@ TEST(Units, EverySkillEndsInOrder) {
       expectOrderlyEnd(unit, skill, ForceType::Left, "y", 10000);
       expectOrderlyEnd(unit, skill, ForceType::Right, "n", 10000);
       expectOrderlyEnd(unit, skill, ForceType::Left, "ynynyny", 1);
+    }
+}
+
+// After its last blow a figure goes on for a moment; then the next must come.
+TEST(Units, NobodyWaitsOnAFieldThatStandsStill) {
+  for (const int unit : unitsWithSkills())
+    for (int skill = 0; skill < 5; ++skill) {
+      StillField field;
+      mxHero& hero = field.hero(unit, {0, 1, 2, 3, 4});
+      if (!hero.skill(skill)) continue;
+      if (hero.skill(skill)->trigger == Trigger::DeathAttack) hero.curHp = 0;
+      field.ally(1).curHp = 5000;
+      for (const int slot : {2, 5, 7}) hero.lastAttacker = &field.enemy(slot);
+      hero.skill(skill)->exec();
+      while (hero.skill(skill)->isActioning()) field.wait(FRAME_TICKS);
+      field.stirs(&hero, 0);
+      EXPECT_LE(field.longest, 0.5_wall) << "skill " << unit * 10 + skill;
     }
 }
 

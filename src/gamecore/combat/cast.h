@@ -148,6 +148,7 @@ class Cast : public RefCounted {
 
   Line* line_ = nullptr;                       // while it is being written
   Ticks started_ = 0, last_ = 0, length_ = 0;  // of the motion: its start, the last step in it, its end
+  Ticks afterStroke_ = 0;                      // how long it goes on after its last blow
   std::vector<std::vector<Ticks>> blows_;      // of each motion, since its start: for the view
   int number_ = 0;                             // among the runs of its source
   End end_ = End::OnTime;

@@ -64,7 +64,7 @@ Cast& Cast::retreat() {
 Cast& Cast::begin(Ticks length, std::function<void()> step) {
   length_ = length;
   started_ = line_->end;
-  last_ = 0;
+  last_ = afterStroke_ = 0;
   blows_.emplace_back();
   return add(std::move(step));
 }
@@ -75,13 +75,15 @@ Cast& Cast::withoutIcon() {
 
 Cast& Cast::start(std::string_view sequence) {
   const std::string_view motion = sequence.empty() ? skill.sequence(def) : sequence;
-  return begin(def.length ? def.length : sequenceTime(motion), [this, motion, blows = blows_.size()] {
+  begin(def.length ? def.length : sequenceTime(motion), [this, motion, blows = blows_.size()] {
     if (showsIcon_) iconOf(skill.index);
     hero.play(motion);
     battle.view.blows(hero, blows_[blows]);
     if (def.rises) effect(hero, skill.row.riseEffectId, def.riseAfter);
     if (def.lifts) lift();
   });
+  afterStroke_ = timeAfterStroke(motion);
+  return *this;
 }
 
 Cast& Cast::startFallen(int effectId) {
@@ -100,8 +102,11 @@ Cast& Cast::at(Ticks time) {
 }
 Cast& Cast::then(Ticks time) { return at(line_->end - started_ + time); }
 
+// The figure's stroke comes down with the blow: after an early one its motion is over sooner.
 Cast& Cast::recover(Ticks since) {
-  line_->wait(std::max(length_ - since, 0.1_s));
+  const bool strikes = afterStroke_ && !blows_.back().empty();
+  const Ticks end = strikes ? std::min(length_, blows_.back().back() + afterStroke_) : length_;
+  line_->wait(std::max(end - since, 0.1_s));
   return *this;
 }
 

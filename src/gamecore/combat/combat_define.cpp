@@ -2,18 +2,37 @@
 
 #include <algorithm>
 
-Ticks sequenceTime(std::string_view name) {
-  static constexpr struct {
-    std::string_view name;
-    Ticks time;
-  } lengths[] = {{"phyattack", 1.2_s}, {"skill1", 2.9_s}, {"skill2", 1.6_s}, {"skill3", 1.6_s}, {"skill4", 1.6_s},
-                 {"skill5", 1.6_s},    {"show", 1.2_s},   {"win", 1.3_s},    {"block", 0.5_s},  {"die", 1_s},
-                 {"idle", 1.6_s},      {"idle2", 2.4_s},  {"run", 0.6_s},    {"weak", 1.8_s},   {"dodge", 0.5_s},
-                 {"behit", 0.4_s},     {"pickup", 0.8_s}};
-  for (const auto& length : lengths)
-    if (length.name == name.substr(0, name.find('_'))) return length.time;
-  return 0;
+namespace {
+struct Motion {
+  std::string_view name;
+  Ticks time, afterStroke = 0;
+};
+constexpr Motion motions[] = {{"phyattack", 1.2_s, 0.8_s},
+                              {"skill1", 2.9_s, 1.1_s},
+                              {"skill2", 1.6_s, 0.8_s},
+                              {"skill3", 1.6_s, 0.8_s},
+                              {"skill4", 1.6_s, 0.8_s},
+                              {"skill5", 1.6_s, 0.8_s},
+                              {"show", 1.2_s},
+                              {"win", 1.3_s},
+                              {"block", 0.5_s},
+                              {"die", 1_s},
+                              {"idle", 1.6_s},
+                              {"idle2", 2.4_s},
+                              {"run", 0.6_s},
+                              {"weak", 1.8_s},
+                              {"dodge", 0.5_s},
+                              {"behit", 0.4_s},
+                              {"pickup", 0.8_s}};
+
+Motion motionOf(std::string_view name) {
+  const auto found = std::ranges::find(motions, name.substr(0, name.find('_')), &Motion::name);
+  return found == std::end(motions) ? Motion{} : *found;
 }
+}  // namespace
+
+Ticks sequenceTime(std::string_view name) { return motionOf(name).time; }
+Ticks timeAfterStroke(std::string_view name) { return motionOf(name).afterStroke; }
 
 Vec2 getCombatHeroPos(ForceType side, int slot) {
   if (!isGridSlot(slot)) return {};

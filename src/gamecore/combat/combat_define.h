@@ -84,6 +84,8 @@ inline constexpr std::string_view ANIMATION_SEQUENCE_IDLE = "idle", ANIMATION_SE
                                   ANIMATION_SEQUENCE_WIN = "win";
 // A variant, such as "skill1_1", is as long as its motion. 0 for an unknown one.
 Ticks sequenceTime(std::string_view name);
+// What is left of a motion once its stroke has come down, however early that was; 0 for one without a stroke.
+Ticks timeAfterStroke(std::string_view name);
 
 // ---- Places on the battlefield (720 x 1480, y grows upwards) ----
 constexpr bool isGridSlot(int slot) { return slot >= 1 && slot <= 9; }

@@ -16,7 +16,7 @@ void feast(Cast& c) {
     healsSelfByMaxHp(c);
     c.give(RendeShield);
   };
-  c.opening().start().at(58_f).each(toast).then(73_f).retreat().undim().finish();
+  c.opening().start().at(58_f).each(toast).recover().retreat().undim().finish();
 }
 
 void dazes(Hit& h) { h.give(h.chance(500) ? Suoding : Xuruo); }

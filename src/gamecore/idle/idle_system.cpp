@@ -51,6 +51,7 @@ qnIdleSystem::qnIdleSystem(IdleHost& host, Node& field, Node& goldNode)
       batchGold_(goldNode.add(make<qnBatchGold>())),
       talk_(goldNode.add(loadLayoutNode("tip_talk"), 1)) {
   talk_.anchor = {0, 1};  // long lines hang down, not into the curtain
+  talk_.at<Label>("lbText").anchor = {0.5f, 0.5f};
   talk_.visible = false;
 }
 
@@ -236,13 +237,16 @@ void qnIdleSystem::endSweep() {
 
 // ---- Now and then one of the team has something to say ----
 
-// Beside his head, and whole on the part of the stage that every screen shows.
+// Beside his head, and whole on the part of the stage that every screen shows. Where there is room the bubble opens
+// backwards, mirrored around its words: nothing lies over the fight.
 void qnIdleSystem::placeBubble() {
-  const float middle = field_.position.x, half = mxLayout::DESIGN_WIDTH / 2 - kTalkMargin;
-  const Vec2 beside = field_.position + talker_->overHead() + kTalkPlace;
-  const Vec2 onStage{std::max(middle - half, std::min(beside.x, middle + half - talk_.size.w)),
-                     std::min(beside.y, field_.parent()->size.h - kTalkMarginAbove)};
-  talk_.position = talk_.parent()->localOf(field_.parent()->worldOf(onStage));
+  const float half = mxLayout::DESIGN_WIDTH / 2 - kTalkMargin, width = talk_.size.w;
+  const Vec2 head = talker_->overHead();
+  const bool backwards = head.x - kTalkPlace.x - width >= -half;
+  const float x = backwards ? head.x - kTalkPlace.x : std::clamp(head.x + kTalkPlace.x, -half, half - width);
+  const float y = std::min(field_.position.y + head.y + kTalkPlace.y, field_.parent()->size.h - kTalkMarginAbove);
+  talk_.position = talk_.parent()->localOf(field_.parent()->worldOf({field_.position.x + x, y}));
+  talk_.scale.x = talk_.at<Label>("lbText").scale.x = backwards ? -1 : 1;
 }
 
 // They are silent while a guide has something to say.

@@ -127,6 +127,7 @@ OWN_EFFECTS = {
     40033: {"hitEffectId": 1016, "targetEffectId": 5013}, 40101: {"hitEffectId": 2001}, 40151: {"hitEffectId": 2001},
     # spells of those who carry no staff, and what bursts over a whole side
     180: {"targetEffectId": 5009}, 31040: {"targetEffectId": 1029}, 301314: {"targetEffectId": 1026},
+    40140: {"targetEffectId": 1023},
     3014: {"targetEffectId": 5008}, 3034: {"targetEffectId": 5012}, 40061: {"riseEffectId": 5011},
     # on the tyrant's victims, and on him who is mirrored
     4013: {"hitEffectId": 5007}, 4014: {"hitEffectId": 5007}, 4024: {"targetEffectId": 5013},

@@ -7,6 +7,7 @@
 #include "gamelogic/bloody/parts.h"
 #include "gamelogic/bloody/screens.h"
 #include "gamelogic/bloody/shop.h"
+#include "gamelogic/common/rules.h"
 
 class qnBloodyRuleWnd : public Wnd<qnBloodyRuleWnd> {
  public:
@@ -15,7 +16,7 @@ class qnBloodyRuleWnd : public Wnd<qnBloodyRuleWnd> {
   qnBloodyRuleWnd() {
     button("btnLeft", [this] { turnTo(curPage_ == 1 ? kPages : curPage_ - 1); });
     button("btnRight", [this] { turnTo(curPage_ % kPages + 1); });
-    at<Label>("lbRules").setText(text(11746));
+    showRules(at("rules"), text(11746), 28);
     setRuleDatas();
   }
 

@@ -9,6 +9,7 @@
 #include "gamecore/main_scene.h"
 #include "gamecore/rule_types.h"
 #include "gamecore/trade/vip_tables.h"
+#include "gamelogic/common/rules.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/login/login.h"
 #include "gamelogic/main/screens.h"
@@ -24,10 +25,10 @@ class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
 
   void refresh(const std::string& rules, bool withLinks) {
     at("links").visible = withLinks;
-    lbText_.setText(withStorePrices(g_Login->channel, rules));
+    showRules(rules_, withStorePrices(g_Login->channel, rules));
     // The popup is as high as its text, as far as the screen allows.
     constexpr float least = 120, most = 860;
-    view_.place().height = std::clamp(lbText_.wantedSize(view_.place().width).h, least, most);
+    view_.place().height = std::clamp(rules_.wantedSize(view_.place().width).h, least, most);
     view_.place().changed();
     settle();
     view_.scrollToStart();
@@ -35,7 +36,7 @@ class qnRuleCommonWnd : public Wnd<qnRuleCommonWnd> {
 
  private:
   ScrollView& view_ = at<ScrollView>("view");
-  Label& lbText_ = at<Label>("lbText");
+  Node& rules_ = at("rules");
 };
 
 class qnRuleGemWnd : public Wnd<qnRuleGemWnd> {
@@ -44,7 +45,7 @@ class qnRuleGemWnd : public Wnd<qnRuleGemWnd> {
 
   void refresh() {
     for (const auto& example : at("examples").children()) example->at<Label>("lbCaption").setText(text(11656));
-    at<Label>("lbText").setText(text(11707));
+    showRules(at("rules"), text(11707));
   }
 };
 

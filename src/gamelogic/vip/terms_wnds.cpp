@@ -10,6 +10,7 @@
 #include "gamecore/rule_types.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/rules.h"
 #include "gamelogic/common/web_link.h"
 #include "gamelogic/shop/pay.h"
 #include "gamelogic/vip/screens.h"
@@ -21,7 +22,7 @@ class qnVipRuleWnd : public Wnd<qnVipRuleWnd> {
 
   void refresh(int page) {
     const int rules = page != 2 ? int(RuleType_Recharge) : isSubscriptionACard() ? 11736 : 12210;
-    at<Label>("lbText").setText(withStorePrices(text(rules)));
+    showRules(at("rules"), withStorePrices(text(rules)));
   }
 };
 
@@ -30,7 +31,7 @@ class qnSubscribeSubWnd : public Wnd<qnSubscribeSubWnd> {
   static constexpr WndTraits traits{.layout = "subscribe_sub", .keep = ERetainLevel::Lv2, .popIn = true, .stays = true};
 
   qnSubscribeSubWnd() {
-    at<Label>("lbText").setText(withStorePrices(text(RuleType_Subscribe)));
+    showRules(at("rules"), withStorePrices(text(RuleType_Subscribe)));
     button("btnPrivacy", [] { openPageInLanguage(g_Services.privacyUrl); });
     button("btnTerms", [] { openPageInLanguage(g_Services.termsUrl); });
     button("btnCancel", [this] { hide(); });

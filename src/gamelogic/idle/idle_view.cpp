@@ -22,7 +22,10 @@ std::string idleLandOf(int sceneId) {
 // Every layer joins itself, and has a twin that follows it: the way never ends.
 class IdleLandscape : public Scenery {
  public:
-  IdleLandscape() { position = {-kHalfStage - kBeside, IDLE_LINE_1_POS_Y + kBehindLastRow + kHorizon - size.h}; }
+  IdleLandscape() {
+    name = "land";
+    position = {-kHalfStage - kBeside, IDLE_LINE_1_POS_Y + kBehindLastRow + kHorizon - size.h};
+  }
 
   void load(const std::string& land) {
     if (std::exchange(land_, land) == land) return;

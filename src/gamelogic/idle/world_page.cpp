@@ -70,6 +70,7 @@ class qnWorldWnd : public MainPage {
   qnWorldWnd() {
     for (const WorldEntry& entry : kWorldEntries) bind(entry);
     bind(kChestEntry);
+    for (const char* part : {"land", "air", "drapes"}) land_.emplace_back(&at(part));
   }
 
   void refresh(int) override {

@@ -23,6 +23,7 @@ class qnCityWnd : public MainPage {
  public:
   qnCityWnd() {
     reachSides();
+    for (const char* part : {"sky", "sky1", "sky2", "sky3", "land"}) land_.emplace_back(&layout_.at(part));
     for (const CityEntry& entry : cityEntries()) {
       Node& place = layout_.at(entry.name);
       places_.push_back({entry, place, place.at("new"), place.at("point")});

@@ -18,6 +18,10 @@ class MainPage : public Node {
   virtual void refreshCityHero() {}
 
  protected:
+  // The landscape of the page, which goes on at the sides of a wide window. What comes later lies above.
+  std::vector<Ref<Node>> land_;
+  void draw(Canvas& canvas, const Paint& paint) override;
+
   // One that is made for the height of the design: on a lower screen it is drawn smaller, above the shelf of the tabs,
   // which is not.
   Node& addLandscape(std::string_view name) {
@@ -27,9 +31,13 @@ class MainPage : public Node {
     if (share >= 1) return layout;
     layout.place().height = mxLayout::DESIGN_HEIGHT;
     layout.scale = layout.scale * share;
-    layout.position = {(1 - share) * g_Layout.FRAME_WIDTH / 2, (1 - share) * shelf * g_Layout.SCALE_Y};
+    lifted_ = (1 - share) * shelf * g_Layout.SCALE_Y;
+    layout.position = {(1 - share) * g_Layout.FRAME_WIDTH / 2, lifted_};
     return layout;
   }
+
+ private:
+  float lifted_ = 0;  // how far it then ends above the foot of the screen
 };
 
 // The first chapter is done: until then the pages show little beside it.

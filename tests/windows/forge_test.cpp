@@ -55,6 +55,17 @@ TEST_F(Smithy, APieceRisesGetsHolesAndAGem) {
   EXPECT_NE(weapon().GemList[0].GemTid, 0);
 }
 
+TEST_F(Smithy, AClosedSocketOfAHeroSaysWhatItWaitsFor) {
+  for (const auto& [quality, level, why] : {std::tuple{EQuality::Blue, 60, 13071}, {EQuality::Purple, 20, 10743}}) {
+    weaponOf(driver.player()).Quality = quality;
+    setHoles(weaponOf(driver.player()), level, {});
+    change("{}");
+    showHeroGemWnd(ownedHero(kZhaoYun));
+    touch({"piece1/hole1/btnHole"});
+    EXPECT_EQ(toast(), text(why));
+  }
+}
+
 TEST_F(Smithy, HolesRollUntilTheySuitAndNotOnceMore) {
   change(R"({"give": [[1, 36, 5000]]})");
   openWithUnlikeHoles();

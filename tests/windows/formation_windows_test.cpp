@@ -127,7 +127,8 @@ TEST_F(FormationWindows, TeamsAreSavedSortedRenamedAndRemoved) {
       R"({"data": {"LayoutInfo": [{"Index": 1, "Name": "First", "FormationId": 1, "Layout": [2014, 0, 0, 0, 0]}]}})");
   const std::vector<LayoutInfo>& teams = g_GameData->LayoutInfo;
   showMain(EMainTab::Hero, 2);
-  play("wait 0.5\ntap btnTeam\ntap btnEdit\ntap place3/card");
+  play("wait 0.5\ntap btnTeam\ntap btnEdit\ntap place3/locked");
+  EXPECT_EQ(toast(), text(13070));
   EXPECT_FALSE(isShown("qnMultEditLayoutWnd"));
   press("place2/card");
   for (const auto& [name, refusal] : {std::pair{" ", 10763}, {"abc", 11586}, {"a.b.c", 10764}, {"Second", 10198}}) {

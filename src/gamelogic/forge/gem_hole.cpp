@@ -1,6 +1,7 @@
 #include "gamelogic/forge/gem_hole.h"
 
 #include "engine/button.h"
+#include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/equip/equip_handler.h"
@@ -33,9 +34,8 @@ void btnGemOpt(const std::string& equipId, int index) {
 }  // namespace
 
 void qnEquipDetailWnd_GemItem::refresh(const EquipInfo& equip) {
-  for (const char* part : {"light", "gem", "plus", "lock", "btnAttr", "needs", "point"}) node_.at(part).visible = false;
   const GemHole* const hole = size_t(index_) <= equip.GemList.size() ? &equip.GemList[size_t(index_) - 1] : nullptr;
-  node_.at<Sprite>("socket").swapPicture(fillText("kit/forge/socket_%d", hole ? hole->Shape : 0));
+  showSocket(hole ? hole->Shape : 0);
   hole ? showOpen(*hole, equip) : showClosed(equip);
   node_.at<Button>("btnHole").onTap([id = equip.EquipId, index = index_] { btnGemOpt(id, index); });
 
@@ -43,6 +43,18 @@ void qnEquipDetailWnd_GemItem::refresh(const EquipInfo& equip) {
   if (lastEquipId_ == equip.EquipId && lastGem_ != gem) node_.at<mxUIAnimation>("effect").setAnimation("animation");
   lastEquipId_ = equip.EquipId;
   lastGem_ = gem;
+}
+
+void qnEquipDetailWnd_GemItem::refreshWithout(int why) {
+  showSocket(0);
+  node_.at("lock").visible = node_.at("lock").gray = true;
+  node_.at<Button>("btnHole").onTap([why] { g_Bubble.bubbleInfo(text(why)); });
+  lastEquipId_.clear();
+}
+
+void qnEquipDetailWnd_GemItem::showSocket(int shape) {
+  for (const char* part : {"light", "gem", "plus", "lock", "btnAttr", "needs", "point"}) node_.at(part).visible = false;
+  node_.at<Sprite>("socket").swapPicture(fillText("kit/forge/socket_%d", shape));
 }
 
 void qnEquipDetailWnd_GemItem::refreshLight(bool on) { node_.at("light").visible = on; }

@@ -11,9 +11,11 @@ class qnEquipDetailWnd_GemItem {
   qnEquipDetailWnd_GemItem(Node& node, int index) : node_(node), index_(index) {}  // from 1
 
   void refresh(const EquipInfo& equip);
-  void refreshLight(bool on);  // its neighbour holds a gem of the same shape
+  void refreshWithout(int why);  // of a piece that can have no holes: a touch tells
+  void refreshLight(bool on);    // its neighbour holds a gem of the same shape
 
  private:
+  void showSocket(int shape);
   void showOpen(const GemHole& hole, const EquipInfo& equip);
   void showClosed(const EquipInfo& equip);
 

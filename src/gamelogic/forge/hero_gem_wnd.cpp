@@ -5,7 +5,6 @@
 #include "gamebase/scenery.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/game_common.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/self_role.h"
@@ -28,16 +27,13 @@ class qnHeroGemItem {
   void refresh(const HeroInfo& hero) {
     const EquipInfo* const equip = mxHeroHandler::wornEquip(hero, type_);
     const EquipRow* const row = equip ? mxEquipTable.getRecord(equip->TemplateId) : nullptr;
-    const bool hasHoles =
-        row && equip->Quality >= EQuality::Purple && equip->Level >= gameCommonTable->equip.levelLimit;
     row_.at("item").visible = row_.at("plate").visible = row != nullptr;
-    row_.at("holes").visible = hasHoles;
-    row_.at("plates").visible = !hasHoles;
-    row_.at<Label>("lbBonus").setText(hasHoles && equip->AttrInfo.Addition > 0 ? additionText(*equip) : "");
+    const bool canHaveHoles = row && equip->Quality >= EQuality::Purple;
+    for (qnEquipDetailWnd_GemItem& hole : holes_) canHaveHoles ? hole.refresh(*equip) : hole.refreshWithout(13071);
     if (!row) return;
+    row_.at<Label>("lbBonus").setText(equip->AttrInfo.Addition > 0 ? additionText(*equip) : "");
     qnItem(row_.at("item")).refreshEquip(*equip, hero.key(), type_, true);
     showName(row_, row->name, equip->Quality);
-    for (qnEquipDetailWnd_GemItem& hole : holes_) hole.refresh(*equip);
   }
 
  private:

@@ -1,6 +1,7 @@
 // The ten places for saved teams. A tap edits one; held, it offers to be renamed, moved to the top or removed.
 #include "engine/stage.h"
 #include "gamebase/base_wnd.h"
+#include "gamebase/bubble.h"
 #include "gamebase/text.h"
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/player/game_data.h"
@@ -40,6 +41,8 @@ class qnMultEditWnd : public Wnd<qnMultEditWnd> {
       auto& card = cell.at<Button>("card");
       card.on(ControlEvent::Down, [this] { showToolsOf(0); });
       card.onTap([this, index] { onRelease(index); });
+      cell.at<Label>("lbPlace").setText(newTeamAt(index).Name);
+      cell.at<Button>("locked").onTap([] { g_Bubble.bubbleInfo(text(13070)); });
       cell.at<Button>("tools").onTap([this] { showToolsOf(0); });
       cell.at<Button>("btnName").onTap([index] { askForName(index); });
       cell.at<Button>("btnTop").onTap([index] { GS_Layout_SortTop_Req(index); });
@@ -53,10 +56,11 @@ class qnMultEditWnd : public Wnd<qnMultEditWnd> {
     for (int index = 1; index <= kPlaces; ++index) {
       Node& card = place(index).at("card");
       const LayoutInfo* const saved = savedTeamAt(index);
+      card.visible = saved || isNextFree(index);
+      place(index).at("locked").visible = !card.visible;
       showSavedTeam(card, saved ? *saved : newTeamAt(index));
       card.at("formation").visible = saved != nullptr;
       card.at("add").visible = isNextFree(index);
-      card.opacity = saved || isNextFree(index) ? 1 : 0.4f;
     }
   }
 
@@ -69,7 +73,7 @@ class qnMultEditWnd : public Wnd<qnMultEditWnd> {
 
   void onRelease(int index) {
     if (!isNextFree(index) && stage().heldFor() > kLongPress) return showToolsOf(index);
-    if (isNextFree(index) || savedTeamAt(index)) showMultEditLayoutWnd(index);
+    showMultEditLayoutWnd(index);
   }
 
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold}};

@@ -122,8 +122,9 @@ constexpr PictureRule kPictures[] = {
     {"qn_icon/techskill/#", "kit/skill/coin_none+kit/skill/{command,shield,charge,volley,plan,fire,wall,drum,roar}"},
     {"qn_icon/herobuffB/#", "kit/buff/*"},
     {"qn_tech/tech_attr#",
-     "kit/buff/{attack_up,strategy_up,health_up,health_up,attack_up,defence_up,strategy_up,resistance_up,critical_up,"
-     "toughness_up,accuracy_up,dodge_up,damage_up,block_up,speed_up}"},
+     "kit/{mark/type_strength,mark/type_intelligence,mark/type_stamina,buff/health_up,buff/attack_up,buff/defence_up,"
+     "buff/strategy_up,buff/resistance_up,buff/critical_up,buff/toughness_up,buff/accuracy_up,buff/dodge_up,"
+     "buff/damage_up,buff/block_up,buff/speed_up}"},
     {"qn_tech/tech_cell#", "parts/{well,pick}"},
     {"qn_tech/tech_#", "kit/skill/coin_none+kit/skill/{command,mirror,dragon,fire,wall,slash}"},
 

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "engine/lists.h"
@@ -11,6 +12,7 @@
 #include "gamecore/contests/bgz_tables.h"
 #include "gamecore/contests/grade_tables.h"
 #include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/gem_tables.h"
 #include "gamecore/equip/mowen_tables.h"
 #include "gamecore/equip/talisman_tables.h"
 #include "gamecore/formation/formation_tables.h"
@@ -279,4 +281,23 @@ TEST_F(DataSense, WhatThisVersionGivesCanBeUsedInIt) {
   for (const auto& [type, id] : given)
     EXPECT_TRUE(type > EResourceType::Item || riddles.contains({type, id}) || isUsed(type, id))
         << "type " << type << ", " << id << " is given and has no use";
+}
+
+// In the bag a thing is its picture in a frame. Gems have the sign of their attribute besides.
+TEST_F(DataSense, NoTwoThingsLookAlike) {
+  std::map<std::string, std::string> seen;
+  const auto expectNew = [&seen](const std::string& icon, int quality, const std::string& name, int attribute = 0) {
+    const auto [known, isNew] = seen.emplace(fillText("%s %d %d", icon, quality, attribute), name);
+    EXPECT_TRUE(isNew) << name << " looks like " << known->second;
+  };
+  for (const auto& row : mxMoneyTable.records) expectNew(row.itemIcon, row.quality, row.name.key);
+  const auto expectAllNew = [&expectNew](const auto& table) {
+    for (const auto& row : table.records) expectNew(row.icon, row.quality, row.name.key);
+  };
+  expectAllNew(mxItemTable);
+  expectAllNew(mxPropsTable);
+  expectAllNew(mxBoxTable);
+  expectAllNew(mxMowenTable);
+  expectAllNew(mxTalismanTable);
+  for (const GemRow& gem : mxGemTable.records) expectNew(gem.icon, gem.quality, gem.name.key, gem.attr.at(0).type);
 }

@@ -3,16 +3,16 @@ from tables import write_rows
 
 ITEMS = [(5032 + set) * 1000 + one for set in range(6) for one in range(1, 6)]
 PICTURES = """
-    seal_wei seal_shu seal_wu seal_qun saddle robe wine_cup wine_bottle tea robe artifact_spirit_lamp
-    blueprint_weapon artifact_phoenix_banner lantern rope artifact_dragon_pearl artifact_sceptre silk vial_green
-    book_healing pill_box brush stone letter wine_jar artifact_censer bamboo_slips flag_qun artifact_sceptre
-    book_secret doll drum arrows artifact_zither artifact_censer hay flag_wu iron_bars artifact_bronze_bell leather
-    horn talisman_bell blueprint_armour horn feather artifact_pagoda artifact_star_compass artifact_spirit_lamp hay
-    artifact_cauldron treasure_map hat robe edict compass lock kite peach lotus herb herb bamboo_slips lotus
-    talisman_eight_mirror talisman_jade_ring crystal_blue bag_lucky vial_white hammer artifact_dragon_pearl feather
-    talisman_life_lock ingot fish potion_purple artifact_censer gourd pill_gold talisman_eight_mirror apple
-    fishing_rod mask drum artifact_umbrella lantern firecrackers mask artifact_heirloom_seal artifact_cauldron
-    treasure_map""".split()
+    seal_wei seal_shu seal_wu seal_qun saddle robe_pink wine_cup wine_bottle tea robe_signs artifact_spirit_lamp
+    blueprint_weapon artifact_phoenix_banner lantern rope artifact_dragon_pearl talisman_jade_ring silk
+    talisman_spirit_gourd book_healing pill_box brush stone letter wine_jar artifact_cauldron bamboo_slips flag_qun
+    artifact_sceptre scroll_red doll drum arrows artifact_zither artifact_censer hay flag_wu iron_bars
+    artifact_bronze_bell leather flute camel_bell blueprint_armour horn feather artifact_pagoda
+    artifact_star_compass artifact_spirit_lamp hay artifact_cauldron treasure_map hat robe edict compass lock kite
+    peach lotus chrysanthemum herb bamboo_slips plum mirror_sun talisman_jade_ring crystal_blue bag_lucky wine_jar
+    hammer artifact_dragon_pearl feather talisman_life_lock ingot fish wine_bottle artifact_censer gourd pill_gold
+    mirror_jade apple fishing_rod doll drum artifact_umbrella lantern firecrackers mask artifact_heirloom_seal
+    artifact_cauldron treasure_map""".split()
 
 
 def icon(artifact):

@@ -14,7 +14,7 @@ def texts(table, number):
 TRAINING, BREAKTHROUGH, RESET, RENAME, REVIVE, ARTIFACT_STAR, COST = 1, 2, 3, 4, 5, 6, 8
 items = [
     (4010401, "pill_purple", 4, TRAINING), (4020501, "pill_gold", 5, BREAKTHROUGH), (4060401, "ore_darksteel", 4, RESET),
-    (4070401, "card_rename", 4, RENAME), (4080401, "potion_gold", 4, REVIVE), (4150401, "crystal_purple", 4, ARTIFACT_STAR),
+    (4070401, "card_rename", 4, RENAME), (4080401, "pill_red", 4, REVIVE), (4150401, "crystal_purple", 4, ARTIFACT_STAR),
     (4160401, "ore_silver", 4, COST), (4220401, "hammer", 4, COST), (4018401, "edict", 4, COST),
 ]
 # What raises the stars of equipment, by slot, and the grades of formations.
@@ -28,8 +28,8 @@ rows = [{"id": number, **texts("item", number), "icon": ("kit/skill/" if "+" in 
 
 # Spirits of five beasts for each quality of heroes, and from blue on their cores for the first step of a colour.
 SPIRITS = ["vial_white", "vial_green", "potion_red", "potion_purple", "potion_gold"]
-CORES = ["artifact_dragon_pearl", "artifact_heirloom_seal", "artifact_phoenix_banner", "artifact_spirit_lamp",
-         "artifact_star_compass"]
+CORES = ["coin_wei+kit/skill/dragon", "coin_shu+kit/skill/tiger", "coin_wu+kit/skill/phoenix",
+         "coin_qun+kit/skill/tortoise", "coin_none+kit/skill/qilin"]
 for quality in range(2, 9):
     for beast in range(1, 6):
         spirit = 5030000 + quality * 1000 + beast
@@ -40,7 +40,7 @@ for quality in range(2, 9):
         rows.append(row)
         if quality > 2:
             core = spirit + 5
-            rows.append({"id": core, **texts("item", core), "icon": "kit/item/" + CORES[beast - 1], "quality": quality,
+            rows.append({"id": core, **texts("item", core), "icon": "kit/skill/" + CORES[beast - 1], "quality": quality,
                          "type": COST, "itemCompose": [[spirit, 10]]})
 write_rows("config/resource/qn_itemCsv", sorted(rows, key=lambda row: row["id"]))
 
@@ -54,19 +54,25 @@ props += [(2000001 + n, "skill/" + beast, 4, WORDS, 1)
 FRAMES = ["maple", "wood", "bamboo", "bronze", "silver", "gold", "clouds", "waves", "thunder", "dragon", "plum", "lotus",
           "snow", "champion", "sun", "swords", "tiger", "fire"]
 props += [(3000001 + n, "mark/frame_" + frame, min(3 + n // 3, 7), FRAME, 0) for n, frame in enumerate(FRAMES)]
-props += [(4000001 + n, "item/painting", 5 + n % 2, STYLE, 0) for n in range(6)]
+props += [(4000001 + n, "item/painting_" + motif, 5 + n % 2, STYLE, 0)
+          for n, motif in enumerate(["dragon", "flower", "halberd", "shield", "mooncake", "lantern"])]
 props += [(5000001 + n, "item/seal_" + country, 5, ARTIFACT, 0) for n, country in enumerate(["wei", "shu", "wu", "qun"])]
-props += [(6000001, "item/robe", 5, FASHION, 0), (6000002, "item/robe", 6, FASHION, 0), (6000003, "item/robe", 6, FASHION, 0)]
-props += [(7000001 + n, "item/blueprint_weapon", 4 + n // 2, EXCHANGE, 0) for n in range(4)]  # the smithy's recipes
+props += [(6000001, "item/robe", 5, FASHION, 0), (6000002, "heroes/ganning2/face", 6, FASHION, 0),
+          (6000003, "heroes/pangde2/face", 6, FASHION, 0)]
+props += [(7000001 + n, "item/recipe_" + made, 4 + n // 2, EXCHANGE, 0)  # for the smithy
+          for n, made in enumerate(["ore", "pill", "weapon", "armour"])]
 # What wakes the other artifacts bears their name.
 wakers = [{"id": row["propsId"], "name": row["name"], "desc": "props.desc.5000001", "icon": row["icon"],
            "quality": row["quality"], "type": ARTIFACT, "expire": 0} for row in read_rows("config/artifact/qn_artifactCsv")[4:]]
 write_rows("config/resource/qn_propsCsv", [
-    {"id": number, **texts("props", number), "icon": "kit/" + picture, "quality": quality, "type": kind, "expire": expire,
+    {"id": number, **texts("props", number), "icon": picture if picture.startswith("heroes/") else "kit/" + picture, "quality": quality,
+     "type": kind, "expire": expire,
      **({"sellMoney": GOLD, "sellPrice": 1000} if expire else {})} for number, picture, quality, kind, expire in props] + wakers)
 
 # ---- Gems: five shapes, twelve levels, five attributes; each costs five of the level below ----
 SHAPES = ["ruby", "sapphire", "emerald", "topaz", "amethyst"]
+# Ten drawings for twelve levels: two levels of one quality never share theirs.
+LOOKS = [1, 2, 3, 4, 5, 6, 7, 8, 8, 9, 9, 10]
 ATTACK = [5, 10, 20, 40, 80, 150, 280, 500, 900, 1500, 2500, 4000]
 ATTRIBUTES = [(5, 1), (7, 1), (6, 0.5), (8, 0.5), (4, 5)]  # type, and its worth against attack
 
@@ -80,7 +86,7 @@ for level in range(1, 13):
     for shape in range(1, 6):
         for attribute, (kind, worth) in enumerate(ATTRIBUTES, 1):
             number = gem(level, shape, attribute)
-            gems.append({"id": number, **texts("gem", number), "icon": f"kit/gem/{SHAPES[shape - 1]}_{min(level, 10)}",
+            gems.append({"id": number, **texts("gem", number), "icon": f"kit/gem/{SHAPES[shape - 1]}_{LOOKS[level - 1]}",
                          "quality": 2 + (level - 1) // 2, "type": level, "gemShape": shape,
                          "attr": [[kind, 1, ATTACK[level - 1] * worth]]})
 write_rows("config/resource/qn_gemCsv", gems)
@@ -103,8 +109,10 @@ def any_gem(level):
     return [(GEM, gem(level, shape, attribute), 1) for shape in range(1, 6) for attribute in range(1, 6)]
 
 
+# The higher one of each quality is gilded. Who may choose sees into the box.
+GILDED = ["_gilded", ""]
 for level in range(1, 13):
-    box(1001000 + level, RANDOM, "box_gem", 2 + (level - 1) // 2, any_gem(level), preShow=GEM_RELEASES[level - 1])
+    box(1001000 + level, RANDOM, "box_gem" + GILDED[level % 2], 2 + (level - 1) // 2, any_gem(level), preShow=GEM_RELEASES[level - 1])
 for size, count in enumerate([1, 2, 5, 10, 20, 50], 1):
     box(1002000 + size, RANDOM, "formation_chart", 1 + size, [(ITEM, 4017401 + flag, count) for flag in range(6)])
 box(1005001, RANDOM, "red_packet", 5,
@@ -120,7 +128,7 @@ box(2000001, CHOICE, "gift_blue", 3, [(MONEY, GOLD, 100000), (MONEY, HERO_EXP, 5
 box(2000002, CHOICE, "gift_purple", 4, [(ITEM, 4017401 + flag, 5) for flag in range(6)])
 box(2000003, CHOICE, "gift_gold", 5, [(ITEM, 4012401 + slot, 5) for slot in range(6)])
 for level in range(1, 9):
-    box(2001000 + level, CHOICE, "box_gem", 2 + (level - 1) // 2, any_gem(level), preShow=GEM_RELEASES[level - 1])
+    box(2001000 + level, CHOICE, "box_gem_open" + GILDED[level % 2], 2 + (level - 1) // 2, any_gem(level), preShow=GEM_RELEASES[level - 1])
 box(2010001, CHOICE, "box_hero", 4, [(HERO, hero, 1) for hero in SR])
 box(2010002, CHOICE, "box_hero", 5, [(HERO, hero, 1) for hero in SSR])
 
@@ -128,8 +136,8 @@ box(2010002, CHOICE, "box_hero", 5, [(HERO, hero, 1) for hero in SSR])
 box(3010001, PIECES, "card_hero_sr", 4, [(HERO, hero, 1) for hero in SR], boxCost=20, unfold=1)
 box(3010002, PIECES, "card_hero_ssr", 5, [(HERO, hero, 1) for hero in SSR], boxCost=80, unfold=1)
 WEAPONS, WEAPONS_II, ARMOUR, ARMOUR_II = range(1040101, 1040121), range(1050101, 1050105), (1040201, 1040202), (1050201, 1050202)
-for number, picture, pieces, content in ((3011001, "blueprint_weapon", 20, WEAPONS), (3011002, "blueprint_weapon", 40, WEAPONS_II),
-                                         (3012001, "blueprint_armour", 20, ARMOUR), (3012002, "blueprint_armour", 40, ARMOUR_II)):
+for number, picture, pieces, content in ((3011001, "box_weapon", 20, WEAPONS), (3011002, "box_weapon", 40, WEAPONS_II),
+                                         (3012001, "box_equipment", 20, ARMOUR), (3012002, "box_equipment", 40, ARMOUR_II)):
     box(number, PIECES, picture, 4 if pieces == 20 else 5, [(EQUIP, piece, 1) for piece in content], boxCost=pieces, unfold=1)
 
 box(4004001, AWARD, "bag_coins", 3, [(MONEY, GOLD, 100000)])

@@ -9,9 +9,12 @@
 #include "gamebase/slots.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
+#include "gamecore/equip/equip_tables.h"
+#include "gamecore/equip/gem_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/hero/hero_table.h"
+#include "gamecore/hero/look_tables.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/icons.h"
 #include "gamecore/player/self_role.h"
@@ -43,6 +46,17 @@ bool isRare(const Award& award, int quality) {
   }
 }
 
+// What tells apart things that share a picture: gems of one shape differ in what they raise, equipment in who wears it.
+std::string signOf(const Award& award) {
+  if (award.type == EResourceType::Gem) {
+    const GemRow* const gem = mxGemTable.getRecord(award.id);
+    return gem && !gem->attr.empty() ? mxHeroAttrLangTable.getAttrIcon(gem->attr.front().type) : "";
+  }
+  if (award.type != EResourceType::Equip && award.type != EResourceType::EquipFrag) return {};
+  const EquipRow* const equip = mxEquipTable.getRecord(award.id);
+  return equip && equip->heroType.size() == 1 ? getHeroTypeIconPath(equip->heroType.front()) : "";
+}
+
 void openAwardTip(const Award& award) {
   switch (award.type) {
     case EResourceType::Equip:
@@ -71,7 +85,8 @@ void qnItem::clear(std::string_view picture, int quality, bool isFace) {
   icon.scale = isFace ? Vec2{1.25f, 1.25f} : Vec2{1, 1};  // things lie in their slot, faces fill it
   node_.at<Sprite>("slot").swapPicture("kit/slot_" + numText(frame));
   node_.at<Sprite>("frame").swapPicture("kit/frame_" + numText(frame));
-  for (const char* part : {"fragment", "rarity", "type", "shine", "facts", "star", "stars", "dim", "lock", "name"})
+  for (const char* part :
+       {"sign", "fragment", "rarity", "type", "shine", "facts", "star", "stars", "dim", "lock", "name"})
     node_.at(part).visible = false;
 }
 
@@ -97,6 +112,10 @@ void qnItem::showShine() {
 void qnItem::refreshAward(const Award& award, AwardLook look) {
   const ResourceView view = resourceView(award.type, award.id);
   clear(view.icon, view.quality, isHero(award.type));
+  if (const std::string sign = signOf(award); !sign.empty()) {
+    node_.at("sign").visible = true;
+    node_.at<Sprite>("sign").swapPicture(sign);
+  }
   node_.at("fragment").visible = isFragment(award.type);
   if (look.shine && isRare(award, view.quality)) showShine();
   if (look.rarity && isHero(award.type)) {

@@ -259,6 +259,20 @@ TEST_F(HeroWindows, SmallFlatBonusesOfInscriptionsAreNoPercentages) {
   EXPECT_EQ(read("attr1/lbValue"), "0");
 }
 
+TEST_F(HeroWindows, WithOneLevelLeftOneButtonIsLitAndThenNone) {
+  kept(kReserve).HeroBaseInfo.Level = g_Self->getLevel() - 1;
+  ownMoney(EMoneyType::HeroExp, 1e7);
+  open(kReserve);
+  EXPECT_TRUE(sees("btnOne/point"));
+  EXPECT_FALSE(sees("btnten/point"));
+  EXPECT_TRUE(press("btnten", "GS_Hero_LevelUpgrade_Req").is_null());
+  EXPECT_EQ(toast(), text(10315));
+  EXPECT_FALSE(sees("lbLimit"));
+  EXPECT_EQ(press("btnOne", "GS_Hero_LevelUpgrade_Req").at("Count"), 1);
+  EXPECT_EQ(read("lbLimit"), text(10315));
+  EXPECT_FALSE(sees("priceOne"));
+}
+
 TEST_F(HeroWindows, TheChartOfTroopsHoldsABattle) {
   play("battle tests/battles/waves.json\nuntil control layerUIConsole");
   showArmsRelationWnd();

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/lists.h"
+#include "gamebase/count_text.h"
 #include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamebase/tab_wnd.h"
@@ -93,7 +94,8 @@ class qnEquipDetailWnd : public Wnd<qnEquipDetailWnd, mxTabWnd> {
     const auto preview = g_Self->kEquipHandler->calEquipMainList(equip, level, star);
     fillSlots(at("attrs"), equip.AttrInfo.MAttr, [&preview](Node& row, const Attr& attr) {
       const auto next = findIn(preview, attr.type, &AttrValue::type);
-      showAttrRise(row, attr.type, numText(std::ceil(attr.value)), next ? numText(std::ceil(next->value)) : "");
+      showAttrRise(row, attr.type, foramatCurrency(std::ceil(attr.value)),
+                   next ? foramatCurrency(std::ceil(next->value)) : "");
     });
   }
 

@@ -17,6 +17,7 @@ class qnEquipDetailWnd_Up_star {
   void showPiece();
   void showLevels();
   void showStars();
+  int levelsLeft() const;
   void onUpgrade(int levels) const;
   void onStarUpgrade() const;
 

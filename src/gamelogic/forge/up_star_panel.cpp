@@ -10,6 +10,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/costs.h"
+#include "gamelogic/common/level_offer.h"
 #include "gamelogic/common/tip_head.h"
 #include "gamelogic/forge/panels.h"
 #include "gamelogic/forge/parts.h"
@@ -45,15 +46,13 @@ void qnEquipDetailWnd_Up_star::showPiece() {
   mxUIEffect::refreshStar(wnd_.at("pieceStars"), equip_.Star);
 }
 
+int qnEquipDetailWnd_Up_star::levelsLeft() const { return g_Self->getLevel() - equip_.Level; }
+
 void qnEquipDetailWnd_Up_star::showLevels() {
   wnd_.at<Label>("lbFrom").setText(text(10014, equip_.Level));
   wnd_.at<Label>("lbTo").setText(text(10014, std::min(equip_.Level + 1, MAX_ROLE_LEVEL)));
-  showPrice(wnd_.at("priceOne"), levelsCost(equip_, 1));
-  showPrice(wnd_.at("priceTen"), levelsCost(equip_, 10));
-  // No piece rises above its owner.
-  const int levelsLeft = g_Self->getLevel() - equip_.Level;
-  wnd_.at<Button>("btnTen").setTitle(text(12994, std::clamp(levelsLeft, 1, 10)));
-  for (const char* const raise : {"btnOne", "btnTen"}) wnd_.at<Button>(raise).setGray(levelsLeft <= 0);
+  showLevelOffer(wnd_, wnd_.at<Button>("btnTen"), levelsLeft(), 10745,
+                 [this](int levels) { return levelsCost(equip_, levels); });
 }
 
 void qnEquipDetailWnd_Up_star::showStars() {
@@ -66,8 +65,8 @@ void qnEquipDetailWnd_Up_star::showStars() {
 }
 
 void qnEquipDetailWnd_Up_star::onUpgrade(int levels) const {
-  const int count = std::min(levels, g_Self->getLevel() - equip_.Level);
-  attempt({need(count > 0, 10745), afford({levelsCost(equip_, count)})},
+  const int count = std::min(levels, levelsLeft());
+  attempt({need(mayRaise(levels, levelsLeft()), 10745), afford({levelsCost(equip_, count)})},
           [&] { GS_Equip_LevelUpgrade_Req(slotOfEquip(equip_.EquipId), count); });
 }
 

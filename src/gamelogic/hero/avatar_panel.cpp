@@ -88,7 +88,7 @@ void qnHeroDetailWnd_Avatar::showChanges() {
     const double change = std::floor(lastAttrs_[type] - before[type] + 0.5);
     if (change == 0) continue;
     if (++line == 1) changes_.removeChildren();
-    floatUp(line, mxHeroAttrLangTable.getItemPropStr(type) + (change > 0 ? " +" : " ") + numText(change),
+    floatUp(line, mxHeroAttrLangTable.getItemPropStr(type) + (change > 0 ? " +" : " ") + foramatCurrency(change),
             change > 0 ? FONT_COLOR_GREEN : FONT_COLOR_RED);
   }
 }

@@ -8,9 +8,9 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/attempt.h"
 #include "gamelogic/common/attr_row.h"
-#include "gamelogic/common/costs.h"
 #include "gamelogic/common/hero_helper.h"
 #include "gamelogic/common/item.h"
+#include "gamelogic/common/level_offer.h"
 #include "gamelogic/hero/hero_panel.h"
 #include "gamelogic/hero/msg_hero.h"
 #include "gamelogic/hero/screens.h"
@@ -24,10 +24,10 @@ class AttrPanel : public HeroPanel {
   void draw() override {
     auto values = mxHeroHelper::getHeroAttributeTable(hero_.AttrList);
     const HeroGrow grow = g_Self->kHeroHandler->getHeroGrow(base(), base().Star, base().QualityLevel);
-    const auto gain = [](double growth) { return "+" + numText(std::floor(growth)); };
+    const auto gain = [](double growth) { return "+" + foramatCurrency(growth); };
     showMainAttrs(layer, hero_, {gain(grow.str), gain(grow.intelligence), gain(grow.vit)});
     const int attack = row_->attackType == EAttackType::Magic ? EAttrType::MagicAttack : EAttrType::PhysicAttack;
-    showAttrRow(layer.at("attack"), attack, formatMoney(values[attack]));
+    showAttrRow(layer.at("attack"), attack, foramatCurrency(values[attack]));  // to the last digit
     showAttrRow(layer.at("health"), EAttrType::HP, formatMoney(values[EAttrType::HP]));
     showAttrRow(layer.at("speed"), EAttrType::Speed, formatMoney(values[EAttrType::Speed]));
 
@@ -48,24 +48,18 @@ class LevelPanel : public HeroPanel {
 
  private:
   Award costOf(int levels) const { return coins(money(), mxHeroLevelUpgradeTable.getExp(base().Level, levels)); }
-  bool mayRise() const { return base().Level < g_Self->getLevel(); }
+  int levelsLeft() const { return g_Self->getLevel() - base().Level; }
 
-  // No hero rises above his lord: close below him, ten levels are as many as are left.
   void draw() override {
-    const int levels = mayRise() ? std::min(10, g_Self->getLevel() - base().Level) : 10;
-    offer(btnOne_, "priceOne", 1);
-    offer(btnTen_, "priceTen", levels);
-    btnTen_.setTitle(text(12994, levels));
-  }
-  void offer(Button& button, std::string_view price, int levels) {
-    showPrice(layer.at(price), costOf(levels));
-    button.setGray(!mayRise());
-    button.at("point").visible = mayRise() && afford({costOf(levels)}).holds;
+    showLevelOffer(layer, btnTen_, levelsLeft(), 10315, [this](int levels) { return costOf(levels); });
+    btnOne_.at("point").visible = !btnOne_.isGray() && afford({costOf(1)}).holds;
+    btnTen_.at("point").visible = !btnTen_.isGray() && afford({costOf(std::min(levelsLeft(), 10))}).holds;
   }
 
   // Of ten levels the server gives as many as it can.
   void onUpgrade(int levels) {
-    attempt({need(mayRise(), 10315), afford({costOf(1)})}, [&] { GS_Hero_LevelUpgrade_Req(hero_.key(), levels); });
+    attempt({need(mayRaise(levels, levelsLeft()), 10315), afford({costOf(1)})},
+            [&] { GS_Hero_LevelUpgrade_Req(hero_.key(), levels); });
   }
 
   Button& btnOne_ = button("btnOne", [this] { onUpgrade(1); });

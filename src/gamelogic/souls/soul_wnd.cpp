@@ -98,7 +98,7 @@ class qnHeroSoulDetailWnd : public Wnd<qnHeroSoulDetailWnd> {
     showHallTotals(at("totals"));
     size_t attr = 0;
     for (const auto& row : at("totals").children()) {
-      row->at<Label>("lbGain").setText(next ? "+" + numText(next->attr()[attr] - (now ? now->attr()[attr] : 0))
+      row->at<Label>("lbGain").setText(next ? "+" + foramatCurrency(next->attr()[attr] - (now ? now->attr()[attr] : 0))
                                             : "MAX");
       ++attr;
     }

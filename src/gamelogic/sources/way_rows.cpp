@@ -178,7 +178,7 @@ void addWayRow(Node& list, int kind, const Award& needed) {
 
 void addExchangeRow(Node& list, int moneyType) {
   const bool forTavern = moneyType == EMoneyType::BarSoldier || moneyType == EMoneyType::BarGeneral;
-  const std::string amount = forTavern ? "" : " ×" + numText(mxMoneyExchangeTable.getCount(moneyType));
+  const std::string amount = forTavern ? "" : " ×" + foramatCurrency(mxMoneyExchangeTable.getCount(moneyType));
   Node& row = addRow(list, GetWay_Exchange, resourceView(EResourceType::Money, moneyType).name + amount, text(10126));
   row.at("picture").visible = false;
   row.at("currency").visible = true;

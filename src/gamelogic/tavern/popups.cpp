@@ -109,7 +109,7 @@ class qnBarPoolWnd : public Wnd<qnBarPoolWnd> {
     cell.at<Label>("lbSeason").setText(row.rarity == 0 ? text(11774) : "");
     cell.at("heading/tag").visible = row.rarity != 0;
     if (row.rarity != 0) cell.at<Sprite>("heading/tag").swapPicture(getRarityIconPath(row.rarity));
-    cell.at<Label>("lbChance").setText(text(11601) + fillText("%s%%", fixedText(row.chance, 2)));
+    cell.at<Label>("lbChance").setText(text(11601) + fillText("%s%%", fixedText(row.chance, row.rarity == 0 ? 0 : 2)));
     fillSlots(cell.at("heroes"), row.heroes, [](Node& slot, int hero) {
       showFace(slot, tavernFace(hero)).onTap([hero] { showAwardTip(EResourceType::Hero, hero); });
     });

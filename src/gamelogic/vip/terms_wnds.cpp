@@ -1,5 +1,6 @@
 // The small print: rules, the terms of the subscription, and what follows when a store takes money back.
 #include "gamebase/base_wnd.h"
+#include "gamebase/count_text.h"
 #include "gamebase/services.h"
 #include "gamebase/slots.h"
 #include "gamebase/text.h"
@@ -69,7 +70,7 @@ class qnVipRefundWnd : public Wnd<qnVipRefundWnd> {
               [](Node& line, int words) { static_cast<Label&>(line).setText(text(words)); });
     at("repayment").visible = mustRepay;
     const double zone = g_Self->kTimeHandler->getTimeZoneDelt();
-    at<Label>("lbAmount").setText(text(11092, info.Repayment, info.VoidAmount));
+    at<Label>("lbAmount").setText(text(11092, inDollars(info.Repayment), inDollars(info.VoidAmount)));
     at<Label>("lbDeadline")
         .setText(text(11094, SprintfYYYYMMDD(info.ExpireTm, zone) + " " + SprintfHHMMSS(info.ExpireTm + zone)));
     onSecond();
@@ -81,6 +82,7 @@ class qnVipRefundWnd : public Wnd<qnVipRefundWnd> {
   }
 
  private:
+  static std::string inDollars(double amount) { return withStorePrices("$" + numText(amount)); }
   static const ChargebackInfo& refundInfo() { return *g_GameData->VipShopInfo->ChargebackInfo; }
 };
 

@@ -1,0 +1,14 @@
+// One level up, or as many as are left up to ten, each with its price: <level_offer name="…"/> in a layout.
+#pragma once
+#include <functional>
+
+#include "gamebase/award.h"
+
+class Button;
+class Node;
+
+// Nothing rises above its owner: once no level is left, the text `limit` says so in place of the prices. Of the second
+// button nothing is left before, for it needs more than one.
+void showLevelOffer(Node& offer, Button& many, int levelsLeft, int limit,
+                    const std::function<Award(int levels)>& priceOf);
+inline bool mayRaise(int levels, int levelsLeft) { return levelsLeft >= (levels > 1 ? 2 : 1); }

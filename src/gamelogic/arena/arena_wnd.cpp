@@ -124,7 +124,7 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
     if (const int last = std::exchange(lastSelfRank_, info().Rank); last != -1 && last != info().Rank)
       GS_Rank_List_Req(ERankType::Arena, false);
     const ArenaDailyAwardRow* const band = mxArenaDailyAwardTable.getRecord(info().Rank);
-    at<Label>("own/lbRank").setText(numText(info().Rank));
+    at<Label>("own/lbRank").setText(foramatCurrency(info().Rank));
     at<Label>("own/lbAward").setText("×" + formatMoney(band ? band->rankMoney : 0));
   }
 

@@ -29,7 +29,7 @@ class qnArenaRankUpWnd : public Wnd<qnArenaRankUpWnd> {
     curPower_ = from;
     maxPower_ = to;
     speed_ = 0;
-    number_.setText(numText(from));
+    number_.setText(foramatCurrency(from));
     panel_.position = initPos_ + Vec2{0, 120};
     panel_.stopActions();
     panel_.run(sequence({glide(0.15f, 90), glide(0.12f, 70), glide(0.1f, 40), glide(0.08f, -40), glide(0.1f, -20),
@@ -39,7 +39,7 @@ class qnArenaRankUpWnd : public Wnd<qnArenaRankUpWnd> {
   void onFrameUpdate(float seconds) override {
     if (speed_ == 0) return;
     curPower_ = std::max(maxPower_, int(float(curPower_) - speed_ * seconds));
-    number_.setText(numText(curPower_));
+    number_.setText(foramatCurrency(curPower_));
     if (curPower_ > maxPower_) return;
     speed_ = 0;
     panel_.run(sequence({delay(0.6f), glide(0.15f, -50), glide(0.12f, -10), glide(0.1f, 40), glide(0.05f, 100),
@@ -75,7 +75,7 @@ class qnArenaHistoryBestWnd : public Wnd<qnArenaHistoryBestWnd> {
   void refresh() {
     const mxArenaHandler& arena = *g_Self->kArenaHandler;
     const int best = g_GameData->ArenaInfo->BestRank;
-    showRise(at("nodeRank"), numText(arena.oldRank), numText(best));
+    showRise(at("nodeRank"), foramatCurrency(arena.oldRank), foramatCurrency(best));
     showRise(at("nodeDaily"), dailyAward(arena.oldRank), dailyAward(best));
     showAwards(at("awards"), arena.AwardList);
 

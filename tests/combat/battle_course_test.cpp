@@ -127,7 +127,7 @@ TEST(Turns, TheUndyingGetUpStunned) {
   mxHero& hero = field.ally(5);
   hero.curHp = 1;
   field.give(hero, Busi);
-  EXPECT_EQ(field.run(field.enemy(5, {0}), 0), "phyattack 8: L5 -100, R5 MP +30 37: L5 -Busi, L5 +500, L5 +Hunmi");
+  EXPECT_EQ(field.run(field.enemy(5, {0}), 0), "phyattack 8: L5 -100, R5 MP +30 33: L5 -Busi, L5 +500, L5 +Hunmi");
   EXPECT_TRUE(hero.isReviving() && field.battle.round.isNeedWait());
 }
 

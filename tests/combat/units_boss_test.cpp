@@ -159,7 +159,7 @@ TEST(BossZhangjiao, MirrorsOneEnemyInTheRoundsForItAndIsSafeBesideTheImage) {
 TEST(Machines, Toushiche) {
   const SkillRun runs[] = {
       {.luck = "y", .trace = "phyattack 14: >R5 28: R5 -200 40: 100?, R5 +Xuruo"},
-      {.skill = 1, .enemies = {2, 9}, .trace = "28: dim | skill1 42: R2 -100, 100?, R9 -100, 100? 87: light"},
+      {.skill = 1, .enemies = {2, 9}, .trace = "28: dim | skill1 42: R2 -100, 100?, R9 -100, 100? 61: light"},
   };
   expectRuns(15, runs);
 }
@@ -169,10 +169,10 @@ TEST(Machines, Nupao) {
       {.skill = 1,
        .enemies = {1, 2, 5},
        .luck = "y",
-       .trace = "0: 500? 28: dim | skill1 27: >R2, >R1 35: R1 -100 39: R2 -100 87: light"},
+       .trace = "0: 500? 28: dim | skill1 27: >R2, >R1 35: R1 -100 39: R2 -100 60: light"},
       {.skill = 1,
        .enemies = {1, 2, 5},
-       .trace = "0: 500? 28: dim | skill1 27: >R2, >R5 39: R2 -100 41: R5 -100 87: light"},
+       .trace = "0: 500? 28: dim | skill1 27: >R2, >R5 39: R2 -100 41: R5 -100 60: light"},
   };
   expectRuns(16, runs);
 }

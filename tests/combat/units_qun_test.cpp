@@ -53,7 +53,7 @@ TEST(Qun, Zhoushi) {
        .enemies = {2, 5},
        .luck = "y",
        .before = [](Field& f) { f.R(2).curHp = 9000; },
-       .trace = "28: dim | skill1 25: >R5 34: R5 -100 46: 500?, R5 +Zhanli 88: light"},
+       .trace = "28: dim | skill1 25: >R5 34: R5 -100 46: 500?, R5 +Zhanli 59: light"},
   };
   expectRuns(4105, runs);
 }
@@ -62,13 +62,13 @@ TEST(Qun, Caiwenji) {
   const SkillRun runs[] = {
       {.allies = {1},
        .before = [](Field& f) { f.give(f.L(1), Qinyin); },
-       .trace = "28: dim | skill1 34: L1 +120, L5 +100, L1 +YunlvShield, L5 +YunlvShield 87: light, L1 +Kanpo | skill3",
+       .trace = "28: dim | skill1 34: L1 +120, L5 +100, L1 +YunlvShield, L5 +YunlvShield 67: light, L1 +Kanpo | skill3",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 1); }},
       {.learnt = {0}, .trace = "phyattack 10: L5 +100, L5 +Qinyin"},
       {.skill = 2,
        .allies = {1},
        .before = [](Field& f) { f.L(1).curHp = 0, f.L(5).energy.count = 3, f.give(f.L(5), Xuruo); },
-       .trace = "skill2 13: L5 -Xuruo, L5 +100, L5 +Qinyin 48: L5 +Kanpo | skill3 5: L1 +100, L1 +YunlvShield"},
+       .trace = "skill2 13: L5 -Xuruo, L5 +100, L5 +Qinyin 37: L5 +Kanpo | skill3 5: L1 +100, L1 +YunlvShield"},
       {.skill = 4,
        .allies = {1},
        .before =
@@ -160,7 +160,7 @@ TEST(Qun, Gongsunzan) {
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 3); }},
       {.skill = 1,
        .before = [](Field& f) { f.L(5).energy.count = 8; },
-       .trace = "28: dim | skill1 31: >R5 40: R5 -260 87: light",
+       .trace = "28: dim | skill1 31: >R5 40: R5 -260 64: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
       {.skill = 2, .learnt = {2}, .trace = "phyattack 18: >R5 27: R5 -100 | phyattack 18: >R5 27: R5 -221"},
       {.skill = 2,
@@ -173,7 +173,7 @@ TEST(Qun, Gongsunzan) {
 
 TEST(Qun, Hanxiandi) {
   const SkillRun runs[] = {
-      {.skill = 1, .trace = "28: dim | skill1 40: L5 +10000, L5 +RendeShield, L5 +Baonu 87: light"},
+      {.skill = 1, .trace = "28: dim | skill1 40: L5 +10000, L5 +RendeShield, L5 +Baonu 73: light"},
       {.skill = 4, .before = [](Field& f) { f.L(5).lastAttacker = &f.R(5); }, .trace = ""},
       {.skill = 4,
        .before = [](Field& f) { f.L(5).lastAttacker = &f.R(5), f.L(5).skill(4)->count = 1; },
@@ -198,7 +198,7 @@ TEST(Qun, Huatuo) {
       {.skill = 1,
        .allies = {1},
        .before = [](Field& f) { f.L(1).curHp = 0; },
-       .trace = "28: dim | skill1 34: L5 +100 45: L1 +100, L1 +Baonu 88: light"},
+       .trace = "28: dim | skill1 34: L5 +100 45: L1 +100, L1 +Baonu 79: light"},
   };
   expectRuns(4010, runs);
 }
@@ -215,7 +215,7 @@ TEST(Qun, Huaxiong) {
       {.skill = 1,
        .enemies = {1, 2, 5},
        .luck = "yn",
-       .trace = "28: dim | skill1 31: R2 -100, 500?, R2 +Zhanli, R1 -100, 500? 88: light"},
+       .trace = "28: dim | skill1 31: R2 -100, 500?, R2 +Zhanli, R1 -100, 500? 65: light"},
   };
   expectRuns(4018, runs);
 }
@@ -245,7 +245,7 @@ TEST(Qun, Liubiao) {
       {.learnt = {0, 2}, .before = [](Field& f) { f.give(f.R(5), Zhanli); }, .trace = "phyattack 12: R5 -150"},
       {.skill = 1,
        .before = [](Field& f) { f.give(f.L(5), Xuruo); },
-       .trace = "28: dim | skill1 20: L5 -Xuruo, L5 +100 87: light"},
+       .trace = "28: dim | skill1 20: L5 -Xuruo, L5 +100 53: light"},
   };
   expectRuns(4014, runs);
 }
@@ -257,8 +257,8 @@ TEST(Qun, Lvqiling) {
       {.skill = 1,
        .enemies = {2, 5, 8},
        .before = [](Field& f) { f.R(2).curHp = 1, f.R(5).curHp = 150, f.R(8).curMp = 50; },
-       .trace = "28: dim | skill1 37: R2 -100, L5 MP +30, R2 +Zhanli, R5 -100, R5 +Zhanli, R8 -100, R2 -Zhanli 102: "
-                "light 103: L5 +150 | show | skill2 28: R5 -150, L5 MP +30, R5 +Zhanli, R5 -Zhanli"},
+       .trace = "28: dim | skill1 37: R2 -100, L5 MP +30, R2 +Zhanli, R5 -100, R5 +Zhanli, R8 -100, R2 -Zhanli 85: "
+                "light 86: L5 +150 | show | skill2 28: R5 -150, L5 MP +30, R5 +Zhanli, R5 -Zhanli"},
   };
   expectRuns(4008, runs);
 }
@@ -269,8 +269,8 @@ TEST(Qun, Mateng) {
       {.skill = 1,
        .enemies = {2, 5, 8},
        .before = [](Field& f) { f.R(2).curHp = f.R(5).curHp = 1; },
-       .trace = "28: dim | skill1 32: R2 -200, L5 MP +30 | skill1 32: R5 -200, L5 MP +30 91: light"},
-      {.skill = 1, .luck = "y", .trace = "28: dim | skill1 32: R5 -200 88: 500? | skill1 32: R5 -200 91: light"},
+       .trace = "28: dim | skill1 32: R2 -200, L5 MP +30 | skill1 32: R5 -200, L5 MP +30 69: light"},
+      {.skill = 1, .luck = "y", .trace = "28: dim | skill1 32: R5 -200 66: 500? | skill1 32: R5 -200 69: light"},
       {.skill = 2,
        .before = [](Field& f) { f.L(5).curHp = 8000; },
        .trace = "phyattack 14: R5 -600 | phyattack 14: R5 -600"},
@@ -284,7 +284,7 @@ TEST(Qun, MatengAwakened) {
        .enemies = {2, 5, 8},
        .before = [](Field& f) { f.R(2).curHp = f.R(5).curHp = 1; },
        .trace = "28: dim | skill1_1 | skill1_2 25: R2 -200, L5 MP +30 | skill1_2 25: R5 -200, L5 MP +30, R5 +Zhanli, "
-                "R5 -Zhanli | skill1_2 25: R8 -200, R8 +Zhanli 29: light 87: L5 +Baonu | skill1_3"},
+                "R5 -Zhanli | skill1_2 25: R8 -200, R8 +Zhanli 58: L5 +Baonu | skill1_3 24: light"},
       {.skill = 2,
        .enemies = {2, 5},
        .before = [](Field& f) { f.R(2).curHp = 1, f.give(f.R(5), Zhanli); },
@@ -316,7 +316,7 @@ TEST(Qun, Shuijing) {
        .allies = {1, 3},
        .luck = "y",
        .before = [](Field& f) { f.L(1).curHp = 0, f.L(3).curHp = 50, f.L(5).energy.count = 6; },
-       .trace = "28: dim | skill1 30: L3 +100, 700?, L5 +100, 700?, L3 +Qingxing, L5 +Qingxing 87: light | skill3 16: "
+       .trace = "28: dim | skill1 30: L3 +100, 700?, L5 +100, 700?, L3 +Qingxing, L5 +Qingxing 63: light | skill3 16: "
                 "L1 +100",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
       {.skill = 2, .learnt = {2}, .trace = "phyattack 16: L5 +100, L5 +Yinghun, L5 +5000"},
@@ -352,8 +352,8 @@ TEST(Qun, Yuji) {
       {.skill = 1,
        .luck = "y",
        .before = [](Field& f) { f.give(f.L(5), Guwu); },
-       .trace = "28: dim | skill1_1 13: L5 +100, 500?, R5 +Tiaoxin, L5 -Guwu, L5 +Yikong 55: light",
-       .after = [](Field& f) { EXPECT_EQ(f.run(f.enemy(2, {0}), 0), "phyattack 48: >R2 55: R2 -100 67: R2 +Zuzhou"); }},
+       .trace = "28: dim | skill1_1 13: L5 +100, 500?, R5 +Tiaoxin, L5 -Guwu, L5 +Yikong 46: light",
+       .after = [](Field& f) { EXPECT_EQ(f.run(f.enemy(2, {0}), 0), "phyattack 44: >R2 51: R2 -100 63: R2 +Zuzhou"); }},
       {.before = [](Field& f) { f.run(f.L(5), 1); }, .trace = ""},
       {.before = [](Field& f) { f.run(f.L(5), 1), ++f.L(5).accumRoundCount; },
        .trace = "skill1_2 13: L5 -Yikong | win 10: R5 -100, R5 +Zhanli | phyattack 11: >R5 20: R5 -150 32: L5 +75"},

@@ -11,7 +11,7 @@ TEST(Shu, Leitong) {
   const SkillRun runs[] = {
       {.luck = "y", .trace = "phyattack 7: R5 -200, 100?, R5 +Suoding"},
       {.learnt = {0}, .luck = "y", .trace = "phyattack 7: R5 -100"},
-      {.skill = 1, .trace = "28: dim | skill1 27: R5 -100 36: R5 -100 47: R5 -100 87: light"},
+      {.skill = 1, .trace = "28: dim | skill1 27: R5 -100 36: R5 -100 47: R5 -100 80: light"},
   };
   expectRuns(2105, runs);
 }
@@ -23,7 +23,7 @@ TEST(Shu, Huaman) {
        .enemies = {5, 7},
        .luck = "y",
        .before = [](Field& f) { f.R(7).curMp = 1; },
-       .trace = "28: dim | skill1 35: R7 -100, 500?, R7 +Suoding 87: light"},
+       .trace = "28: dim | skill1 35: R7 -100, 500?, R7 +Suoding 68: light"},
   };
   expectRuns(2106, runs);
 }
@@ -32,7 +32,7 @@ TEST(Shu, Liufeng) {
   const SkillRun runs[] = {
       {.luck = "y", .trace = "0: 100? | phyattack 12: R5 -200 | phyattack 12: R5 -200"},
       {.repeat = true, .luck = "y", .trace = "phyattack 12: R5 -200"},
-      {.skill = 1, .enemies = {1, 2, 8}, .trace = "28: dim | skill1 30: R2 -100, R8 -100 88: light"},
+      {.skill = 1, .enemies = {1, 2, 8}, .trace = "28: dim | skill1 30: R2 -100, R8 -100 64: light"},
   };
   expectRuns(2103, runs);
 }
@@ -41,10 +41,10 @@ TEST(Shu, Mizhu) {
   const SkillRun runs[] = {
       {.trace = "phyattack 5: R5 -100, 100? | show 18: L5 +100"},
       {.repeat = true, .trace = "phyattack 5: R5 -100, 100?"},
-      {.skill = 1, .trace = "28: dim | skill1 27: L5 +100 88: light"},
+      {.skill = 1, .trace = "28: dim | skill1 27: L5 +100 61: light"},
       {.skill = 1,
        .allies = {1, 2, 3, 7, 9},
-       .trace = "28: dim | skill1 27: L7 +100, L9 +100, L2 +100, L5 +100 88: light"},
+       .trace = "28: dim | skill1 27: L7 +100, L9 +100, L2 +100, L5 +100 61: light"},
   };
   expectRuns(2101, runs);
 }
@@ -54,12 +54,12 @@ TEST(Shu, Wangping) {
       {.luck = "y", .trace = "phyattack 8: >R5 17: R5 -200 29: 100?, R5 +Suoding"},
       {.skill = 1,
        .enemies = {2, 5},
-       .trace = "28: dim | skill1 27: >R5 35: >R2 41: R5 -100 44: >R5 47: R2 -100 50: >R2 58: R5 -100 62: R2 -100 87: "
+       .trace = "28: dim | skill1 27: >R5 35: >R2 41: R5 -100 44: >R5 47: R2 -100 50: >R2 58: R5 -100 62: R2 -100 83: "
                 "light"},
       // Nobody is left for the last two arrows.
       {.skill = 1,
        .before = [](Field& f) { f.R(5).curHp = 1; },
-       .trace = "28: dim | skill1 27: >R5 35: >R5 41: R5 -100, L5 MP +30 49: R5 -100 87: light"},
+       .trace = "28: dim | skill1 27: >R5 35: >R5 41: R5 -100, L5 MP +30 49: R5 -100 83: light"},
   };
   expectRuns(2102, runs);
 }
@@ -67,7 +67,7 @@ TEST(Shu, Wangping) {
 TEST(Shu, Zhoucang) {
   const SkillRun runs[] = {
       {.enemies = {1, 5}, .trace = "phyattack 7: R1 -100, R1 +Suoding"},
-      {.skill = 1, .trace = "28: dim | skill1 31: L5 +100 87: light"},
+      {.skill = 1, .trace = "28: dim | skill1 31: L5 +100 64: light"},
   };
   expectRuns(2104, runs);
 
@@ -87,7 +87,7 @@ TEST(Shu, Menghuo) {
       {.repeat = true,
        .trace = "phyattack 12: R5 -100, R5 +Tiaoxin",
        .after = [](Field& f) { EXPECT_TRUE(f.run(f.L(5), 2).starts_with("skill4")); }},
-      {.skill = 1, .enemies = {1, 5}, .trace = "28: dim | skill1 53: R1 -100, 300?, R5 -100, 300? 88: light"},
+      {.skill = 1, .enemies = {1, 5}, .trace = "28: dim | skill1 53: R1 -100, 300?, R5 -100, 300? 87: light"},
       {.skill = 3, .before = [](Field& f) { f.L(5).lastAttacker = &f.R(5); }, .trace = ""},
       {.skill = 3,
        .before = [](Field& f) { locksR5(f), f.rowOf(f.R(5)).attackType = EAttackType::Magic; },
@@ -130,7 +130,7 @@ TEST(Shu, Guanyu) {
   const SkillRun runs[] = {
       {.before = locksR5, .trace = "phyattack 7: R5 -150, R5 +Canfei"},
       {.before = [](Field& f) { f.give(f.R(5), Canfei), f.L(5).energy.count = 2; },
-       .trace = "skill2 22: R5 +Xuruo, R5 -800, L5 +160 49: L5 MP +20 | skill3 12: L5 +Wusheng"},
+       .trace = "skill2 22: R5 +Xuruo, R5 -800, L5 +160 47: L5 MP +20 | skill3 12: L5 +Wusheng"},
       {.repeat = true, .before = [](Field& f) { f.give(f.R(5), Canfei); }, .trace = "phyattack 7: R5 -100"},
       {.skill = 1,
        .before = [](Field& f) { f.L(5).energy.count = 2; },
@@ -149,7 +149,7 @@ TEST(Shu, Liubei) {
              f.L(5).curHp = 5000, f.L(5).energy.count = 2, f.give(f.L(5), Xuruo),
              f.rowOf(f.L(5)).country = ECountryType::Shu;
            },
-       .trace = "phyattack 7: R5 -100, R5 +Tiaoxin 37: L5 +50, L5 -Xuruo | show 15: L5 +ViolentRate, L5 +Zhongyi"},
+       .trace = "phyattack 7: R5 -100, R5 +Tiaoxin 32: L5 +50, L5 -Xuruo | show 15: L5 +ViolentRate, L5 +Zhongyi"},
       {.skill = 1,
        .allies = {1},
        .trace = "28: dim | skill1 25: L1 +10000, L1 +Zhongyi, L5 +10000, L5 +Zhongyi, light"},
@@ -171,7 +171,7 @@ TEST(Shu, Jiangwei) {
       {.skill = 1,
        .learnt = {1, 2},
        .enemies = {1, 2, 3},
-       .trace = "28: dim | skill1 28: R1 -100, R1 +Suoding, R2 -100, R2 +Suoding, R3 -100, R3 +Suoding 88: light | "
+       .trace = "28: dim | skill1 28: R1 -100, R1 +Suoding, R2 -100, R2 +Suoding, R3 -100, R3 +Suoding 62: light | "
                 "skill2 22: R2 -150, R2 +Zuzhou 56: R2 -300",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 2); }},
       {.skill = 2, .trace = "skill2 22: R5 -100, R5 +Zuzhou 56: R5 -200, R5 +Suoding | skill3 12: L5 +Longyan"},
@@ -233,13 +233,13 @@ TEST(Shu, Machao) {
   const SkillRun runs[] = {
       {.skill = 1,
        .trace = "28: dim | skill1 27: >R5 32: >R5 "
-                "36: R5 -100 37: >R5 41: R5 -100 46: R5 -100 48: R5 +Suoding 53: R5 +Zhanli 58: R5 +Canfei 88: light"},
+                "36: R5 -100 37: >R5 41: R5 -100 46: R5 -100 48: R5 +Suoding 53: R5 +Zhanli 58: R5 +Canfei 71: light"},
       {.skill = 1,
        .learnt = {1},
        .enemies = {1, 2, 3, 5},
        .before = [](Field& f) { f.R(5).curMp = 2, f.R(3).curMp = 1; },
        .trace = "28: dim | skill1 27: >R5 32: >R3 "
-                "36: R5 -100 37: >R1 39: R3 -100 44: R1 -100 48: R5 +Suoding 51: R3 +Zhanli 56: R1 +Canfei 88: light"},
+                "36: R5 -100 37: >R1 39: R3 -100 44: R1 -100 48: R5 +Suoding 51: R3 +Zhanli 56: R1 +Canfei 71: light"},
       // He answers when the draw fails, and goes for his attacker whoever has the most MP.
       {.skill = 3,
        .enemies = {1, 5},
@@ -261,7 +261,7 @@ TEST(Shu, Huangzhong) {
       {.skill = 1,
        .enemies = {2, 5},
        .before = [](Field& f) { f.give(f.R(5), RoundShield); },
-       .trace = "28: dim | skill1 40: >R2, >R5 46: R2 -100 49: R5 -RoundShield, R5 -150 87: light"},
+       .trace = "28: dim | skill1 40: >R2, >R5 46: R2 -100 49: R5 -RoundShield, R5 -150 73: light"},
       {.skill = 2,
        .learnt = {2, 4},
        .enemies = {1},
@@ -278,7 +278,7 @@ TEST(Shu, Weiyan) {
        .before = [](Field& f) { f.R(2).curHp = f.R(8).curHp = 1; },
        .trace = "phyattack 7: R2 -100, L5 MP +30, R2 +Tiaoxin, R2 -Tiaoxin | skill3 12: L5 +PhysicDamageUp | "
                 "skill2 11: R8 -200, L5 MP +30"},
-      {.skill = 1, .enemies = {1, 5}, .trace = "28: dim | skill1 39: R1 -100, R5 -100 88: light, L5 +80"},
+      {.skill = 1, .enemies = {1, 5}, .trace = "28: dim | skill1 39: R1 -100, R5 -100 73: light, L5 +80"},
       {.skill = 4, .trace = "show 18: L5 +PhysicMagicDefendUp"},
   };
   expectRuns(2012, runs);
@@ -289,7 +289,7 @@ TEST(Shu, Pangtong) {
       {.allies = {1},
        .before = [](Field& f) { f.L(1).curHp = 9900; },
        .trace = "win 20: L1 +100, L5 +100 | phyattack 10: L1 +100, L1 MP +10"},
-      {.skill = 1, .trace = "28: dim | skill1 29: L5 +100, L5 +Qingxing 87: light"},
+      {.skill = 1, .trace = "28: dim | skill1 29: L5 +100, L5 +Qingxing 62: light"},
       {.skill = 4, .allies = {1}, .before = fallen, .trace = "31: L1 +ValueShield, L1 MP +50"},
   };
   expectRuns(2005, runs);
@@ -317,7 +317,7 @@ TEST(Shu, Zhurong) {
                 "phyattack 17: R5 -300, 300?, R5 +Suoding | show 10: L5 +100"},
       {.repeat = true, .luck = "y", .trace = "phyattack 17: R5 -200, 300?, R5 +Suoding"},
       {.skill = 1,
-       .trace = "28: dim | skill1 30: L5 +ValueShield 88: light",
+       .trace = "28: dim | skill1 30: L5 +ValueShield 64: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).pools[Pool::Value].left, 100); }},
   };
   expectRuns(2013, runs);
@@ -327,9 +327,9 @@ TEST(Shu, Zhurong1) {
   const SkillRun runs[] = {
       {.before = [](Field& f) { f.L(5).energy.count = 4; },
        .trace = "phyattack 37: R5 -100, 300?, L5 +Guwu 41: L5 -Guwu 70: dim | "
-                "skill1 37: >R5 46: R5 -200 58: L5 +DaqiaoShield 88: light",
+                "skill1 37: >R5 46: R5 -200 58: L5 +DaqiaoShield 71: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
-      {.skill = 1, .trace = "28: dim | skill1 37: >R5 46: R5 -100 58: L5 +DaqiaoShield 88: light"},
+      {.skill = 1, .trace = "28: dim | skill1 37: >R5 46: R5 -100 58: L5 +DaqiaoShield 71: light"},
       {.skill = 2,
        .before = [](Field& f) { locksR5(f), f.R(5).curHp = 1; },
        .trace = "skill2 37: R5 -300, L5 MP +30, L5 +Guwu, L5 +DaqiaoShield, R5 -Suoding",
@@ -360,7 +360,7 @@ TEST(Shu, Huangyueying2) {
        .enemies = {2, 5},
        .before = locksR5,
        .trace = "28: dim | skill1 28: >R2, >R5 34: R2 -100 37: R5 -150 46: R2 +Suoding 49: R5 +Canfei, "
-                "R5 +Suoding 87: light"},
+                "R5 +Suoding 61: light"},
       {.skill = 2, .learnt = {2}, .trace = "skill2 16: L5 +MagicDamageUp 19: L5 +ImmuneAll"},
   };
   expectRuns(20061, runs);
@@ -370,7 +370,7 @@ TEST(Shu, Liaohua) {
   const SkillRun runs[] = {
       {.before = [](Field& f) { f.L(5).curHp = 5000; }, .trace = "win 13: L5 +PhysicDamageUp | phyattack 12: R5 -200"},
       {.skill = 1,
-       .trace = "28: dim | skill1 27: L5 -3000, L5 +Yegui 88: light",
+       .trace = "28: dim | skill1 27: L5 -3000, L5 +Yegui 61: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).yeguiHp, 10000); }},
       {.skill = 2,
        .before = [](Field& f) { f.give(f.L(5), Yegui), f.give(f.R(5), RoundShield); },
@@ -384,7 +384,7 @@ TEST(Shu, Liaohua) {
   mxHero& liaohua = field.hero(2020, {4});
   field.give(liaohua, Yegui, 50);
   liaohua.curHp = 1;
-  EXPECT_EQ(field.run(field.enemy(5, {0}), 0), "phyattack 8: L5 -75, R5 MP +30 68: R5 -100");
+  EXPECT_EQ(field.run(field.enemy(5, {0}), 0), "phyattack 8: L5 -75, R5 MP +30 64: R5 -100");
   field.traceOf([&] { liaohua.roundBegin(); });
   EXPECT_TRUE(liaohua.isDie());
 }
@@ -411,7 +411,7 @@ TEST(Shu, Liushan) {
                 "skill4_1 31: L5 +RendeShield, L5 +10000, L5 MP +20"},
       {.skill = 1,
        .enemies = {1, 5},
-       .trace = "28: dim | skill1_1 58: L5 +10000, L5 +RendeShield, L5 +10000, L5 +RendeShield 132: light",
+       .trace = "28: dim | skill1_1 58: L5 +10000, L5 +RendeShield, L5 +10000, L5 +RendeShield 88: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).layers(RendeShield), 2); }},
       {.skill = 2,
        .learnt = {2},
@@ -436,7 +436,7 @@ TEST(Shu, Ganfuren) {
       {.skill = 1,
        .allies = {1, 2},
        .before = [](Field& f) { f.L(2).curHp = 10, f.L(5).curHp = 5000; },
-       .trace = "28: dim | skill1 34: L2 +200, L2 MP +10, L5 +200, L5 MP +10 87: light"},
+       .trace = "28: dim | skill1 34: L2 +200, L2 MP +10, L5 +200, L5 MP +10 67: light"},
       {.skill = 2, .before = [](Field& f) { f.L(5).curMp = 51; }, .trace = "skill2 10: L5 +200, L5 MP +10"},
   };
   expectRuns(2008, runs);
@@ -450,8 +450,8 @@ TEST(Shu, Guanfeng) {
        .trace = "phyattack 7: 300?, R5 +Xuruo, R5 -800 | skill4 14: L5 MP +20"},
       {.skill = 1,
        .enemies = {2, 5, 8},
-       .trace = "28: dim | skill1 33: R2 -100, R5 -100, R8 +Xuruo, R8 -400 87: light | skill4 14: L5 MP +20"},
-      {.skill = 1, .enemies = {5, 8}, .trace = "28: dim | skill1 33: R5 -100, R8 -100 87: light"},
+       .trace = "28: dim | skill1 33: R2 -100, R5 -100, R8 +Xuruo, R8 -400 66: light | skill4 14: L5 MP +20"},
+      {.skill = 1, .enemies = {5, 8}, .trace = "28: dim | skill1 33: R5 -100, R8 -100 66: light"},
   };
   expectRuns(2019, runs);
 }

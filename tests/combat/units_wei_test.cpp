@@ -116,19 +116,19 @@ TEST(Wei, Wangyi) {
   const SkillRun runs[] = {
       {.luck = "y", .trace = "0: 100? | phyattack 7: R5 -200 12: R5 -200 | phyattack 7: R5 -200 12: R5 -200"},
       {.learnt = {0}, .trace = "phyattack 7: R5 -100 12: R5 -100"},
-      {.skill = 1, .trace = "28: dim | skill1 28: R5 -300 32: R5 -300 45: R5 -300 87: light"},
+      {.skill = 1, .trace = "28: dim | skill1 28: R5 -300 32: R5 -300 45: R5 -300 78: light"},
   };
   expectRuns(1101, runs);
 }
 
 TEST(Wei, Wangyuanji) {
-  const SkillRun runs[] = {{.skill = 1, .enemies = {1, 5}, .trace = "28: dim | skill1 33: R1 -100, R5 -100 87: light"}};
+  const SkillRun runs[] = {{.skill = 1, .enemies = {1, 5}, .trace = "28: dim | skill1 33: R1 -100, R5 -100 66: light"}};
   expectRuns(1102, runs);
 
   Field field;
   field.hero(1102, {2}).curHp = 1;
   field.enemy(1);
-  EXPECT_EQ(field.run(field.enemy(5, {0}), 0), "phyattack 8: L5 -100, R5 MP +30 68: R1 -100, R5 -100");
+  EXPECT_EQ(field.run(field.enemy(5, {0}), 0), "phyattack 8: L5 -100, R5 MP +30 64: R1 -100, R5 -100");
   EXPECT_FALSE(field.L(5).skill(2)->isNeedExecDeathSkill());
 }
 
@@ -141,7 +141,7 @@ TEST(Wei, Zhangliao) {
                 "skill2 14: R8 -300, R8 +Zhanli, R8 MP -40, L5 MP +40"},
       {.skill = 1,
        .before = [](Field& f) { f.R(5).curMp = 11; },
-       .trace = "28: dim | skill1 32: R5 -130, R5 +Xuruo 35: R5 -163, R5 +Chenmo 41: R5 -163, R5 +Chenmo 87: light"},
+       .trace = "28: dim | skill1 32: R5 -130, R5 +Xuruo 35: R5 -163, R5 +Chenmo 41: R5 -163, R5 +Chenmo 74: light"},
       {.skill = 2, .before = [](Field& f) { f.R(5).curMp = 1; }, .trace = "skill2 14: R5 -100, R5 +Zhanli"},
       {.skill = 3, .before = struckByR5, .trace = ""},
       {.skill = 3,
@@ -160,7 +160,7 @@ TEST(Wei, Zhonghui) {
        .luck = "y",
        .before = [](Field& f) { f.L(5).skill0TargetType = static_cast<int>(ETargetType::RandomRow); },
        .trace = "0: 100? | phyattack 19: >R2, >R8 25: R2 -100 28: >R2, >R8 30: R8 -100 34: R2 -100 39: R8 -200"},
-      {.skill = 1, .luck = "y", .trace = "28: dim | skill1 30: >R5 39: R5 -100 51: 100?, R5 +Xuruo 88: light"},
+      {.skill = 1, .luck = "y", .trace = "28: dim | skill1 30: >R5 39: R5 -100 51: 100?, R5 +Xuruo 64: light"},
   };
   expectRuns(1103, runs);
 }
@@ -170,7 +170,7 @@ TEST(Wei, Caoren) {
       {.luck = "y", .trace = "phyattack 8: R5 -100, R5 +Tiaoxin, 300?, R5 +Suoding"},
       {.skill = 1,
        .allies = {1},
-       .trace = "28: dim | skill1 31: L1 +10000, L1 +RoundShield, L5 +10000, L5 +RoundShield 88: light"},
+       .trace = "28: dim | skill1 31: L1 +10000, L1 +RoundShield, L5 +10000, L5 +RoundShield 65: light"},
       {.skill = 2, .before = weakensR5, .trace = "show 28: R5 -125, R5 +Tiaoxin, R5 +Hunmi"},
       {.skill = 3,
        .before = [](Field& f) { struckByR5(f), f.rowOf(f.R(5)).attackType = EAttackType::Magic; },
@@ -190,7 +190,7 @@ TEST(Wei, Chengyu) {
       {.skill = 1,
        .enemies = {1, 2, 5},
        .before = [](Field& f) { f.R(1).curHp = 1, f.give(f.R(5), Zuzhou); },
-       .trace = "28: dim | skill1 48: R1 -100, L5 MP +30, R2 -200, R5 -200, R5 +Xuruo 88: light"},
+       .trace = "28: dim | skill1 48: R1 -100, L5 MP +30, R2 -200, R5 -200, R5 +Xuruo 82: light"},
       {.skill = 2,
        .enemies = {1, 2, 8},
        .before = [](Field& f) { f.R(8).curMp = 4; },
@@ -211,7 +211,7 @@ TEST(Wei, Chengyu1) {
        .trace = "phyattack 29: R5 -100, 300?, R5 +Suoding"},
       {.skill = 1,
        .enemies = {1, 2, 5},
-       .trace = "28: dim | skill1 50: R2 -100, R2 +Suoding, R5 -100, R5 +Suoding, R1 -100 88: light",
+       .trace = "28: dim | skill1 50: R2 -100, R2 +Suoding, R5 -100, R5 +Suoding, R1 -100 84: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 2); }},
   };
   expectRuns(10181, runs);
@@ -221,7 +221,7 @@ TEST(Wei, Dianwei) {
   const SkillRun runs[] = {
       {.before = [](Field& f) { f.battle.buffs.give(Tiaoxin, &f.R(5), f.L(5)); },
        .trace = "win 10: L5 +10000, L5 +Guwu | phyattack 9: R5 -111, R5 +Xuruo | win 11: L5 -Tiaoxin | "
-                "phyattack 9: R5 -138, R5 +Xuruo 37: L5 +138"},
+                "phyattack 9: R5 -138, R5 +Xuruo 34: L5 +138"},
       {.skill = 1,
        .enemies = {5, 7},
        .before = [](Field& f) { f.R(5).curHp = 400; },
@@ -240,7 +240,7 @@ TEST(Wei, Guojia) {
       {.skill = 1,
        .enemies = {1, 7},
        .before = [](Field& f) { f.R(7).curMp = 1; },
-       .trace = "28: dim | skill1 10: R7 -100 88: light"},
+       .trace = "28: dim | skill1 10: R7 -100 44: light"},
       {.skill = 2,
        .before = [](Field& f) { weakensR5(f), f.R(5).curMp = 12, f.L(5).curHp = 5000; },
        .trace = "skill2 9: R5 -125, R5 MP -12, L5 MP +12, R5 +Chenmo"},
@@ -253,7 +253,7 @@ TEST(Wei, Lejin) {
   const SkillRun runs[] = {
       {.before = [](Field& f) { f.R(5).curHp = 1; },
        .trace = "win 10: L5 +100 | phyattack 12: R5 -100, L5 MP +30, 300? | skill4 7: L5 +100, L5 +Guwu"},
-      {.skill = 1, .before = weakensR5, .trace = "28: dim | skill1 50: R5 -125, L5 +125 87: light"},
+      {.skill = 1, .before = weakensR5, .trace = "28: dim | skill1 50: R5 -125, L5 +125 83: light"},
       {.skill = 2,
        .learnt = {2},
        .before = weakensR5,
@@ -272,7 +272,7 @@ TEST(Wei, Simayi) {
        .enemies = {1, 5},
        .luck = "y",
        .before = [](Field& f) { f.give(f.R(1), Zuzhou); },
-       .trace = "28: dim | skill1 31: R1 -100, R1 +Xuruo, 500?, R1 +Zuzhou, R5 -100, 500?, R5 +Zuzhou 88: light"},
+       .trace = "28: dim | skill1 31: R1 -100, R1 +Xuruo, 500?, R1 +Zuzhou, R5 -100, 500?, R5 +Zuzhou 65: light"},
       {.skill = 2,
        .before = [](Field& f) { f.give(f.L(5), Xuruo), f.L(5).curMp = 60; },
        .trace = "skill2 16: L5 -Xuruo, L5 MP +40",
@@ -316,7 +316,7 @@ TEST(Wei, Xiahouyuan) {
                 "R5 +Zuzhou 45: 200? 50: 200?, 500?, R5 +Xuruo"},
       {.skill = 1,
        .before = [](Field& f) { weakensR5(f), f.give(f.R(5), ImmuneAll); },
-       .trace = "28: dim | skill1 36: R5 -ImmuneAll, R5 -250, R5 +Chenmo 88: light"},
+       .trace = "28: dim | skill1 36: R5 -ImmuneAll, R5 -250, R5 +Chenmo 70: light"},
       {.skill = 2,
        .before = [](Field& f) { f.R(5).curHp = 5050; },
        .trace = "skill2 25: >R5 39: R5 -100 51: R5 +Hunmi"},
@@ -337,7 +337,7 @@ TEST(Wei, Xuchu) {
        .trace = "phyattack 8: R5 -100, R5 +Tiaoxin, R5 MP -3, L5 MP +3, R5 +Xuruo, R5 +Suoding"},
       {.skill = 1,
        .before = [](Field& f) { weakensR5(f), f.R(5).curMp = 45; },
-       .trace = "28: dim | skill1 46: R5 -125, R5 +Tiaoxin, R5 MP -30, L5 MP +30, R5 +Chenmo 88: light"},
+       .trace = "28: dim | skill1 46: R5 -125, R5 +Tiaoxin, R5 MP -30, L5 MP +30, R5 +Chenmo 80: light"},
       {.skill = 2,
        .enemies = {1, 5},
        .before = [](Field& f) { f.L(5).curHp = 5000, f.R(1).curHp = 5000; },
@@ -360,7 +360,7 @@ TEST(Wei, Xuhuang) {
       {.repeat = true, .before = weakensR5, .trace = "phyattack 15: R5 -250, R5 +Tiaoxin"},
       {.skill = 1,
        .enemies = {1, 2, 8},
-       .trace = "28: dim | skill1 28: R2 -100, R2 +Tiaoxin, R2 +Xuruo, R8 -100, R8 +Tiaoxin, R8 +Xuruo 88: light, "
+       .trace = "28: dim | skill1 28: R2 -100, R2 +Tiaoxin, R2 +Xuruo, R8 -100, R8 +Tiaoxin, R8 +Xuruo 62: light, "
                 "L5 +JingangShield"},
   };
   expectRuns(1009, runs);
@@ -374,7 +374,7 @@ TEST(Wei, Xuhuang1) {
        .trace = "phyattack 39: R5 -250, R5 +Tiaoxin, 100? | skill3 13: L5 +JingangShield, L5 +10000"},
       {.skill = 1,
        .allies = {1},
-       .trace = "28: dim | skill1 27: L1 +JingangShield, L5 +JingangShield, L5 +10000 88: light"},
+       .trace = "28: dim | skill1 27: L1 +JingangShield, L5 +JingangShield, L5 +10000 61: light"},
       {.skill = 4,
        .trace = "skill4 10: L5 +JingangShield, L5 +10000",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).pools[Pool::Jingang].left, 1000); }},
@@ -389,7 +389,7 @@ TEST(Wei, Xunyou) {
        .before = [](Field& f) { f.L(5).energy.count = 11; },
        .trace = "phyattack 13: R5 -100, 300?, R5 +Xuruo | phyattack 18: R1 -100, R5 -125, R5 +Chenmo",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
-      {.skill = 1, .trace = "28: dim | skill1 23: R5 -140, R5 +Xuruo, R5 +Zhanli 87: light"},
+      {.skill = 1, .trace = "28: dim | skill1 23: R5 -140, R5 +Xuruo, R5 +Zhanli 56: light"},
       {.skill = 2,
        .enemies = {1, 3, 5},
        .before = [](Field& f) { weakensR5(f), f.R(5).curMp = 9; },
@@ -407,7 +407,7 @@ TEST(Wei, Xunyu) {
       {.allies = {1}, .before = choosesL1, .trace = "phyattack 10: L1 +100, L1 +Guwu | win 14: L1 +100, L1 +Guwu"},
       {.skill = 1,
        .before = [](Field& f) { f.give(f.L(5), Xuruo); },
-       .trace = "28: dim | skill1 29: L5 -Xuruo, L5 +ValueShield, L5 MP +60 87: light"},
+       .trace = "28: dim | skill1 29: L5 -Xuruo, L5 +ValueShield, L5 MP +60 62: light"},
       // The first service brings his champion back, the second heals him.
       {.skill = 2,
        .allies = {1},
@@ -435,7 +435,7 @@ TEST(Wei, Yujin) {
        .trace = "skill4 20: L5 +PhysicMagicDamageUp | phyattack 7: R5 -225, R5 +Tiaoxin, R5 MP -10"},
       {.skill = 1,
        .before = [](Field& f) { weakensR5(f), f.give(f.R(5), ImmuneAll); },
-       .trace = "28: dim | skill1 28: >R5 49: R5 +Tiaoxin, R5 +Chenmo 87: light"},
+       .trace = "28: dim | skill1 28: >R5 49: R5 +Tiaoxin, R5 +Chenmo 61: light"},
       {.skill = 2, .before = [](Field& f) { f.L(5).curHp = 5000; }, .trace = "skill3 15: L5 +10000, L5 +RoundShield"},
       {.skill = 3, .before = fallen, .trace = "31: L5 +10000"},
   };
@@ -451,7 +451,7 @@ TEST(Wei, Zhangchunhua) {
        .before = [](Field& f) { f.give(f.L(5), ZhangchunhuaDark), f.L(5).curHp = 4900; },
        .trace = "phyattack 8: R5 -100, 300?"},
       {.before = [](Field& f) { f.L(5).curHp = 4900; },
-       .trace = "phyattack 8: R5 -100, 300? 37: L5 +100 66: dim | skill1_1 30: L5 +ZhangchunhuaDark 31: light"},
+       .trace = "phyattack 8: R5 -100, 300? 33: L5 +100 62: dim | skill1_1 30: L5 +ZhangchunhuaDark 31: light"},
       {.skill = 2,
        .before = [](Field& f) { f.R(5).curHp = 1; },
        .trace = "skill2 6: >R5 15: R5 -100, L5 MP +30 27: L5 +100 55: dim | "
@@ -467,7 +467,7 @@ TEST(Wei, Zhanghe) {
        .luck = "y",
        .before = [](Field& f) { f.R(5).curHp = 1; },
        .trace = "phyattack 12: R5 -100, L5 MP +30 37: L5 MP -80 66: dim | "
-                "skill1 29: R7 -100, 500?, R7 +Xuruo 35: R7 -125, 500?, R7 +Zhanli 87: light"},
+                "skill1 29: R7 -100, 500?, R7 +Xuruo 35: R7 -125, 500?, R7 +Zhanli 68: light"},
       // With nobody left he keeps his MP.
       {.learnt = {0, 1}, .before = [](Field& f) { f.R(5).curHp = 1; }, .trace = "phyattack 12: R5 -100, L5 MP +30"},
       {.skill = 2,
@@ -486,7 +486,7 @@ TEST(Wei, Zhenji) {
        .before = [](Field& f) { f.give(f.L(1), Xuruo), f.L(1).curHp = 5000; },
        .trace = "skill4 12: L1 -Xuruo, L1 +100 | phyattack 13: R5 -100 23: L1 +20"},
       {.repeat = true, .trace = "phyattack 13: R5 -100"},
-      {.skill = 1, .allies = {1}, .trace = "28: dim | skill1 33: L1 +100, L5 +100 87: light"},
+      {.skill = 1, .allies = {1}, .trace = "28: dim | skill1 33: L1 +100, L5 +100 66: light"},
       {.skill = 2, .learnt = {2}, .trace = "skill2 15: L5 +100, L5 MP +10"},
       {.skill = 3,
        .allies = {1, 2},
@@ -503,7 +503,7 @@ TEST(Wei, Zhenji2) {
        .allies = {1},
        .before = [](Field& f) { f.give(f.L(5), Xuruo), f.give(f.L(5), Suoding), f.L(5).curHp = 9900; },
        .trace = "28: dim | skill1 13: L5 -Suoding, L5 -Xuruo, L1 +PhysicMagicDamageUp, L1 +ValueShield, L1 +100, "
-                "L5 +100 33: L1 MP +10, L5 MP +10 87: light"},
+                "L5 +100 33: L1 MP +10, L5 MP +10 66: light"},
       {.skill = 2,
        .before = [](Field& f) { f.R(5).curMp = 12; },
        .trace = "skill2 12: >R5 21: R5 -100 33: R5 MP -12, L5 MP +12"},

@@ -8,7 +8,7 @@ namespace {
 TEST(Wu, Jiangqin) {
   const SkillRun runs[] = {
       {.luck = "y", .trace = "phyattack 12: R5 -200, 100?, R5 +Zuzhou"},
-      {.skill = 1, .enemies = {1, 2, 8}, .trace = "28: dim | skill1 28: R2 -100, R8 -100 87: light"},
+      {.skill = 1, .enemies = {1, 2, 8}, .trace = "28: dim | skill1 28: R2 -100, R8 -100 61: light"},
   };
   expectRuns(3103, runs);
 }
@@ -17,7 +17,7 @@ TEST(Wu, Panzhang) {
   const SkillRun runs[] = {
       {.luck = "y", .trace = "phyattack 22: >R5 31: R5 -200 43: 100?, R5 +Zuzhou"},
       {.before = [](Field& f) { f.give(f.R(5), ImmuneAll); }, .trace = "phyattack 22: >R5"},
-      {.skill = 1, .trace = "28: dim | skill1 26: >R5 32: >R5 40: R5 -100 46: R5 -100 48: >R5 62: R5 -100 87: light"},
+      {.skill = 1, .trace = "28: dim | skill1 26: >R5 32: >R5 40: R5 -100 46: R5 -100 48: >R5 62: R5 -100 81: light"},
   };
   expectRuns(3105, runs);
 }
@@ -25,7 +25,7 @@ TEST(Wu, Panzhang) {
 TEST(Wu, Shixie) {
   const SkillRun runs[] = {
       {.skill = 1,
-       .trace = "28: dim | skill2 10: L5 +ValueShield 49: light",
+       .trace = "28: dim | skill2 10: L5 +ValueShield 35: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).pools[Pool::Value].left, 10000); }},
   };
   expectRuns(3102, runs);
@@ -45,13 +45,13 @@ TEST(Wu, Sunce) {
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 1); }},
       {.skill = 1,
        .before = [](Field& f) { f.L(5).energy.count = 3; },
-       .trace = "28: dim | skill1 27: L5 MP +50, L5 +ValueShield 88: light",
+       .trace = "28: dim | skill1 27: L5 MP +50, L5 +ValueShield 61: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 4); }},
       {.skill = 1,
        .luck = "y",
        .before = [](Field& f) { f.L(5).energy.count = 4; },
        .trace = "28: dim | phyattack 6: R5 -100, 500? | phyattack 6: R5 -100, 500? | phyattack 6: R5 -100, 500? | "
-                "phyattack 6: R5 -100, 500? 37: light",
+                "phyattack 6: R5 -100, 500? 31: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 1); }},
       {.skill = 2,
        .enemies = {2, 5},
@@ -96,7 +96,7 @@ TEST(Wu, Lusu) {
        .enemies = {2, 5},
        .allies = {1},
        .before = [](Field& f) { f.L(1).curHp = 50, f.R(5).curMp = 1; },
-       .trace = "28: dim | skill1 33: R5 -100 40: L1 +100 97: light"},
+       .trace = "28: dim | skill1 33: R5 -100 40: L1 +100 83: light"},
   };
   expectRuns(3013, runs);
 }
@@ -113,7 +113,7 @@ TEST(Wu, LusuAwakened) {
        .allies = {1},
        .before = [](Field& f) { f.L(1).curHp = 50; },
        .trace = "28: dim | skill1 38: >R5 43: >R5 47: R5 -100 48: >R5 52: R5 -100 57: R5 -100 59: R5 +Zuzhou, L1 +100 "
-                "64: R5 +Zuzhou, L1 +100 69: R5 +Zuzhou, L1 +100 97: light"},
+                "64: R5 +Zuzhou, L1 +100 69: R5 +Zuzhou, L1 +100 91: light"},
       {.skill = 2,
        .allies = {1},
        .before = [](Field& f) { f.R(5).curMp = 12, f.L(1).curMp = 0; },
@@ -193,7 +193,7 @@ TEST(Wu, Daqiao) {
       {.before = [](Field& f) { f.R(5).curMp = 71; },
        .trace = "phyattack 11: >R5 20: R5 -100 32: R5 MP -20, R5 +Dianran"},
       {.before = [](Field& f) { f.R(5).curMp = 70; }, .trace = "phyattack 11: >R5 20: R5 -100 32: R5 MP -20"},
-      {.skill = 1, .allies = {1}, .trace = "28: dim | skill1 31: L1 +DaqiaoShield, L5 +DaqiaoShield 87: light"},
+      {.skill = 1, .allies = {1}, .trace = "28: dim | skill1 31: L1 +DaqiaoShield, L5 +DaqiaoShield 64: light"},
       {.skill = 4,
        .before = [](Field& f) { f.give(f.L(5), Xuruo), f.give(f.L(5), Zhanli), f.give(f.R(5), ImmuneAll); },
        .trace = "phyattack 11: >R5 32: R5 +Xuruo, L5 -Xuruo, R5 +Zhanli, L5 -Zhanli"},
@@ -215,7 +215,7 @@ TEST(Wu, Dingfeng) {
 
 TEST(Wu, Lingtong) {
   const SkillRun runs[] = {
-      {.allies = {1, 3}, .trace = "phyattack 7: R5 -100, 300? 37: L5 +100"},
+      {.allies = {1, 3}, .trace = "phyattack 7: R5 -100, 300? 32: L5 +100"},
       {.skill = 2,
        .enemies = {5, 8},
        .allies = {1},
@@ -302,7 +302,7 @@ TEST(Wu, Sunshangxiang) {
        .enemies = {2, 5},
        .before = [](Field& f) { f.L(5).energy.count = 5, f.R(5).curHp = 5000; },
        .trace = "28: dim | phyattack 8: R5 -100 | phyattack 8: R5 -100 | phyattack 8: R5 -100 | phyattack 8: R5 -100 | "
-                "phyattack 8: R5 -100 37: light",
+                "phyattack 8: R5 -100 33: light",
        .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
       // Against few, among her brother's rivals, and on the cursed: each doubles it.
       {.skill = 2,
@@ -326,7 +326,7 @@ TEST(Wu, Taishici) {
        .enemies = {2, 5, 8},
        .before = [](Field& f) { f.R(2).curHp = f.R(5).curHp = 1, f.give(f.R(8), Zuzhou); },
        .trace = "phyattack 18: R2 -100, L5 MP +30, 300? | win 15: L5 +100 67: dim | skill1 26: >R5 35: R5 -100, L5 MP "
-                "+30 | win 15: L5 +100 67: dim | skill1 26: >R8 37: R8 -100 49: R8 +Dianran 88: light"},
+                "+30 | win 15: L5 +100 67: dim | skill1 26: >R8 37: R8 -100 49: R8 +Dianran 60: light"},
       {.skill = 1,
        .before = [](Field& f) { f.R(5).curHp = 1; },
        .trace = "0: L5 +PhysicDamageUp 28: dim | skill1 26: >R5 35: R5 -200, L5 MP +30 | win 15: L5 +100 39: light"},
@@ -339,7 +339,7 @@ TEST(Wu, Xiaoqiao) {
       {.skill = 1,
        .enemies = {2, 5},
        .before = [](Field& f) { f.R(2).curHp = 9000; },
-       .trace = "28: dim | skill1 34: R2 -100, R5 -100, R5 +Zuzhou 87: light"},
+       .trace = "28: dim | skill1 34: R2 -100, R5 -100, R5 +Zuzhou 67: light"},
       {.skill = 2,
        .allies = {1},
        .before = [](Field& f) { f.L(1).curHp = 50; },
@@ -382,7 +382,7 @@ TEST(Wu, XushengAwakened) {
 TEST(Wu, Zumao) {
   const SkillRun runs[] = {
       {.luck = "y", .trace = "phyattack 16: R5 -200, 100?, R5 +Zuzhou"},
-      {.skill = 1, .allies = {1}, .trace = "28: dim | skill2 0: L1 +100, L1 MP +10, L5 +100, L5 MP +10 37: light"},
+      {.skill = 1, .allies = {1}, .trace = "28: dim | skill2 0: L1 +100, L1 MP +10, L5 +100, L5 MP +10 13: light"},
   };
   expectRuns(3104, runs);
 }

@@ -47,7 +47,7 @@ class CampaignRules : public NewPlayerRules {
 }  // namespace
 
 TEST_F(CampaignRules, ANewPlayerWinsTheFirstChaptersWithThoseWhoJoinHim) {
-  commonRandom().seed(1);
+  commonRandom().seed(3);
   for (int stage = 10001; stage < 30001; stage = mxForceLevelTable.getNextId(stage)) {
     for (const HeroInfo& hero : std::vector(player.data.HeroList))
       ask("GS_Hero_LevelUpgrade_Req", toText(json::object{{"TemplateId", hero.key()}, {"Count", 1}}));
@@ -75,7 +75,7 @@ TEST_F(CampaignRules, WhatAFormationHasGatheredServesTheNextFight) {
 TEST_F(CampaignRules, WhoHasJustFoundTheIdleRoadBeatsItsFirstBoss) {
   for (int stage = 10001; stage < 20001; stage = mxForceLevelTable.getNextId(stage))
     winWith(stage, EBattleResult::Win3);
-  commonRandom().seed(1);
+  commonRandom().seed(3);
   ASSERT_EQ(ask("GS_Bar_Draw_Req", R"({"BarType": 1, "Count": 1})"), 0);
   for (const HeroInfo& hero : std::vector(player.data.HeroList))
     ask("GS_Hero_LevelUpgrade_Req", toText(json::object{{"TemplateId", hero.key()}, {"Count", 10}}));

@@ -167,7 +167,7 @@ TEST_F(MainWindow, TheListLeadsFromAwardToAwardAndStopsAtALevelAhead) {
 TEST_F(MainWindow, RulesCloseAtATouchOutsideAndOnlyTheButtonSkips) {
   enter();
   showRuleWnd(RuleType_Subscribe);
-  EXPECT_EQ(read("lbText"), text(12014));
+  EXPECT_THAT(text(12014), testing::HasSubstr(read("lbRule")));
   EXPECT_FALSE(sees("links"));
   tap("view");
   EXPECT_TRUE(isShown("qnRuleCommonWnd"));

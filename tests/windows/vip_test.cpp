@@ -212,7 +212,7 @@ TEST_F(Vip, ARepaymentEndsTheWarningAndTermsMustBeAccepted) {
   wait(0.4);
   EXPECT_EQ(read("lbDeadline"), text(11094, "2023-11-16 23:30:00"));
   take("btnRepay1");
-  EXPECT_EQ(read("lbAmount"), text(11092, 4.99, 0));
+  EXPECT_EQ(read("lbAmount"), text(11092, "$4.99", "$0"));
   take("btnRepay2");
   EXPECT_FALSE(isShown("qnVipRefundWnd"));
 

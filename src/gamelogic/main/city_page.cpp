@@ -37,9 +37,7 @@ class qnCityWnd : public MainPage {
     layout_.at<Button>("btnList/button").onTap([this] { onList(); });
     layout_.at<Button>("btnUp").onTap([this] { setLeftOpen(false); });
     layout_.at<Button>("btnDown").onTap([this] { setLeftOpen(true); });
-    for (int variant = 1; variant <= kSkies; ++variant)
-      for (float way = 6; const auto& hung : layout_.at("sky" + numText(variant)).children())
-        mxUIEffect::createRowMoveAction(*hung, way += 3, 4);
+    hangSkies();
   }
 
   void refresh(int) override {
@@ -80,6 +78,15 @@ class qnCityWnd : public MainPage {
     Node& notice = layout_.at("btnNotice");
     notice.place().middleX = middle + (*notice.place().middleX - middle) * zoom;
     notice.place().middleY = *notice.place().middleY * zoom;
+  }
+
+  // What hangs there sways about its place, and has one only when it has settled; what is hidden does not.
+  void hangSkies() {
+    for (int variant = 1; variant <= kSkies; ++variant) layout_.at("sky" + numText(variant)).visible = true;
+    layout_.settle();
+    for (int variant = 1; variant <= kSkies; ++variant)
+      for (float way = 6; const auto& hung : layout_.at("sky" + numText(variant)).children())
+        mxUIEffect::createRowMoveAction(*hung, way += 3, 4);
   }
 
   static constexpr int kSkies = 3;

@@ -11,8 +11,9 @@ extern "C" const char* __asan_default_options();
 const char* __asan_default_options() { return "intercept_tls_get_addr=0:quarantine_size_mb=64"; }
 
 // On a machine that has never drawn, the graphics driver fills its cache of shaders, and forgets some memory over it.
+// What was unloaded with the last canvas has no name by the end.
 extern "C" const char* __lsan_default_suppressions();
-const char* __lsan_default_suppressions() { return "leak:libgallium\n"; }
+const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:<unknown module>\n"; }
 
 namespace {
 [[maybe_unused]] void* const driver = [] {

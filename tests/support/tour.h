@@ -78,7 +78,7 @@ class Tour : public InGame {
     }
     createLayout();
     g_Windows.freeAllExistWin();
-    if (shots) return fakeState();  // no night has brought the true state back
+    if (shots) return;
     std::ranges::for_each(stops, [this](const Stop& stop) { expectNoIdleExcuse(stop); });
     if (std::getenv("BY_DAY")) return;  // what windows say at night, the sanitizers need not hear
     for (const Stop& stop : stops)

@@ -67,6 +67,7 @@ TEST_F(Tour, ClawAndDraws) {
 
 TEST_F(Tour, EventsOfOnePage) {
   startEvents(driver, {"ScratchCard", "CipherBox", "BarrageCmd", "DailyActive", "DoubleDrop", "SuperCard"});
+  fakeState();  // no event of heroes is on
   const auto featuring = [](int heroTid) {
     LimitTimeHero event;
     event.BaseInfo = operateInfo().SuperCardList.at(0).BaseInfo;

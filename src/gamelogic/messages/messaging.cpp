@@ -32,6 +32,8 @@ void endMessaging() {
   g_WsMsgHandler.reset();
   g_Login.reset();
   g_NativeLogin = {};
+  g_SendRequest = [](std::string_view, Json) {};
+  g_SyncState = [] {};
   g_IsOnline = [] { return true; };
   g_RenewConnection = [] {};
   g_ReportRole = [](ESubRoleInfoType) {};

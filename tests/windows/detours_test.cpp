@@ -181,3 +181,21 @@ TEST_F(Detours, AVictoryOutlivesARestartOfTheServer) {
   EXPECT_LT(g_GameData->ArenaInfo->Rank, rank);
   driver.onFrame = nullptr;
 }
+
+TEST_F(Detours, ASetupShowsItsOwnOpponents) {
+  const auto setUp = [this](const char* link, const char* window, const char* button) {
+    arrive(link, window);
+    tap(button);
+    until("qnEmbattleWnd");
+    wait(0.5);
+    return look();
+  };
+  const std::string trial = setUp("trial_1", "qnTrialDetailWnd", "btnFight");
+  backTo("qnTrialDetailWnd");
+  EXPECT_NE(setUp("bgz", "qnBgzWnd", "btnDoor1"), trial);
+  backTo("qnTrialDetailWnd");
+  tap("btnFight");
+  until("qnEmbattleWnd");
+  wait(0.5);
+  EXPECT_EQ(look(), trial);
+}

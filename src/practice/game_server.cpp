@@ -45,12 +45,13 @@ constexpr GameServer::GateRule GameServer::gateRules[] = {
     {"RS_Role_Create_Req", &GameServer::createRole}, {"RS_Role_Ready_Req", &GameServer::roleReady}};
 
 // ---- Messages ----
-void GameServer::send(int peer, std::string_view message, json::object record) {
+Json GameServer::send(int peer, std::string_view message, json::object record) {
   const auto session = sessions_.find(peer);
   Json words = std::move(record);
   putIntoWords(world_, languageOf(world_, session == sessions_.end() ? "" : session->second.guid), words);
-  wire_.send(peer, toText(makePacket(MSG_ID(message), std::move(words.get_object()), ++sequence_, calendarTime(),
-                                     world_.secret)));
+  Json packet = makePacket(MSG_ID(message), std::move(words.get_object()), ++sequence_, calendarTime(), world_.secret);
+  wire_.send(peer, toText(packet));
+  return packet;
 }
 
 void GameServer::message(int peer, std::string_view text) {
@@ -58,16 +59,31 @@ void GameServer::message(int peer, std::string_view text) {
   if (!packet || !packetSignCheck(*packet, world_.secret)) return echo("practice server: a packet that is not ours");
   const Json data = parseJson(textOf(at(*packet, "data"))).value_or(Json());
   const std::string& request = messageName(fromJson<int>(at(data, "MsgID")));
+  KeptAnswers::Asked asked{playerOf(peer), textOf(at(*packet, "sign"))};
+  if (answerAgain(peer, asked)) return;
   try {
     refusingUnsaved([&] {
       RuleAnswer reply = answer(peer, request, at(data, "Msg"));
-      if (!reply.message.empty()) send(peer, reply.message, std::move(reply.record));
+      if (reply.message.empty()) return;
+      Json sent = send(peer, reply.message, std::move(reply.record));
+      if (reply.hasWorked) keptAnswers_.keep(std::move(asked), std::move(sent));
     });
   } catch (const Refusal& refusal) {
     send(peer, "ErrorCode_Ack",
          {{"RetCode", int(refusal.why)}, {"SyncId", refusal.sync.empty() ? 0 : MSG_ID(refusal.sync)}});
   }
   sendNotices();
+}
+
+bool GameServer::answerAgain(int peer, const KeptAnswers::Asked& asked) {
+  Json* const packet = keptAnswers_.find(asked);
+  if (!packet) return false;
+  json::object& fields = packet->get_object();
+  fields["seq"] = ++sequence_;
+  fields["tm"] = calendarTime();
+  fields["sign"] = packetSign(*packet, world_.secret);
+  wire_.send(peer, toText(*packet));
+  return true;
 }
 
 void GameServer::sendNotices() {
@@ -79,8 +95,7 @@ void GameServer::sendNotices() {
 RuleAnswer GameServer::answer(int peer, std::string_view request, const Json& record) {
   if (const GateRule* gate = std::ranges::find(gateRules, request, &GateRule::request); gate != std::end(gateRules))
     return {answerTo(request), (this->*gate->work)(peer, record)};
-  const auto session = sessions_.find(peer);
-  return followRule(world_, session == sessions_.end() ? nullptr : session->second.player, request, record);
+  return followRule(world_, playerOf(peer), request, record);
 }
 
 // ---- Time ----
@@ -109,6 +124,11 @@ GameServer::Session& GameServer::sessionOf(int peer) {
   return found->second;
 }
 
+Player* GameServer::playerOf(int peer) const {
+  const auto found = sessions_.find(peer);
+  return found == sessions_.end() ? nullptr : found->second.player;
+}
+
 void GameServer::gone(int peer) {
   const auto session = sessions_.extract(peer);
   const Player* player = session ? session.mapped().player : nullptr;
@@ -124,8 +144,7 @@ int GameServer::otherPeer(int peer, std::string_view guid, int serverId) const {
 }
 
 json::object GameServer::heartBeat(int peer, const Json&) {
-  const auto session = sessions_.find(peer);
-  if (const Player* player = session == sessions_.end() ? nullptr : session->second.player)
+  if (const Player* player = playerOf(peer))
     unasked([&] {
       world_.catchUp();
       world_.transact([&] {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 
+#include "practice/kept_answers.h"
 #include "practice/rules.h"
 
 class GameServer {
@@ -28,6 +29,7 @@ class GameServer {
   struct GateRule;
   static const GateRule gateRules[];
 
+  bool answerAgain(int peer, const KeptAnswers::Asked& asked);
   RuleAnswer answer(int peer, std::string_view request, const Json& record);
   json::object heartBeat(int peer, const Json& record);
   json::object login(int peer, const Json& record);
@@ -37,15 +39,17 @@ class GameServer {
   json::object roleReady(int peer, const Json& record);
 
   Session& sessionOf(int peer);
+  Player* playerOf(int peer) const;  // nothing for who is not in the game
   // The same role in another connection, 0 for none.
   int otherPeer(int peer, std::string_view guid, int serverId) const;
   void letServersLive();
-  void send(int peer, std::string_view message, json::object record);
+  Json send(int peer, std::string_view message, json::object record);  // gives the packet
   void sendNotices();
 
   World& world_;
   const Wire wire_;
   std::map<int, Session> sessions_;
+  KeptAnswers keptAnswers_;
   long long sequence_ = 0;
   double livedAt_ = 0;
   bool isBehind_ = false;

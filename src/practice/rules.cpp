@@ -109,7 +109,7 @@ RuleAnswer followRule(World& world, Player* player, std::string_view request, co
   std::string message = answerName(*rule, answer);
   // Goods must not change behind the client's back.
   if (message.empty() && answer.contains("DataChange")) world.sync(player->id(), "GS_Game_Data_Req");
-  return {std::move(message), std::move(answer)};
+  return {std::move(message), std::move(answer), bool(rule->work)};
 }
 
 void refusingUnsaved(const std::function<void()>& work) {

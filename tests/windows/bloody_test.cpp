@@ -162,11 +162,14 @@ TEST_F(LastStand, AGoodMarksWhereItCanGo) {
 TEST_F(LastStand, AMoveThatIsLostOrRefusedLeavesTheTeamAsItWas) {
   begin();
   arrange([](BloodyRun& run) { run.team = {{placed(1, 2014), placed(9, 2002)}}; });
-  g_WsMsgHandler->dropConnection();
+  line().fateOf = [](std::string_view request) {
+    return request == "GS_Bloody_SetLayout_Req" ? Fate::Lost : Fate::Arrives;
+  };
   drag(1, 3);
-  wait(NET_TIMEOUT + 1);
+  wait(3 * NET_TIMEOUT);  // it is asked again once
   EXPECT_TRUE(stands(1) && !stands(3));
 
+  line().fateOf = [](std::string_view) { return Fate::Arrives; };
   drag(9, 5);
   EXPECT_EQ(toText(at(sent("GS_Bloody_SetLayout_Req"), "Layout")), "[2014,0,0,0,2002,0,0,0,0]");
   EXPECT_TRUE(stands(5) && !stands(9));

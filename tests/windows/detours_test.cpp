@@ -2,6 +2,7 @@
 // does there is no matter of the fight, the result or the draw that he has left.
 #include <regex>
 
+#include "engine/net/network.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/trade/bar_tables.h"
@@ -162,12 +163,17 @@ TEST_F(Detours, AVictoryOutlivesARestartOfTheServer) {
   wait(1.6);
   tap("btnFight");
   driver.waitFor("a battle", [] { return g_CombatSystem->battle() && g_CombatSystem->battle()->inFight(); });
+  const std::string copy = writableFolder() + "practice.db.copy";
+  std::filesystem::remove(copy);
   driver.world().transact([this] { driver.world().copySoon(); });
-  wait(2);
+  driver.waitFor("a copy", [&copy] {
+    waitForNetwork(0.002);  // the disk has no game time
+    return std::filesystem::exists(copy);
+  });
 
   fakeState();
   // It stops, and the one that starts with what it has kept turns its players down for a while.
-  PracticeServer again(0, writableFolder() + "practice.db.copy");
+  PracticeServer again(0, copy);
   driver.onFrame = [&] { again.update(); };
   g_WsMsgHandler->wsUrl = "ws://127.0.0.1:" + numText(again.port()) + "/gate";
   int logins = 0;

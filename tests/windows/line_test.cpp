@@ -3,6 +3,7 @@
 #include "drive/same_player.h"
 #include "engine/list_view.h"
 #include "gamebase/text.h"
+#include "gamecore/contests/arena_handler.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/campaign/screens.h"
@@ -15,17 +16,12 @@
 
 namespace {
 struct OverTheLine : InContest {
-  // The first request of that name meets the fate, all others arrive. Counts those that the server has got.
-  void befall(std::string_view request, Fate fate) {
-    reached = 0;
-    line().fateOf = [this, request, fate](std::string_view sent) mutable {
-      if (sent != request) return Fate::Arrives;
-      const Fate met = std::exchange(fate, Fate::Arrives);
-      reached += met != Fate::Lost && met != Fate::BreaksFirst;
-      return met;
+  // The first request of that name meets the fate, later ones the other. All others arrive.
+  void befall(std::string_view request, Fate fate, Fate then = Fate::Arrives) {
+    line().fateOf = [=](std::string_view sent) mutable {
+      return sent == request ? std::exchange(fate, then) : Fate::Arrives;
     };
   }
-  int reached = 0;
 
   // He sees nothing happen, and touches on.
   void touchImpatiently(const std::string& control) {
@@ -60,35 +56,41 @@ struct OverTheLine : InContest {
 };
 }  // namespace
 
-TEST_F(OverTheLine, WhatCostsIsDoneOnce) {
+// What he has touched for happens once, and comes up once, before his eyes, whatever becomes of the answer.
+TEST_F(OverTheLine, WhatCostsIsDoneOnceAndShownOnce) {
   const struct {
     const char* what;
     Fate fate;
     double delay;
-    bool isTold;    // that there was no answer
-    bool isUnseen;  // the server has done it, and the answer is lost
-  } moments[]{{"a word in the chat", Fate::Arrives, 2, false, false},
-              {"a break before the request arrives", Fate::BreaksFirst, 0, false, false},
-              {"a break before the answer comes", Fate::BreaksAfter, 0, false, true},
-              {"no answer at all", Fate::Lost, 0, true, false},
-              {"an answer after its time", Fate::Late, 0, true, true}};
+    bool isTold = false;  // that there was no answer
+  } moments[]{{"a word in the chat", Fate::Arrives, 0.8},
+              {"a word in the chat, and a slow line", Fate::Arrives, 3},
+              {"a break before the request arrives", Fate::BreaksFirst, 0.8},
+              {"a break before the answer comes", Fate::BreaksAfter, 0.8},
+              {"a break on a slow line", Fate::BreaksAfter, 3},
+              {"a request that is lost", Fate::Lost, 0.8, true},
+              {"an answer after its time", Fate::Late, 0.8, true}};
+  const Player& player = driver.player();
+  const auto has = [&player](int money) { return player.count({EResourceType::Money, money}); };
   const struct {
     const char* what;
     std::string_view request;
     std::function<void()> open;
     const char* button;
-    std::function<long long()> seen;  // changes when it is done
-    bool begins = false;              // its answer leads on: who has not seen that asks again
+    const char* shows;  // the window that his touch leads to
+    std::function<long long()> done;
+    long long once;
   } deeds[]{
-      {"ten draws", "GS_Bar_Draw_Req", [] { showBarWnd(EBarTab::Normal); }, "btnTen",
-       [] { return owned(EMoneyType::BarSoldier); }},
-      {"a mail", "GS_Mail_GetAward_Req", [this] { openMail(); }, "btnGet", [] { return sees("btnGet"); }},
-      {"a chest", "GS_DailyTask_TargetAward_Req", [this] { openChest(); }, "chest1/btnItem",
-       [] { return std::ssize(g_GameData->DailyTaskInfo->TaskTarget.AwardRecord); }},
-      {"a fight", "GS_Arena_FightStart_Req", [this] { openFight(); }, "btnFight",
-       [] { return g_CombatSystem->isBattleOn(); }, true},
-      {"an order", "PS_Pay_CreateOrder_Req", [this] { follow("vip", "qnVipShopWnd"); }, "=$4.99",
-       [] { return isShown("qnMessageNewBoxWnd"); }, true},
+      {"ten draws", "GS_Bar_Draw_Req", [] { showBarWnd(EBarTab::Normal); }, "btnTen", "qnBarGetTenWnd",
+       [&] { return has(EMoneyType::BarSoldier); }, -10},
+      {"a mail", "GS_Mail_GetAward_Req", [this] { openMail(); }, "btnGet", "qnAwardWnd",
+       [&] { return has(EMoneyType::Diamond); }, 77},
+      {"a chest", "GS_DailyTask_TargetAward_Req", [this] { openChest(); }, "chest1/btnItem", "qnAwardWnd",
+       [&] { return std::ssize(player.data.DailyTaskInfo->TaskTarget.AwardRecord); }, 1},
+      {"a fight", "GS_Arena_FightStart_Req", [this] { openFight(); }, "btnFight", "mxCombatWnd",
+       [&] { return player.data.ArenaInfo->CombatCount; }, 1},
+      {"an order", "PS_Pay_CreateOrder_Req", [this] { follow("vip", "qnVipShopWnd"); }, "=$4.99", "qnMessageNewBoxWnd",
+       [&] { return std::ssize(at(player.own.at("orders"), "list").get_array()); }, 1},
   };
   change(R"({"give": [[1, 13, 100]]})");
   for (const auto& moment : moments)
@@ -100,7 +102,12 @@ TEST_F(OverTheLine, WhatCostsIsDoneOnce) {
         wait(0.5);
       }
       deed.open();
-      const long long before = deed.seen();
+      const long long before = deed.done();
+      int timesShown = 0;
+      driver.onFrame = [&, was = false]() mutable {
+        const bool isNow = isShown(deed.shows);
+        timesShown += isNow && !std::exchange(was, isNow);
+      };
       line().delay = moment.delay;
       line().chats = true;
       befall(deed.request, moment.fate);
@@ -108,11 +115,10 @@ TEST_F(OverTheLine, WhatCostsIsDoneOnce) {
       if (moment.isTold) { EXPECT_EQ(toast(), text(10663)); }
       line().delay = 0;
       wait(3);
-      if (deed.seen() == before) touchImpatiently(deed.button);
-      wait(0.5);
-      EXPECT_NE(deed.seen(), before);
-      EXPECT_EQ(reached, 1 + (deed.begins && moment.isUnseen));
-      if (!deed.begins) { EXPECT_EQ(differencesFrom(driver.player()), ""); }
+      driver.onFrame = nullptr;
+      EXPECT_EQ(deed.done() - before, deed.once);
+      EXPECT_EQ(timesShown, 1);
+      if (!g_CombatSystem->battle()) { EXPECT_EQ(differencesFrom(player), ""); }
     }
 }
 
@@ -126,7 +132,8 @@ TEST_F(OverTheLine, AVictoryIsToldAnewWhenNobodyAnswers) {
   decide(true, "qnBalanceWinWnd");
 }
 
-// Each window is left open while the answer to its button is lost; then it must tell what it would if opened anew.
+// Each window is left open while the answer to its button is lost for good; then it must tell what it would if opened
+// anew.
 TEST_F(OverTheLine, NoWindowOffersWhatHasBeenTaken) {
   const struct {
     const char* window;
@@ -147,10 +154,9 @@ TEST_F(OverTheLine, NoWindowOffersWhatHasBeenTaken) {
     open();
     wait(1.5);  // until the fresh window's counters stand
     const std::string before = told(window);
-    befall(request, Fate::BreaksAfter);
+    befall(request, Fate::BreaksAfter, Fate::Lost);
     touchImpatiently(button);
     wait(1.5);
-    EXPECT_EQ(reached, 1) << window;
     const std::string left = told(window);
     EXPECT_NE(left, before) << window;
     closeAllBut("qnMainWnd");

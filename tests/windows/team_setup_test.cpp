@@ -94,17 +94,17 @@ TEST_F(TeamSetup, ARefusedTeamGivesWayToTheOneThatWillFight) {
 TEST_F(TeamSetup, ACarriedHeroStandsAtOnceWhereHeIsPut) {
   enter(kVeteran);
   open();
-  const FormationSlots before = g_Self->kFormation->slots;
   for (const Fate fate : {Fate::Refused, Fate::BreaksFirst, Fate::Arrives}) {
+    const FormationSlots before = g_Self->kFormation->slots;
     line().delay = 1;
-    line().fateOf = [fate](std::string_view request) {
-      return request == "GS_Formation_SetLayout_Req" ? fate : Fate::Arrives;
+    line().fateOf = [next = fate](std::string_view request) mutable {
+      return request == "GS_Formation_SetLayout_Req" ? std::exchange(next, Fate::Arrives) : Fate::Arrives;
     };
     carry(1, 9);
     EXPECT_TRUE(isSeen(1) && isSeen(9));
     EXPECT_EQ(g_Self->kFormation->slots[9], before[1]);
     wait(8);
-    EXPECT_EQ(g_Self->kFormation->slots == before, fate != Fate::Arrives);
+    EXPECT_EQ(g_Self->kFormation->slots == before, fate == Fate::Refused);
   }
 }
 

@@ -68,7 +68,10 @@ void onLogin(const LoginAck& ack) {
   if (g_GameStateMachine->getCurrStateId() == GameState_Main) {
     if (isEntering && g_GameRole.State != ERoleState::Init) RS_Role_Ready_Req();
     if (isEntering) return;
-    if (g_Self && g_GameData) askForState();
+    if (g_Self && g_GameData) {
+      g_WsMsgHandler->askAgain();  // first: awards are shown as what he had until then makes them
+      askForState();
+    }
     mxChannelUtil_Pay.verifyLocalPurchaseCache();  // a phone is often offline while its store is open
     return;
   }

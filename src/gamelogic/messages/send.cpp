@@ -17,10 +17,10 @@ bool isUnasked() { return unasked; }
 
 void send(std::string_view message, json::object record, json::object kept) {
   g_WsMsgHandler->wsPackMsg(message, std::move(record), std::move(kept),
-                            unasked ? mxWsMsgHandler::quietly : mxWsMsgHandler::withCircle);
+                            unasked ? AskedRequest::quietly : AskedRequest::withCircle);
 }
 void sendQuietly(std::string_view message, json::object record) {
-  g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, mxWsMsgHandler::quietly);
+  g_WsMsgHandler->wsPackMsg(message, std::move(record), {}, AskedRequest::quietly);
 }
 bool isInFlight(std::string_view request) { return g_WsMsgHandler && g_WsMsgHandler->isWaitingFor(request); }
 void sendToAccountService(std::string_view message, json::object record, json::object kept, bool waits) {

@@ -35,17 +35,32 @@ mxWsMsgHandler::mxWsMsgHandler(std::unique_ptr<WebSocket> socket) : wndCircle(10
 }
 
 // ---- Messages ----
-void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait) {
+void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, json::object kept,
+                               AskedRequest::Wait wait) {
   const int id = MSG_ID(message);
   if (!id) return;
-  while (!asked_.empty() && getGlobalTime() - asked_.front().time > NET_TIMEOUT) asked_.pop_front();
   std::string answer = answerTo(message);
   if (!gameServerAnswers().find(answer)) answer.clear();
-  asked_.push_back({std::move(answer), std::move(kept), getGlobalTime(), wait});
-  std::string text = toText(packets_.pack(id, std::move(record)));
-  if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(text));
-  socket_->send(std::move(text));
-  if (wait == withCircle) wndCircle.show();
+  std::string packet = toText(packets_.pack(id, std::move(record)));
+  const bool canAskAgain = KEEPS_ANSWERS() && isLetIn_ && !answer.empty();
+  ask({.answer = std::move(answer), .kept = std::move(kept), .wait = wait, .packet = canAskAgain ? packet : ""},
+      packet);
+}
+
+void mxWsMsgHandler::ask(AskedRequest request, std::string packet) {
+  if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(packet));
+  if (request.wait == AskedRequest::withCircle) wndCircle.show();
+  asked_.add(std::move(request));
+  socket_->send(std::move(packet));
+}
+
+void mxWsMsgHandler::askAgain() {
+  for (AskedRequest& request : asked_.takeLost()) {
+    request.sentAt = getGlobalTime();
+    request.lost = false;
+    const std::string packet = request.packet;
+    ask(std::move(request), packet);
+  }
 }
 
 void mxWsMsgHandler::wsOnMessage(std::string_view text) {
@@ -57,54 +72,28 @@ void mxWsMsgHandler::wsOnMessage(std::string_view text) {
   const AnswerRow* row = gameServerAnswers().find(message->MsgID);
   if (!row) return echo("unregisted msg:" + numText(message->MsgID), " msg:" + maskSecrets(toText(message->Msg)));
   const bool refuses = row->message == "ErrorCode_Ack";
-  const Asked asked = refuses ? refuseOldest() : takeAsked(row->message);
-  std::erase_if(asked_, [](const Asked& other) { return other.answer.empty(); });
+  const AskedRequest asked = refuses ? asked_.refuseOldest() : asked_.take(row->message);
+  asked_.forgetUnanswerable();
   endWait();
-  const Unasked unasked(asked.wait == quietly || row->message.ends_with("_Ntf"));
+  const Unasked unasked(asked.wait == AskedRequest::quietly || row->message.ends_with("_Ntf"));
   refusing_ = refuses ? asked.answer : "";
   runAnswer(*row, message->Msg, asked.kept);
   refusing_.clear();
 }
 
-bool mxWsMsgHandler::Asked::isOwed() const { return !refused && getGlobalTime() - time <= NET_TIMEOUT; }
-
 // While the player is owed an answer, nothing else that the server says gives him his finger back: he would ask, and
 // pay, twice.
 void mxWsMsgHandler::endWait() {
-  if (std::ranges::any_of(asked_, [](const Asked& asked) { return asked.wait == withCircle && asked.isOwed(); }))
-    return;
+  if (asked_.owes(AskedRequest::withCircle)) return;
   wndCircle.setResponsed(true);
   wndCircle.hide();
 }
 
-mxWsMsgHandler::Asked mxWsMsgHandler::takeAsked(std::string_view answer) {
-  auto found = std::ranges::find_if(asked_, [&](const Asked& one) { return one.answer == answer && !one.refused; });
-  if (found == asked_.end()) found = std::ranges::find(asked_, answer, &Asked::answer);
-  if (found == asked_.end()) return {};
-  Asked asked = std::move(*found);
-  asked_.erase(found);
-  if (asked.refused) refuseOldest();  // the refusal had overtaken this answer: it was for another request
-  return asked;
-}
-
-// A refusal doesn't say what it refuses. Most servers answer in order, so it is the oldest request; where one doesn't,
-// that one's answer still comes, and finds here what was kept for it.
-mxWsMsgHandler::Asked mxWsMsgHandler::refuseOldest() {
-  const auto oldest = std::ranges::find_if(asked_, &Asked::isOwed);
-  if (oldest == asked_.end()) return {};
-  oldest->refused = true;
-  return {oldest->answer, {}, oldest->time, oldest->wait};
-}
-
 bool mxWsMsgHandler::isWaitingFor(std::string_view request) const {
-  return std::ranges::any_of(
-      asked_, [answer = answerTo(request)](const Asked& asked) { return asked.answer == answer && asked.isOwed(); });
+  const std::string answer = answerTo(request);
+  return asked_.owes(answer) || (!isLetIn() && asked_.willRepeat(answer));
 }
-
-bool mxWsMsgHandler::isWaitingQuietly() const {
-  return std::ranges::any_of(asked_, [](const Asked& asked) { return asked.wait == quietly && asked.isOwed(); });
-}
-
+bool mxWsMsgHandler::isWaitingQuietly() const { return asked_.owes(AskedRequest::quietly); }
 bool mxWsMsgHandler::isRefusing(std::string_view request) const { return refusing_ == answerTo(request); }
 
 // ---- The connection ----
@@ -121,13 +110,13 @@ void mxWsMsgHandler::hangUp() {
   socket_->free();
   connectAt_.reset();
   needLoginReq = isLetIn_ = false;
-  asked_.clear();
+  asked_ = {};
   endWait();
 }
 
 void mxWsMsgHandler::wsOnOpen() {
   echo("websocket：" + wsUrl + " is Open");
-  asked_.clear();
+  asked_.lose();
   isLetIn_ = false;
   g_Effects->hide("qnWsConnectWait");
   heartbeat_.reset();
@@ -151,11 +140,14 @@ void mxWsMsgHandler::wsOnClose() {
 void mxWsMsgHandler::updateWait() {
   const bool waited = wndCircle.isShow();
   wndCircle.update();
-  if (waited && !wndCircle.isShow() && isLetIn()) dropConnection();
+  if (!waited || wndCircle.isShow() || !isLetIn()) return;
+  asked_.forgetRepeated();
+  dropConnection();
 }
 
 void mxWsMsgHandler::update() {
   updateWait();
+  if (isConnected()) asked_.forgetOld();
   // Who no longer waits to be let in may be typing another name by now.
   if (g_GameStateMachine->getCurrStateId() == GameState_Login && !wndCircle.isShow() &&
       (connectAt_ || socket_->state() != WS_STATE_CLOSED))

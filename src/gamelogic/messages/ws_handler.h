@@ -1,12 +1,12 @@
 // The connection to the game server: it is opened when a player enters the game, asked once a minute whether it still
 // lives, and rebuilt when it does not.
 #pragma once
-#include <deque>
 #include <memory>
 #include <optional>
 #include <string>
 
 #include "engine/net/web_socket.h"
+#include "gamelogic/messages/asked_requests.h"
 #include "gamelogic/messages/heartbeat.h"
 #include "gamelogic/messages/packet_channel.h"
 #include "gamelogic/messages/reconnect.h"
@@ -36,8 +36,10 @@ class mxWsMsgHandler {
     reconnectStateInit(false);
   }
 
-  enum Wait { withCircle, quietly };
-  void wsPackMsg(std::string_view message, json::object record, json::object kept, Wait wait = withCircle);
+  void wsPackMsg(std::string_view message, json::object record, json::object kept,
+                 AskedRequest::Wait wait = AskedRequest::withCircle);
+  // What the connections before this one have left without an answer, where the server does nothing twice.
+  void askAgain();
   void wsOnMessage(std::string_view text);
   bool isWaitingFor(std::string_view request) const;  // neither answered nor refused yet, and its time is not up
   bool isWaitingQuietly() const;                      // for an answer that the player doesn't wait for
@@ -55,20 +57,10 @@ class mxWsMsgHandler {
 
   const std::unique_ptr<WebSocket> socket_;
   PacketChannel packets_{"websocket"};
-  // The requests whose answers are still to come, in their order.
-  struct Asked {
-    std::string answer;  // "" for one that has none of its own
-    Json kept;
-    double time{};
-    Wait wait = withCircle;
-    bool refused = false;
-    bool isOwed() const;
-  };
-  Asked takeAsked(std::string_view answer);
-  Asked refuseOldest();
+  void ask(AskedRequest request, std::string packet);
   void endWait();
   void updateWait();
-  std::deque<Asked> asked_;
+  AskedRequests asked_;
   std::string refusing_;  // the answer that will not come
   bool connectedBefore_ = false, isLetIn_ = false;
   double updatedAt_ = getGlobalTime();

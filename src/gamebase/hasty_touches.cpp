@@ -9,8 +9,9 @@
 namespace {
 constexpr char kShield[] = "hasteShield";
 constexpr int kAboveAll = 1000;
-constexpr float kMoment = 1;    // seconds without a touch, and the player has seen what has come
-constexpr float kPatience = 3;  // who still touches then wants it to go
+constexpr float kBlink = 0.25f;  // seconds: a touch that follows sooner was under way when the window came
+constexpr float kMoment = 1;     // seconds without a touch, and the player has seen what has come
+constexpr float kPatience = 3;   // who still touches then wants it to go
 
 // Lies over a window and takes its touches.
 class Shield : public Node {
@@ -45,7 +46,10 @@ void shield(Node& window, float seconds, float quiet) {
 }
 }  // namespace
 
-void ignoreEarlyTouches(Node& window) { shield(window, float(std::min<double>(stage().justWaited(), kMoment)), 0); }
+void ignoreEarlyTouches(Node& window) {
+  const float waited = float(stage().justWaited());
+  shield(window, waited > 0 ? std::clamp(waited, kBlink, kMoment) : 0, 0);
+}
 void ignoreHastyTouches(Node& window) { shield(window, kMoment, kMoment); }
 
 bool isIgnoringTouches(const Node& window) {

@@ -97,7 +97,7 @@ TEST_P(Touches, AWindowIsSeenBeforeItIsTouched) {
     GS_Force_FightPreview_Req(240005);
     until("qnEmbattleWnd");
     line().delay = 0;
-    EXPECT_NEAR(deafFor("btnFight"), std::min(delay, 1.0), 2.5 * driver.frameLength) << delay;
+    EXPECT_NEAR(deafFor("btnFight"), std::clamp(delay, 0.25, 1.0), 2.5 * driver.frameLength) << delay;
     closeAllBut("qnMainWnd");
   }
 }

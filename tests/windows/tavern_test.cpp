@@ -152,7 +152,7 @@ TEST_F(Tavern, WishesAreMadeWithinTheRules) {
 
 TEST_F(Tavern, ADrawnCardComesToRestOnItsPlace) {
   enter(kVeteran);
-  showBarDraw(EBarType::Normal, {{EResourceType::HeroFrag, 2103, 5}});
+  showBarGetItemWnd(EBarType::Normal, {EResourceType::HeroFrag, 2103, 5});
   for (int frame = 0; frame < 45 * 3; ++frame) driver.frame(frame % 10 == 0);
   EXPECT_LT((middleOf("card1/body") - Vec2{360, 1480 - 640}).length(), 3);
 }

@@ -112,7 +112,14 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
   void onDrawn(int barType, const std::vector<Award>& awards) {
     refreshPage();
-    showBarDraw(barType, awards);
+    std::vector<Award> drawn = awards, money = awards;
+    std::erase_if(drawn, [](const Award& award) {
+      return (award.type != EResourceType::Hero && award.type != EResourceType::HeroFrag) ||
+             !mxHeroTable.getRecord(award.id);
+    });
+    std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
+    if (drawn.size() == 1) showBarGetItemWnd(barType, drawn.front(), money);
+    if (drawn.size() > 1) showBarGetTenWnd(barType, drawn, money);
   }
 
   void refreshPage() {

@@ -184,15 +184,10 @@ class qnBarGetTenWnd : public Wnd<qnBarGetTenWnd, DrawResult> {
   }
 };
 
-void showBarDraw(int barType, const std::vector<Award>& awards) {
-  std::vector<Award> heroes = awards, money = awards;
-  std::erase_if(heroes, [](const Award& award) {
-    return (award.type != EResourceType::Hero && award.type != EResourceType::HeroFrag) ||
-           !mxHeroTable.getRecord(award.id);
-  });
-  std::erase_if(money, [](const Award& award) { return award.type != EResourceType::Money; });
-  if (heroes.size() == 1) openWnd<qnBarGetItemWnd>(barType, std::move(heroes), std::move(money));
-  if (heroes.size() <= 1) return;
+void showBarGetItemWnd(int barType, const Award& drawn, const std::vector<Award>& money) {
+  openWnd<qnBarGetItemWnd>(barType, std::vector{drawn}, money);
+}
+void showBarGetTenWnd(int barType, const std::vector<Award>& drawn, const std::vector<Award>& money) {
   hideWnd<qnBarGetItemWnd>();
-  openWnd<qnBarGetTenWnd>(barType, std::move(heroes), std::move(money));
+  openWnd<qnBarGetTenWnd>(barType, drawn, money);
 }

@@ -7,7 +7,9 @@
 #include "gamecore/trade/bar_tables.h"
 
 void showBarWnd(int tab = EBarTab::Normal);
-void showBarDraw(int barType, const std::vector<Award>& awards);  // what it has brought: one hero, or more
+// What a draw has brought; the money comes up after the heroes.
+void showBarGetItemWnd(int barType, const Award& drawn, const std::vector<Award>& money = {});
+void showBarGetTenWnd(int barType, const std::vector<Award>& drawn, const std::vector<Award>& money = {});
 void showBarHopeHeroWnd();
 void showBarMoneyWnd(int moneyType);
 void showBarPoolWnd(int tab);

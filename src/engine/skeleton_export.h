@@ -1,9 +1,6 @@
 // Figures and effects as the artists' tool writes them, versions 3.6 to 3.8: NAME.json, with its pictures told in
 // NAME.atlas. They become the same as our own.
 #pragma once
-#include <optional>
-#include <string>
-
 #include "engine/skeleton_atlas.h"
 #include "engine/skeleton_data.h"
 

@@ -1,7 +1,6 @@
 // Figures and effects by the paths that the game calls them: "animation/hero/caocao/caocao",
-// "effect/spine/ui_box/ui_box". In this order: a file of that path below res/, in our own form
-// or as the artists' tool writes it; what the rules of art_rules.cpp make of
-// the path. Parsed once and kept until nobody uses it.
+// "effect/spine/ui_box/ui_box". In this order: a file of that path below res/, in our own form or as the artists' tool
+// writes it; what the rules of art_rules.cpp make of the path. Parsed once and kept until nobody uses it.
 #pragma once
 #include <algorithm>
 #include <string_view>

@@ -207,6 +207,7 @@ TEST_F(Games, TheMineIsDugWithAllThreeTools) {
   wait(0.3);
   tap("btnGet#4");
   wait(0.3);
+  EXPECT_EQ(control<Label>("price/judged").style().fill, FONT_COLOR_GREEN);  // the ore isn't in his bag
   tap("btnOk");
   wait(0.2);
   EXPECT_EQ(read("lbOre"), "1");

@@ -1,5 +1,7 @@
 #include "gamebase/text.h"
+#include "gamecore/combat_scene.h"
 #include "gamecore/contests/grade_tables.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/grade/msg_grade.h"
 #include "gamelogic/grade/parts.h"
 #include "gamelogic/grade/screens.h"
@@ -118,6 +120,16 @@ TEST_F(GradeRace, ALostSeriesKeepsTheGradeOrCostsIt) {
   EXPECT_EQ(raceRecord().AchieveInfo.GradeId, 5);
   back();
   EXPECT_TRUE(top() == "qnGradeWnd" && sees("btnSelectFight"));
+}
+
+TEST_F(GradeRace, AFightHasItsOwnGroundWhateverWasSetUpBefore) {
+  GS_Force_FightPreview_Req(240005);
+  until("qnEmbattleWnd");
+  closeAllBut("qnMainWnd");
+  stand(3, 100, EGradeRaceState::Grade);
+  fightChosen(true);
+  EXPECT_THAT(mxRandomSceneTable.getRecord(COMBAT_TYPE_GRADERACESELECT)->scenelist,
+              testing::Contains(g_CombatSystem->combatSceneId));
 }
 
 TEST_F(GradeRace, AConfirmationThatIsLostTrapsNobody) {

@@ -27,7 +27,7 @@ class Unasked {
   const bool before_;
 };
 bool isUnasked();
-// It has been sent, and neither answered nor refused, and its time is not up.
+// It has been sent, and neither answered nor refused, and its time is not up; or it will be asked again.
 bool isInFlight(std::string_view request);
 // To the account service; without `waits` as quietly.
 void sendToAccountService(std::string_view message, json::object record = {}, json::object kept = {},

@@ -41,7 +41,7 @@ class mxWsMsgHandler {
   // What the connections before this one have left without an answer, where the server does nothing twice.
   void askAgain();
   void wsOnMessage(std::string_view text);
-  bool isWaitingFor(std::string_view request) const;  // neither answered nor refused yet, and its time is not up
+  bool isWaitingFor(std::string_view request) const;  // isInFlight in send.h
   bool isWaitingQuietly() const;                      // for an answer that the player doesn't wait for
   // While a refusal is dealt with: it is that request's.
   bool isRefusing(std::string_view request) const;
@@ -54,12 +54,12 @@ class mxWsMsgHandler {
   void wsOnClose();
   void keepAlive();
   void wsReconnect();
-
-  const std::unique_ptr<WebSocket> socket_;
-  PacketChannel packets_{"websocket"};
   void ask(AskedRequest request, std::string packet);
   void endWait();
   void updateWait();
+
+  const std::unique_ptr<WebSocket> socket_;
+  PacketChannel packets_{"websocket"};
   AskedRequests asked_;
   std::string refusing_;  // the answer that will not come
   bool connectedBefore_ = false, isLetIn_ = false;

@@ -1,9 +1,8 @@
 #include "gamelogic/season/shop_page.h"
-#include "gamebase/known_row.h"
-#include "gamelogic/common/costs.h"
 
 #include "engine/button.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/slots.h"
 #include "gamecore/goals/season_handler.h"
 #include "gamecore/goals/season_tables.h"
@@ -11,6 +10,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/trade/vip_tables.h"
 #include "gamelogic/common/attempt.h"
+#include "gamelogic/common/costs.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/row_ground.h"
 #include "gamelogic/season/msg_season.h"

@@ -50,12 +50,13 @@ TEST_F(Detours, APlaceIsAsIfOpenedAnew) {
   change(R"({"give": [[1, 4, 300]], "data": {"PataInfo": {"Level": 11}}})");
   const struct {
     const char *link, *window, *button, *opens;
-    bool wins = true;  // he fights there first, and goes on from his victory
+    bool wins = true;            // he fights there first, and goes on from his victory
+    const char* next = nullptr;  // another button then
   } places[]{
       {"forceelite", "qnForceEliteWnd", "btnBigFight", "qnEmbattleWnd"},
       {"trial_1", "qnTrialDetailWnd", "btnFight", "qnEmbattleWnd"},
       {"pata", "qnPataWnd", "btnFight", "qnEmbattleWnd"},
-      {"bgz", "qnBgzWnd", "btnDoor1", "qnEmbattleWnd"},
+      {"bgz", "qnBgzWnd", "btnDoor1", "qnEmbattleWnd", true, "btnDoor2"},  // the first may have led nowhere
       {"idle", "qnIdleForceWnd", "btnFight", "qnEmbattleWnd"},
       {"worldboss", "qnWorldBossWnd", "btnFight", "qnEmbattleWnd", false},
       {"grade", "qnGradeWnd", "btnSelectFight", "qnGradeMatchWnd", false},
@@ -77,7 +78,7 @@ TEST_F(Detours, APlaceIsAsIfOpenedAnew) {
     const std::string left = look();
     g_Windows.top()->hide();
     EXPECT_EQ(left, arrive(place.link, place.window));
-    tap(place.button);
+    tap(place.next ? place.next : place.button);
     until(place.opens);
     change(R"({"data": {"ArenaInfo": {"CombatCount": 0}}})");
   }

@@ -26,7 +26,7 @@ class Touches : public InGame, public testing::WithParamInterface<int> {
     SDL_Event event{};
     event.type = type;
     event.tfinger.fingerId = id;
-    event.tfinger.x = at.x / frameSize().w;
+    event.tfinger.x = (at.x + sideRoom()) / (frameSize().w + 2 * sideRoom());
     event.tfinger.y = 1 - at.y / frameSize().h;
     hear(event);
   }

@@ -62,7 +62,8 @@ struct NoHttp final : HttpClient {
 std::string_view stem(std::string_view message) { return message.substr(0, message.rfind('_')); }
 
 Json packetOf(std::string_view message, Json record) {
-  return makePacket(MSG_ID(message), std::move(record), 1, 1'700'000'000, secret);
+  static long long sequence = 0;  // one that comes twice is only answered again
+  return makePacket(MSG_ID(message), std::move(record), ++sequence, 1'700'000'000, secret);
 }
 
 // A practice server with one player in the game. Strangers talk to it on a second connection.

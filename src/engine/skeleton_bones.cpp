@@ -51,7 +51,11 @@ class Bones {
         continue;
       }
       const Affine& under = places_[size_t(parent)];
-      places_[i] = inherits == Inherits::All ? under * own : groundOf(under, inherits) * own;
+      if (inherits == Inherits::All) {
+        places_[i] = under * own;
+        continue;
+      }
+      places_[i] = groundOf(under, inherits) * own;
       const Vec2 origin = under * bones[i].position;
       places_[i].tx = origin.x;
       places_[i].ty = origin.y;

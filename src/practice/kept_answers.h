@@ -4,6 +4,7 @@
 #include <deque>
 #include <string>
 
+#include "engine/clock.h"
 #include "engine/json.h"
 #include "engine/lists.h"
 
@@ -17,8 +18,9 @@ class KeptAnswers {
     bool operator==(const Asked&) const = default;
   };
   void keep(Asked asked, Json packet) {
-    if (kept_.size() == kMost) kept_.pop_front();
-    kept_.push_back({std::move(asked), std::move(packet)});
+    const double now = os_timenow();
+    while (!kept_.empty() && (now - kept_.front().since > kWantedFor || kept_.size() >= kMost)) kept_.pop_front();
+    kept_.push_back({std::move(asked), std::move(packet), now});
   }
   Json* find(const Asked& asked) {
     const auto found = findIn(kept_, asked, &Kept::asked);
@@ -26,10 +28,12 @@ class KeptAnswers {
   }
 
  private:
-  static constexpr size_t kMost = 32;
+  static constexpr double kWantedFor = 90;  // seconds: no client asks again later
+  static constexpr size_t kMost = 500;
   struct Kept {
     Asked asked;
     Json packet;
+    double since{};
   };
   std::deque<Kept> kept_;
 };

@@ -30,8 +30,9 @@ double requestAmong(int players) {
   saveVeterans(writableFolder() + "practice.db", players);
   World world(writableFolder() + "practice.db");
   GameServer server(world, {.send = [](int, std::string) {}, .drop = [](int) {}});
+  int sequence = 0;
   const auto ask = [&](std::string_view request, json::object record) {
-    server.message(1, toText(makePacket(MSG_ID(request), std::move(record), 1, 0, world.secret)));
+    server.message(1, toText(makePacket(MSG_ID(request), std::move(record), ++sequence, 0, world.secret)));
   };
   ask("GL_Game_Login_Req", {{"ServerId", 12}, {"Guid", world.accounts.all.front().guid}, {"Ticket", "ticket"}});
   const long long written = world.store().rowsWritten();

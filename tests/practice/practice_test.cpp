@@ -225,7 +225,10 @@ struct GameServerTest : GameTables {
   }
   // What the peer is answered, with what others hear of it: "1 GL_Game_Login_Ack {...}".
   std::vector<std::string> ask(int peer, std::string_view request, const json::object& record) {
-    game.message(peer, toText(makePacket(MSG_ID(request), record, 1, 0, testSecret)));
+    return send(peer, toText(makePacket(MSG_ID(request), record, ++sequence, 0, testSecret)));
+  }
+  std::vector<std::string> send(int peer, const std::string& packet) {
+    game.message(peer, packet);
     return std::exchange(heard, {});
   }
   void hear(int peer, const std::string& text) {
@@ -240,6 +243,7 @@ struct GameServerTest : GameTables {
   World world{RecordStore::kInMemory};
   Account& account = world.accounts.add();
   std::vector<std::string> heard;
+  int sequence = 0;
   GameServer game{world, {.send = [this](int peer, const std::string& text) { hear(peer, text); }, .drop = [](int) {}}};
 };
 }  // namespace
@@ -258,6 +262,27 @@ TEST_F(GameServerTest, LetsAPlayerInOnceAndTheLastLoginWin) {
   json::object forged = login();
   forged["Ticket"] = "";
   EXPECT_THAT(ask(4, "GL_Game_Login_Req", forged), ElementsAre(StartsWith("4 ErrorCode_Ack {\"RetCode\":30085")));
+}
+
+// He hasn't heard the answer: his line broke.
+TEST_F(GameServerTest, DoesWhatAPacketAsksOnceHoweverOftenItComes) {
+  Account& other = world.accounts.add();
+  other.guid = other.ticket = "g2";
+  const auto enter = [this](int peer, const Account& who) {
+    ask(peer, "GL_Game_Login_Req", {{"ServerId", 12}, {"Guid", who.guid}, {"Ticket", who.ticket}});
+    ask(peer, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "Player " + who.guid}});
+  };
+  enter(1, account);
+  const std::string packet =
+      toText(makePacket(MSG_ID("PS_Pay_CreateOrder_Req"), json::object{{"GoodsId", 210006}}, 77, 1000, testSecret));
+  const auto orderFor = [&](int peer) { return send(peer, packet).at(0).substr(2); };
+  const std::string order = orderFor(1);
+  EXPECT_THAT(order, testing::StartsWith("PS_Pay_CreateOrder_Ack"));
+  game.gone(1);
+  enter(2, account);
+  EXPECT_EQ(orderFor(2), order);
+  enter(3, other);
+  EXPECT_NE(orderFor(3), order) << "somebody else's, though it reads the same";
 }
 
 TEST_F(GameServerTest, MakesNoRoleWithLooksThatAreNotHis) {

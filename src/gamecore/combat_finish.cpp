@@ -21,6 +21,7 @@
 namespace {
 constexpr float RESULT_WINDOW_DELAY = 2, RESEND_INTERVAL = 4;
 constexpr int RESEND_LIMIT = 3;
+constexpr int kNone = -1;  // no battle that begins here: a server's own answer shows its window all the same
 
 // How each kind of battle ends: what its report tells besides the result, fields of the answer that let it start; then
 // the answer, and the window that shows what it brought.
@@ -50,6 +51,8 @@ constexpr BattleEnd kEnds[] = {
     {COMBAT_TYPE_BLOODY,           COMBAT_TYPE_BLOODY,           "GS_Bloody_FightResult_Req",            {"PlayerId"},             Event_BloodyFightResult_Ack,     showBloodyBalance},
     {COMBAT_TYPE_MIRAGE,           COMBAT_TYPE_MIRAGE,           "GS_Mirage_FightResult_Req",            {"Index"},                Event_MirageFightResult_Ack,     showMirageBalance},
     {COMBAT_TYPE_LOCALTEST,        COMBAT_TYPE_LOCALTEST,        {},                                     {},                       Event_LocalTest_FightResult_Ack},
+    {kNone,                        kNone,                        {},                                     {},                       Event_FriendsBoss_FightResult_Ack, showWorldBossBalance},
+    {kNone,                        kNone,                        {},                                     {},                       Event_WallFightResult_Ack},
 };
 // clang-format on
 

@@ -108,15 +108,21 @@ std::vector<Ref<Node>> Stage::nodesAt(Vec2 at) const {
 }
 
 void Stage::touchDown(Vec2 at, double when) {
-  if (touching_ || !isTouchEnabled()) return;
+  if (touching_) return;
+  if (!isTouchEnabled()) return haste_.inVain(at, when);
+  if (!haste_.hears(at, when)) return;
   settle();
   touching_ = true;
   touch_ = {at, at, at};
   flick_.begin(at, when);
   heldFor_ = 0;
-  blockedAt_ = freeAt_;
   if (Node* const typed = focus(); typed && !typed->covers(at)) setFocus(nullptr);
+  wasStroke_ = false;
   offer(touch_);
+}
+
+void Stage::announce(Arrival arrival) {
+  if (arrival != Arrival::Answer || !wasStroke_) haste_.comes(arrival, os_timenow());
 }
 
 void Stage::offer(const Touch& touch) {
@@ -125,6 +131,7 @@ void Stage::offer(const Touch& touch) {
     guarded([&] { claimed = node->onTouchBegan(touch); });
     if (!claimed) continue;
     touched_.push_back(node);
+    wasStroke_ = wasStroke_ || node->takesStrokes;
     for (Node* around = node->parent(); around; around = around->parent()) around_.emplace_back(around);
     if (!node->passesTouches) return;
   }
@@ -196,13 +203,9 @@ bool Stage::pinch(Vec2 one, Vec2 other, float factor) {
 }
 
 void Stage::passTime(float seconds) {
+  haste_.passFrame(os_timenow());
   lastFrame_ = seconds;
   if (touching_) heldFor_ += seconds;
-}
-
-double Stage::justWaited() const {
-  const double now = getGlobalTime();
-  return blockers_ > 0 ? now - blockedAt_ : std::max(0.0, freeAt_ - blockedAt_ - (now - freeAt_));
 }
 
 void Stage::setTouchEnabled(bool enabled) {
@@ -247,11 +250,7 @@ void focusNextInput() {
 }
 
 TouchBlocker::TouchBlocker() {
-  Stage& all = stage();
-  // An answer that leads straight to the next request doesn't end the wait.
-  if (all.blockers_++ == 0 && all.freeAt_ != getGlobalTime()) all.blockedAt_ = getGlobalTime();
-  all.cancelTouch();
+  ++stage().blockers_;
+  stage().cancelTouch();
 }
-TouchBlocker::~TouchBlocker() {
-  if (--stage().blockers_ == 0) stage().freeAt_ = getGlobalTime();
-}
+TouchBlocker::~TouchBlocker() { --stage().blockers_; }

@@ -4,6 +4,7 @@
 
 #include "engine/clock.h"
 #include "engine/flick.h"
+#include "engine/haste.h"
 #include "engine/node.h"
 
 // What two fingers can zoom.
@@ -51,9 +52,9 @@ class Stage {
   // about the finger), and how fast it moves, in pixels a second.
   float heldFor() const { return heldFor_; }
   Vec2 touchSpeed() const { return flick_.speed(lastFrame_); }
-  // How long no touch was taken, when that has just ended or goes on; less and less after that, and 0 from the next
-  // touch on.
-  double justWaited() const;
+  // Something new has come: a touch that goes on from before isn't taken for it.
+  void announce(Arrival arrival);
+  bool hearsAll() const { return isTouchEnabled() && haste_.isOver(os_timenow()); }
 
   // The box that is being typed into; nothing when there is none. Typing ends when the box leaves the screen.
   void setFocus(Node* node);
@@ -73,10 +74,11 @@ class Stage {
   std::vector<Ref<Node>> around_;   // where they stood: their handlers count on it, even if it has left the screen
   Touch touch_;
   Flick flick_;
+  Haste haste_;
   float heldFor_ = 0, lastFrame_ = 0;
   bool touching_ = false, touchEnabled_ = true;
+  bool wasStroke_ = false;  // the last touch
   int blockers_ = 0;
-  double blockedAt_ = 0, freeAt_ = 0;  // frame clock
 };
 
 Stage& stage();

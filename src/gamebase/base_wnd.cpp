@@ -13,7 +13,6 @@
 #include "gamebase/bubble.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
-#include "gamebase/hasty_touches.h"
 #include "gamebase/layout.h"
 #include "gamebase/mem_mgr.h"
 #include "gamebase/screen_fit.h"
@@ -58,7 +57,7 @@ mxBaseWnd::mxBaseWnd(std::string winName, const WndTraits& traits)
 
 void mxBaseWnd::show() {
   const Ref<mxBaseWnd> self(this);
-  if (!floatsBy() && !(isShow_ && g_Windows.front() == this)) ignoreEarlyTouches(*this);
+  if (!floatsBy() && !(isShow_ && g_Windows.front() == this)) stage().announce(Arrival::Window);
   visible = true;
   detach();
   if (Node* scene = g_Windows.scene()) scene->addChild(self, z());
@@ -191,7 +190,7 @@ void WndList::freeAllExistWin() {
 void WndList::clickBackSDK() {
   if (!g_GameStateMachine || g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
   if (g_Guide->isGuiding()) return g_Bubble.bubbleInfo(getStringTable(11517));
-  if (!stage().isTouchEnabled()) return;
+  if (!stage().hearsAll()) return;
   mxBaseWnd* const asked = front();
   if (asked && asked->traits_.back) asked->onBackspace();
 }

@@ -5,10 +5,10 @@
 
 #include "engine/lists.h"
 #include "engine/log.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
-#include "gamebase/hasty_touches.h"
 #include "gamebase/text.h"
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat_system.h"
@@ -65,7 +65,7 @@ const Json& fieldOf(const Json& answer, std::string_view field) {
 // However the box is closed, the battle ends: not every battle has a pause window to leave it by.
 void giveUp() {
   mxBaseWnd& box = showMessageBoxWnd(text(10800));
-  ignoreHastyTouches(box);
+  stage().announce(Arrival::Unasked);
   box.setHideCallback([] {
     if (g_CombatSystem) g_CombatSystem->finish();
   });

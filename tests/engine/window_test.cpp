@@ -97,6 +97,10 @@ TEST_F(Windows, TheBackKeyAsksTheTopWindowOnly) {
   EXPECT_TRUE(isWndShown<PlainWnd>() && isWndShown<SilentWnd>());
   hideWnd<SilentWnd>();
   g_Windows.clickBackSDK();
+  EXPECT_TRUE(isWndShown<PlainWnd>()) << "nobody has seen it yet";
+  stage().passTime(0);
+  clock.advance(0.3);
+  g_Windows.clickBackSDK();
   EXPECT_FALSE(isWndShown<PlainWnd>());
 }
 

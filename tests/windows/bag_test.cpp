@@ -149,7 +149,7 @@ TEST_F(Bag, ExpiredPropsAreOfferedForSaleOnceForEachOpening) {
   change(kExpiredProps);
   openBag();
   ASSERT_TRUE(isShown("qnBagItemExpireTmSell"));
-  g_Windows.clickBackSDK();
+  play("key back");
   wait(1.5);
   EXPECT_FALSE(isShown("qnBagItemExpireTmSell"));
 

@@ -8,6 +8,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/hero/screens.h"
+#include "gamelogic/tavern/screens.h"
 #include "in_game.h"
 #include "practice/owned.h"
 
@@ -40,17 +41,18 @@ class Touches : public InGame, public testing::WithParamInterface<int> {
     event.window.event = Uint8(what);
     hear(event);
   }
-  // How long the window in front takes no touch there.
+  bool hears(const std::string& button) {
+    stage().touchDown(middleOf(button));
+    const Node* const touched = stage().touched();
+    const bool answers = touched && touched->isWithin(control(button));
+    stage().cancelTouch();
+    return answers;
+  }
+  // For somebody who aims at it every quarter of a second.
   double deafFor(const std::string& button) {
     double seconds = 0;
-    for (;; seconds += driver.frameLength) {
-      stage().touchDown(middleOf(button));
-      const Node* const touched = stage().touched();
-      const bool answers = touched && touched->isWithin(control(button));
-      stage().cancelTouch();
-      if (answers || seconds > 5) return seconds;
-      driver.frame();
-    }
+    for (; !hears(button) && seconds < 5; seconds += 0.25) wait(0.25);
+    return seconds;
   }
 };
 }  // namespace
@@ -85,37 +87,86 @@ TEST_P(Touches, AThumbAtTheEdgeLeavesTheOthersFree) {
   EXPECT_TRUE(sees("btnFilter"));
 }
 
+// He touches on until he sees what it has brought, and once more before he can stop.
+TEST_P(Touches, WhatIsBoughtOnceIsPaidOnce) {
+  for (const double delay : {0.05, 0.3, 0.8, 3.0}) {
+    change(R"({"give": [[1, 1, 9000]]})");
+    showBarMoneyWnd(EMoneyType::BarSoldier);
+    wait(1);
+    log.lines.clear();
+    line().delay = delay;
+    const long long before = owned(EMoneyType::BarSoldier);
+    const Vec2 buy = middleOf("ten/btnBuy");
+    double sinceTouch = 0, seen = 0;
+    for (touchAt(buy); seen < 0.12; driver.frame()) {
+      if (owned(EMoneyType::BarSoldier) > before) seen += driver.frameLength;
+      if ((sinceTouch += driver.frameLength) >= 0.3) touchAt(buy), sinceTouch = 0;
+    }
+    touchAt(buy);
+    line().delay = 0;
+    wait(1);
+    EXPECT_EQ(timesSent("GS_Exchange_Discount_Req"), 1) << delay;
+    touchAt(buy);
+    EXPECT_EQ(timesSent("GS_Exchange_Discount_Req"), 2) << "who has seen it may buy more";
+    wait(1);
+    closeAllBut("qnMainWnd");
+  }
+}
+
+TEST_P(Touches, StrokesAllCount) {
+  heroOf(driver.player(), 4009).SkillList[0].Level = 1;
+  driver.player().give({{EResourceType::Money, EMoneyType::SkillExp, 1'000'000}});
+  change("{}");
+  showHeroDetailWnd(*ownHero(4009));
+  play("tap tabGrow\ntap growTab4\nwait 0.3");
+  line().delay = 0.05;
+  for (int stroke = 0; stroke < 10; ++stroke) touchAt(middleOf("skill1/btnAddUp")), wait(0.2);
+  EXPECT_EQ(timesSent("GS_Hero_SkillUpgrade_Req"), 10);
+}
+
 TEST_P(Touches, AWindowIsSeenBeforeItIsTouched) {
-  play("tap tab4/button\ntap hero2002");
+  press("tab4/button");
+  const Vec2 hero = middleOf("hero2002");
+  touchAt(hero);
   ASSERT_EQ(top(), "qnHeroDetailWnd");
-  EXPECT_GT(deafFor("btnClose"), 0);
+  EXPECT_FALSE(hears("btnClose"));
+  EXPECT_LE(deafFor("btnClose"), 0.5);
   closeAllBut("qnMainWnd");
 
-  // Who has waited may have touched again and again.
-  for (const double delay : {0.05, 0.2, 0.8, 3.0}) {
+  // Who has waited in peace is heard at once, however long it has taken.
+  for (const double delay : {0.05, 0.8, 3.0}) {
     line().delay = delay;
     GS_Force_FightPreview_Req(240005);
     until("qnEmbattleWnd");
     line().delay = 0;
-    EXPECT_NEAR(deafFor("btnFight"), std::clamp(delay, 0.25, 1.0), 2.5 * driver.frameLength) << delay;
+    driver.frame();
+    EXPECT_LE(deafFor("btnFight"), 0.25) << delay;
     closeAllBut("qnMainWnd");
   }
 }
 
 TEST_P(Touches, AVictoryStaysWhileTheFingerIsStillAtTheCards) {
-  const auto touchOn = [this](double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.4) wait(0.4), touchAt({360, 40});
+  const Vec2 cards{360, 40};
+  const auto touchOn = [&](double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.4) wait(0.4), touchAt(cards);
   };
+  touchOn(1);
   endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win3);
   touchOn(2.4);
   EXPECT_TRUE(isShown("qnBalanceWinWnd"));
-  wait(1.1);
-  touchAt({360, 40});
+  wait(0.6);
+  touchAt(cards);
   EXPECT_FALSE(isShown("qnBalanceWinWnd"));
 
+  touchOn(1);
   endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win3);
   touchOn(4);
   EXPECT_FALSE(isShown("qnBalanceWinWnd")) << "who still touches wants it to go";
+
+  touchOn(1);
+  endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win3);
+  wait(0.3);
+  EXPECT_LE(deafFor("btnNext"), 0.5) << "he aims at it";
 }
 
 INSTANTIATE_TEST_SUITE_P(FramesASecond, Touches, testing::Values(45, 12));

@@ -135,6 +135,7 @@ TEST_F(GradeRace, AFightHasItsOwnGroundWhateverWasSetUpBefore) {
 TEST_F(GradeRace, AConfirmationThatIsLostTrapsNobody) {
   stand(3, 150, EGradeRaceState::Upgrading, "[2, 1, 1, 2]");
   fightInSeries(false);
+  wait(0.6);
   g_WsMsgHandler->dropConnection();
   g_Windows.clickBackSDK();
   wait(NET_TIMEOUT + 1);

@@ -124,6 +124,7 @@ TEST_F(SharedWindows, UncoveredAwardsCloseByATouchBesideThemOnceAllAreSeen) {
   EXPECT_FALSE(isShown("qnAwardFoldWnd"));
 
   showAwardMuchWnd(awards(6));
+  wait(0.3);
   touch(middle + Vec2{250, -120}, edge);
   EXPECT_TRUE(isShown("qnAwardMuchWnd")) << "the finger has only slipped off the panel";
   touch(edge, edge);

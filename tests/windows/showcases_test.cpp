@@ -15,10 +15,9 @@ TEST_F(Showcases, AwardsAreShownOneAfterTheOtherToTheEnd) {
   const char* const answer =
       R"({"DataChange": {}, "AwardList": [[5, 2004, 3], [5, 2014, 1], [4, 1050101, 2], [1, 1, 5]]})";
   g_Self->kDataChange->update(parsed(answer));
-  wait(0.5);
-  play("key back");
+  wait(0.1);
+  g_Windows.clickBackSDK();
   EXPECT_TRUE(sees("words/new")) << "he can't have seen it yet";
-  wait(0.6);
   play("key back");
   wait(0.5);
   EXPECT_FALSE(sees("words/new"));

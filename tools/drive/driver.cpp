@@ -15,7 +15,6 @@
 #include "finder.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/events.h"
-#include "gamebase/hasty_touches.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/local_battle.h"
 #include "gamelogic/combat/screens.h"
@@ -122,10 +121,7 @@ Vec2 Driver::aimAt(const Node& node) {
 
 void Driver::awaitTouches() {
   frame();  // what has just been shown finds its place
-  waitFor("touches to be taken", [] {
-    return stage().isTouchEnabled() &&
-           std::ranges::none_of(g_Windows.shown(), [](const auto& wnd) { return isIgnoringTouches(*wnd); });
-  });
+  waitFor("touches to be taken", [] { return stage().hearsAll(); });
 }
 
 void Driver::tap(const std::string& path) {
@@ -170,9 +166,11 @@ void Driver::type(const std::string& path, const std::string& text) {
 }
 
 void Driver::key(const std::string& name) {
-  if (name == "back")
+  if (name == "back") {
+    // Who presses it has seen what has come, but doesn't know whether it may go yet.
+    waitFor("the back key to be heard", [] { return !stage().isTouchEnabled() || stage().hearsAll(); });
     client_.hooks().backKey();
-  else if (auto* const box = dynamic_cast<TextInput*>(stage().focus()); box && name == "enter")
+  } else if (auto* const box = dynamic_cast<TextInput*>(stage().focus()); box && name == "enter")
     box->onKey(Key::Enter);
   else
     throw Failure("nothing takes the key " + name);

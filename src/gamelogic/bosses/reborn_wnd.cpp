@@ -2,9 +2,9 @@
 #include <cmath>
 
 #include "engine/label.h"
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
-#include "gamebase/hasty_touches.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/world_boss_handler.h"
@@ -53,7 +53,7 @@ class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
   static bool isAsking() { return isInFlight("GS_WorldBoss_FightReborn_Req"); }
 
   void onShow() override {
-    ignoreHastyTouches(*this);  // it costs diamonds, and comes while he touches cards
+    stage().announce(Arrival::Unasked);  // it costs diamonds, and comes while he touches cards
     hold_ = g_CombatSystem->pause();
   }
   // However it closes, the battle learns whether it goes on.

@@ -1,5 +1,5 @@
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/hasty_touches.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/messages/effects.h"
 #include "gamelogic/messages/ws_handler.h"
@@ -20,7 +20,7 @@ class qnWsConnectWait : public Wnd<qnWsConnectWait> {
   }
 
  private:
-  void onShow() override { ignoreHastyTouches(*this); }
+  void onShow() override { stage().announce(Arrival::Unasked); }
 };
 
 void showWsConnectWaitWnd() { openWnd<qnWsConnectWait>(); }

@@ -1,8 +1,8 @@
 // The finger that points, the tip that explains, and the talk between figures.
 #include "engine/cutout_layer.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/hasty_touches.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/player/guide_talk_table.h"
 #include "gamecore/player/self_role.h"
@@ -131,7 +131,7 @@ class qnGuideTalkWnd : public Wnd<qnGuideTalkWnd> {
   }
 
  private:
-  void onShow() override { ignoreHastyTouches(*this); }
+  void onShow() override { stage().announce(Arrival::Unasked); }
 
   static int tagOf(int avatar, float side) { return int(side) * avatar; }
 

@@ -5,7 +5,6 @@
 #include "engine/strings.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/game_state_machine.h"
-#include "gamebase/hasty_touches.h"
 #include "gamecore/main_scene.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/guide/hand.h"
@@ -81,8 +80,7 @@ GuideStep tell(const char* window, std::function<void()> open) {
 
 GuideStep finger(const char* window, std::string control, bool taps) {
   return GuideStep([=, pressed = std::make_shared<bool>(), patience = Patience()](float dt) mutable {
-    const bool waitsBelow =
-        g_Windows.isShown(window) && (isCovered(window) || isIgnoringTouches(*g_Windows.findExistWin(window)));
+    const bool waitsBelow = g_Windows.isShown(window) && isCovered(window);
     const Node* const target = waitsBelow ? nullptr : findShown(window, control);
     if (!target) {
       *pressed = false;

@@ -1,7 +1,7 @@
 // The player has reached a new level: the stamina that comes with it, and what levels open.
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/hasty_touches.h"
 #include "gamebase/text.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/main_scene.h"
@@ -40,7 +40,7 @@ class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
   }
 
  private:
-  void onShow() override { ignoreHastyTouches(*this); }
+  void onShow() override { stage().announce(Arrival::Unasked); }
   void onFinish() {
     panel_.visible = btnTouch_.visible = false;
     effect_.setAnimation("exit");

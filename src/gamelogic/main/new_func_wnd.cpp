@@ -1,7 +1,7 @@
 // A function that has opened, or is the next to, and the award that comes with it.
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/hasty_touches.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_animation.h"
 #include "gamecore/player/function_unlock.h"
@@ -20,7 +20,7 @@ class qnNewFuncWnd : public Wnd<qnNewFuncWnd> {
   }
 
   void refresh(const FunctionRow& func, bool isAutoShow) {
-    if (isAutoShow) ignoreHastyTouches(*this);
+    if (isAutoShow) stage().announce(Arrival::Unasked);
     func_ = &func;
     isAutoShow_ = isAutoShow;
     at<Label>("lbTitle").setText(text(isOpen() ? 11260 : 11261));

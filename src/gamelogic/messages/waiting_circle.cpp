@@ -17,6 +17,7 @@ void mxNetTipConnecting::show() {
 
 void mxNetTipConnecting::hide() {
   hidePanel();
+  if (isShow()) stage().announce(Arrival::Answer);
   blocker_.reset();
   if (!isResponsed_) g_Effects->toast(text(timeoutText_));
 }

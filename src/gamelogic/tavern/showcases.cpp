@@ -5,7 +5,6 @@
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
-#include "gamebase/hasty_touches.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/equip/equip_tables.h"
@@ -107,14 +106,9 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Parade<Award>> {
   static constexpr WndTraits traits{.layout = "bar_herocard", .full = true};
 
   void refresh(const std::vector<Award>& heroes, Handler then) { join(heroes, std::move(then)); }
-  void onBackspace() override {
-    if (!isIgnoringTouches(*this)) showNext();  // it was meant for the tavern, and a new hero is worth a look
-  }
 
  private:
   static constexpr int kCountryScenes = 100;
-
-  void onShow() override { ignoreHastyTouches(*this); }
 
   void present(const Award& award) override {
     const HeroRow* const hero = mxHeroTable.getRecord(award.id);

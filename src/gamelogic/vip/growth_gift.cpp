@@ -4,8 +4,8 @@
 
 #include "engine/lists.h"
 #include "engine/sprite.h"
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
-#include "gamebase/hasty_touches.h"
 #include "gamebase/text.h"
 #include "gamebase/time_text.h"
 #include "gamebase/ui_animation.h"
@@ -115,6 +115,6 @@ class qnGrowthGiftWnd : public Wnd<qnGrowthGiftWnd> {
 
 void showGrowthGiftWnd(int goodsId) {
   auto& wnd = showWnd<qnGrowthGiftWnd>();
-  if (goodsId != 0) ignoreHastyTouches(wnd);  // it has just opened, and comes by itself
+  if (goodsId != 0) stage().announce(Arrival::Unasked);  // it has just opened, and comes by itself
   wnd.showGiftById(goodsId);
 }

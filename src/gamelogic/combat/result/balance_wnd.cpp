@@ -1,7 +1,7 @@
 #include "gamelogic/combat/result/balance_wnd.h"
 
+#include "engine/stage.h"
 #include "gamebase/game_state_machine.h"
-#include "gamebase/hasty_touches.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/contests/bloody_handler.h"
@@ -21,7 +21,7 @@ qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
 int qnBalanceWnd::combatType() { return g_CombatSystem->combatData.combatType; }
 
 void qnBalanceWnd::onShow() {
-  ignoreHastyTouches(*this);  // who goes on touching cards while the last enemy falls must see how it ended
+  stage().announce(Arrival::Unasked);  // who goes on touching cards while the last enemy falls must see how it ended
   hideCombatUI();
   scene_.load(g_CombatSystem->combatSceneId);
 }

@@ -1,4 +1,5 @@
 // Before a fight of a series the player may draw a boost for it, as often as he pays.
+#include "engine/stage.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/slots.h"
 #include "gamebase/ui_effect.h"
@@ -74,6 +75,7 @@ class qnGradeBuffWnd : public Wnd<qnGradeBuffWnd> {
     lap(1, kRest, 0.05f, 0.01f);
     lap(1, heldRow(), 0.11f, 0.02f);
     steps.push_back(blink());
+    steps.push_back(call([] { stage().announce(Arrival::Answer); }));  // it says only here what he has got
     stopActions();
     run(sequence({blocking(sequence(std::move(steps))), repeat(2, blink())}));
   }

@@ -36,7 +36,7 @@ struct Pay : MessagesTest {
     forget();
   }
   void forget() {
-    for (const std::string& kept : {file, writableFolder() + "88_iospayorders.txt"}) std::filesystem::remove_all(kept);
+    for (const char* who : {"77", "88", "0"}) std::filesystem::remove_all(writableFolder() + who + "_iospayorders.txt");
   }
   void play(int roleId) { enter(toText(json::object{{"RoleBaseInfo", {{"RoleId", roleId}}}})); }
   // As after the game was closed: only the file is left.
@@ -182,11 +182,30 @@ TEST_F(AppStore, APaymentFindsWhoeverHasOrdered) {
                   order("his");
                   close();
                 }},
-               {"the other has turned it down since", [&] {
+               {"the other has turned it down since",
+                [&] {
                   play(77);
                   order("his");
                   play(88);
                   order("other's", 210006, 1'001'000);
+                  close();
+                }},
+               {"the other's sheet was open as the game ended",
+                [&] {
+                  play(88);
+                  order("other's", 210006, 999'000);
+                  startAnew();
+                  play(77);
+                  order("his");
+                  close();
+                }},
+               {"the other's sheet was closed at the login", [&] {
+                  play(88);
+                  order("other's", 210006, 999'000);
+                  g_GameData.reset();
+                  close();
+                  play(77);
+                  order("his");
                   close();
                 }}};
   for (const auto& [what, orders] : cases) {

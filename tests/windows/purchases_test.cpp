@@ -137,12 +137,31 @@ TEST_F(Purchases, WhoHasPaidGetsHisGoodsOnce) {
          g_SendRequest("GL_Game_LoginOut_Req", json::object());
          driver->waitFor("the login", [] { return g_Windows.isShown("mxLoginWnd"); });
        }},
+      {"a new phone",
+       [&](Account&, Account& other) {
+         for (const auto& kept : std::filesystem::directory_iterator(writableFolder()))
+           if (kept.path().filename().string().ends_with("_iospayorders.txt")) remove(kept);
+         start();
+         enter(other);
+       }},
       {"the line broken", [&](Account&, Account&) { driver->line().breakFor(8); }},
+      {"another's sheet was open as the game ended",
+       [&](Account& buyer, Account& other) {
+         enter(other);
+         onPay(kGoods[AtOnce]);
+         driver->wait(1);
+         start();
+         enter(buyer);
+         driver->passDays(0.01);  // a test's clock begins anew, too
+         orderAll();
+       }},
       {"killed", [&](Account&, Account&) { driver->line().breakFor(60); }}};
   for (const EChannelType channel : kStores) {
     store.channel = channel;
     for (const auto& [situation, bring] : situations) {
       const std::string where = std::string(enumName<EChannelType>(channel)) + ", " + situation + ", ";
+      // Which order was paid, the App Store has never known.
+      if (channel == EChannelType::iOS && std::string_view(situation) == "a new phone") continue;
       Account other, buyer;
       for (Account* const who : {&other, &buyer}) {
         enter(*who);

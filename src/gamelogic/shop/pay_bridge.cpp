@@ -129,7 +129,7 @@ bool PayBridge::takeSale(const StoreSale& sale) {
   if (sale.state == PayOrder_VerifyV2) {
     if (player == 0) return false;
     // Another player's is told again when he enters.
-    if (!order || order->roleId == player)
+    if (!order || order->isProvenBy(player))
       PS_Pay_VerifyOrderV2_Req(
           {{"ChannelId", g_Login->channel}, {"Data", isChannel(EChannelType::googleplay) ? sale.payOrderId : ""}});
     return true;
@@ -138,10 +138,9 @@ bool PayBridge::takeSale(const StoreSale& sale) {
   const int goodsId = mxVipChanenlGoodsTable.getGoodsIdByiapId(g_Login->channel, pickFields(fields, {2}));
   if (goodsId == 0) return true;
   if (!order) {
-    // Ordered on another device, or with an earlier version: it can only be his.
-    if (player == 0) return false;
     const double price = mxVipShopTable.getVipPrice(goodsId).dollars;
-    if (!mxChannelUtil_IosPayInfo::insertPayInfo({sale.payOrderId, goodsId, (long long)serverTime(), price, ""}))
+    if (!mxChannelUtil_IosPayInfo::insertPayInfo(mxChannelUtil_IosPayInfo::kSomebody,
+                                                 {sale.payOrderId, goodsId, (long long)serverTime(), price, ""}))
       return false;
   }
   onSold(sale.payOrderId,
@@ -155,6 +154,7 @@ void PayBridge::onSold(const std::string& orderId, const std::string& proof) {
 
 void PayBridge::initIOSPayCallback() {
   *this = {};
+  mxChannelUtil_IosPayInfo::closeAll();
   g_Store->iapCallback = [this](const std::string& result) { onIOSPayResult(result); };
 }
 
@@ -173,7 +173,7 @@ void PayBridge::prove(const mxChannelUtil_IosPayInfo::Owned& sold) {
   if (!purchase.isDue() || !purchase.isUntouched()) return;
   reportPaid(numText(purchase.Price),
              isChannel(EChannelType::iOS) ? pickFields(split(purchase.Data, ";"), {2}) : purchase.OrderId);
-  if (sold.roleId == mxChannelUtil_IosPayInfo::playerId() && g_IsOnline()) verifyPending(purchase);
+  if (sold.isProvenBy(mxChannelUtil_IosPayInfo::playerId()) && g_IsOnline()) verifyPending(purchase);
 }
 
 void PayBridge::verifyPending(const PendingPurchase& purchase) {

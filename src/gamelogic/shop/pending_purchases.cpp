@@ -46,7 +46,6 @@ PlayersOrders ordersOf(long long roleId) {
   orders.list = fromJson<std::vector<PendingPurchase>>(readKept(orders.path()));
   return orders;
 }
-PlayersOrders ordersOfPlayer() { return ordersOf(mxChannelUtil_IosPayInfo::playerId()); }
 
 std::vector<PlayersOrders> ordersOfAll() {
   std::vector<PlayersOrders> all;
@@ -58,6 +57,18 @@ std::vector<PlayersOrders> ordersOfAll() {
     if (fault == std::errc() && std::string_view(end) == kFileEnd) all.push_back(ordersOf(roleId));
   }
   return all;
+}
+
+void changeOrder(const std::string& orderId, const std::function<void(PendingPurchase&)>& change) {
+  for (PlayersOrders& orders : ordersOfAll())
+    if (PendingPurchase* const order = orders.find(orderId)) {
+      change(*order);
+      return orders.save();
+    }
+}
+
+void closeSheet(PendingPurchase& order) {
+  if (order.isOpen()) order.State = EPurchaseState::Closed;
 }
 
 bool isOutdated(const PendingPurchase& order) {
@@ -93,8 +104,19 @@ bool PendingPurchase::isUntouched() const { return sign == purchaseSign(GoodsId,
 // ---- Of the player in the game ----
 long long mxChannelUtil_IosPayInfo::playerId() { return g_Self && g_GameData ? g_Self->getPlayerId() : 0; }
 
-bool mxChannelUtil_IosPayInfo::insertPayInfo(const PayOrder& order) {
-  PlayersOrders orders = ordersOfPlayer();
+std::vector<PendingPurchase> mxChannelUtil_IosPayInfo::loadLoadPayInfo() {
+  std::vector<PendingPurchase> due;
+  for (const long long roleId : {playerId(), kSomebody}) {
+    PlayersOrders orders = ordersOf(roleId);
+    if (std::erase_if(orders.list, isOutdated) > 0) orders.save();
+    std::ranges::copy_if(orders.list, std::back_inserter(due), &PendingPurchase::isDue);
+  }
+  return due;
+}
+
+// ---- Of whoever ordered on this device ----
+bool mxChannelUtil_IosPayInfo::insertPayInfo(long long roleId, const PayOrder& order) {
+  PlayersOrders orders = ordersOf(roleId);
   const PlayersOrders before = orders;
   std::erase_if(orders.list, isOutdated);
   orders.list.insert(orders.list.begin(), {order.OrderId, order.GoodsId, order.Price, order.OrderTm, "",
@@ -104,32 +126,24 @@ bool mxChannelUtil_IosPayInfo::insertPayInfo(const PayOrder& order) {
   return isKept;
 }
 
-void mxChannelUtil_IosPayInfo::closePayInfo(const std::string& orderId) {
-  PlayersOrders orders = ordersOfPlayer();
-  PendingPurchase* const order = orders.find(orderId);
-  if (!order || !order->Data.empty()) return;
-  order->State = EPurchaseState::Closed;
-  orders.save();
+void mxChannelUtil_IosPayInfo::closePayInfo(const std::string& orderId) { changeOrder(orderId, closeSheet); }
+
+void mxChannelUtil_IosPayInfo::closeAll() {
+  for (PlayersOrders& orders : ordersOfAll()) {
+    if (std::ranges::none_of(orders.list, &PendingPurchase::isOpen)) continue;
+    std::ranges::for_each(orders.list, closeSheet);
+    orders.save();
+  }
 }
 
 void mxChannelUtil_IosPayInfo::delPayInfo(const std::string& orderId) {
-  PlayersOrders orders = ordersOfPlayer();
-  PendingPurchase* const order = orders.find(orderId);
-  if (!order) return;
-  // Told again, the payment must find its order, and not another one that was turned down.
-  order->Data = paymentIn(order->Data);
-  order->State = EPurchaseState::Confirmed;
-  orders.save();
+  changeOrder(orderId, [](PendingPurchase& order) {
+    // Told again, the payment must find its order, and not another one that was turned down.
+    order.Data = paymentIn(order.Data);
+    order.State = EPurchaseState::Confirmed;
+  });
 }
 
-std::vector<PendingPurchase> mxChannelUtil_IosPayInfo::loadLoadPayInfo() {
-  PlayersOrders orders = ordersOfPlayer();
-  if (std::erase_if(orders.list, isOutdated) > 0) orders.save();
-  std::erase_if(orders.list, [](const PendingPurchase& order) { return !order.isDue(); });
-  return std::move(orders.list);
-}
-
-// ---- Of whoever ordered on this device ----
 std::optional<Owned> mxChannelUtil_IosPayInfo::find(const std::string& orderId) {
   for (PlayersOrders& orders : ordersOfAll())
     if (const PendingPurchase* const order = orders.find(orderId)) return Owned{orders.roleId, *order};

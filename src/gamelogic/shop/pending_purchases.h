@@ -30,6 +30,7 @@ struct PendingPurchase {
   int State{};               // EPurchaseState
   bool isUntouched() const;  // goods and price are those that were ordered
   bool isDue() const { return !Data.empty() && State != EPurchaseState::Confirmed; }
+  bool isOpen() const { return Data.empty() && State == EPurchaseState::Open; }
   FIELDS(OrderId, GoodsId, Price, OrderTm, Data, sign, State)
 };
 
@@ -38,16 +39,22 @@ class mxChannelUtil_IosPayInfo {
   // ---- Of the player in the game
   static long long playerId();  // 0: nobody is in the game
   // False when the device can't keep it: who pays for a forgotten order gets nothing.
-  static bool insertPayInfo(const PayOrder& order);
-  static void closePayInfo(const std::string& orderId);
-  static void delPayInfo(const std::string& orderId);  // the game server has confirmed it
-  // His with a proof that it has not, the newest first. Drops what is too old.
+  static bool insertPayInfo(const PayOrder& order) { return insertPayInfo(playerId(), order); }
+  // Those to be proven in his name that the game server has not confirmed. Drops what is too old.
   static std::vector<PendingPurchase> loadLoadPayInfo();
 
   // ---- Of whoever ordered on this device
+  // Ordered on another one, or before the game was installed anew: whoever plays proves it, until the server has found
+  // the one who paid.
+  static constexpr long long kSomebody = 0;
+  static bool insertPayInfo(long long roleId, const PayOrder& order);
+  static void closePayInfo(const std::string& orderId);
+  static void closeAll();                              // no sheet of the store is open
+  static void delPayInfo(const std::string& orderId);  // the game server has confirmed it
   struct Owned {
     long long roleId{};
     PendingPurchase purchase;
+    bool isProvenBy(long long player) const { return player != 0 && (roleId == player || roleId == kSomebody); }
   };
   static std::optional<Owned> find(const std::string& orderId);
   // The order that takes this proof, or has taken it before; it is in its owner's file before anything else happens.

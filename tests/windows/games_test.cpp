@@ -366,8 +366,22 @@ TEST_F(Games, TheSupremeCardIsBoughtAndClaimedForAWeek) {
   tap("btnGet");
   EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), diamonds + 100 * g_Self->getVipLevel());
   EXPECT_EQ(read("lbDays"), text(11728, 6));
-  passDays(6);
-  EXPECT_EQ(driver.player().data.ActivityInfo->SuperCard->State, ECommonState::YES);
-  passDays(1);
+  // The window is open as the sale ends.
+  passDays(5);
+  EXPECT_TRUE(operateInfo().SuperCardList.empty());
+  for (int day = 6; day <= 7; ++day, passDays(1)) {
+    const long long before = owned(EResourceType::Money, EMoneyType::Diamond);
+    tap("btnGet");
+    EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), before + 100 * g_Self->getVipLevel()) << day;
+    EXPECT_EQ(read("lbDays"), text(11728, 7 - day));
+    closeAllBut("mxMainWnd");
+    showOperateWnd();
+    wait(0.2);
+    const std::string tab = hubTabOf(driver, EOperateType::SuperCard);
+    shot("supremeCard" + numText(day));
+    press(tab + "/btnFrame");
+  }
   EXPECT_EQ(driver.player().data.ActivityInfo->SuperCard->State, ECommonState::NO);
+  tap("btnGet");
+  EXPECT_EQ(toast(), text(10454));
 }

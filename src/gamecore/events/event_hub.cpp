@@ -78,6 +78,7 @@ std::vector<HubTab> hubTabs() {
   const mxSelfRole& self = *g_Self;
   const mxActivityHandler& activity = *self.kActivityHandler;
   const mxNewTagHandler& tags = *self.kNewTagHandler;
+  const SuperCard& card = *g_GameData->ActivityInfo->SuperCard;
   const EndlessMineBaseInfo& mine = *g_GameData->EndlessMineBaseInfo;
   const bool isFirstWeekOver = activity.getNoviceLoginState(7) == ECommonState::END;
 
@@ -105,6 +106,9 @@ std::vector<HubTab> hubTabs() {
   hub.each(Kind::CollectHero, &Info::CollectHeroList);
   hub.each(Kind::CipherBox, &Info::CipherBoxList);
   hub.first(Kind::SuperCard, &Info::SuperCardList, activity.hasSuperCardGift(), true);
+  // Who holds a card finds it here to its end, though it is no longer sold.
+  hub.mode(Kind::SuperCard, showingEvents(&Info::SuperCardList).empty() && card.State != ECommonState::NO,
+           activity.hasSuperCardGift(), false, card.EndTm);
   hub.each(Kind::LimitTimeCatcher, &Info::LimitTimeCatcherList);
   hub.each(Kind::BarrageCmd, &Info::BarrageCmdList);
   hub.each(Kind::PrayLantern, &Info::PrayLanternList);

@@ -14,7 +14,9 @@ struct HubTab {
   bool isNew = false, hasGift = false;
 
   std::string title() const;
-  bool isSameEvent(const HubTab& other) const { return kind == other.kind && uuid == other.uuid; }
+  bool isSameEvent(const HubTab& other) const {
+    return kind == other.kind && (uuid == other.uuid || kind == EOperateType::SuperCard);  // which outlives its sale
+  }
 };
 std::vector<HubTab> hubTabs();
 

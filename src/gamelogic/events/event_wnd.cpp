@@ -28,10 +28,13 @@ void mxEventWnd::redraw() {
   mxEventWnd::onSecond();
 }
 
-void mxEventWnd::onSecond() {
+double mxEventWnd::endTm() const {
   const OperateEvent* const event = running();
-  const double left = event ? timeUntil(event->BaseInfo.EndTm) : 0;
-  if (find("lbEventTime")) at<Label>("lbEventTime").setText(getPassTime1(left));
+  return event ? event->BaseInfo.EndTm : 0;
+}
+
+void mxEventWnd::onSecond() {
+  if (find("lbEventTime")) at<Label>("lbEventTime").setText(getPassTime1(timeUntil(endTm())));
 }
 
 bool mxEventWnd::stillRuns() const { return attempt({need(running() != nullptr, 10454)}); }

@@ -23,6 +23,7 @@ class mxEventWnd : public mxBaseWnd {
   EOperateType kind() const { return kind_; }
   void redraw();           // by itself on Event_Update_Operate and Event_Update_Data
   bool stillRuns() const;  // else the player is told
+  virtual double endTm() const;
 
  private:
   virtual const OperateEvent* running() const = 0;

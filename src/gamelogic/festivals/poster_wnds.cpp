@@ -101,7 +101,12 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
 
   qnOperate_SuperCard() {
     button("btnHelp", [] { showVipRuleWnd(1); });
-    whileShown({Event_Activity_Ack}, [this] { showCard(); });
+    whileShown({Event_Activity_Ack, Event_Update_Operate, Event_Update_Data}, [this] { showCard(); });
+  }
+
+  void refresh(EventList<OperateEvent> list, EOperateType kind, const std::string& uuid) {
+    EventWnd::refresh(list, kind, uuid);
+    showCard();
   }
 
  private:
@@ -109,7 +114,9 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
   static constexpr int kDiamondsOfLevel = 100;
   static const Part<SuperCard>& card() { return g_GameData->ActivityInfo->SuperCard; }
 
-  void fill(const OperateEvent&) override { showCard(); }
+  // The event only sells the card, which gives on when that is over.
+  void fill(const OperateEvent&) override {}
+  double endTm() const override { return event() || !card() ? EventWnd::endTm() : card()->EndTm; }
 
   void showCard() {
     at("terms").visible = bool(card());
@@ -135,10 +142,10 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
   }
 
   void onGet() {
-    if (!stillRuns() || !card()) return;
-    if (card()->State == ForSale) return onPay(card()->GoodsId);
+    if (!card()) return;
     if (card()->State == Waiting) return GS_Activity_SuperCardAward_Req();
-    g_Bubble.bubbleInfo(text(11083));
+    if (card()->State == Claimed) return g_Bubble.bubbleInfo(text(11083));
+    if (stillRuns()) onPay(card()->GoodsId);
   }
 
   Button& btnGet_ = button("btnGet", [this] { onGet(); });

@@ -57,7 +57,8 @@ Json GameServer::send(int peer, std::string_view message, json::object record) {
 void GameServer::message(int peer, std::string_view text) {
   const auto packet = parseJson(text);
   if (!packet || !packetSignCheck(*packet, world_.secret)) return echo("practice server: a packet that is not ours");
-  const Json data = parseJson(textOf(at(*packet, "data"))).value_or(Json());
+  Json data = parseJson(textOf(at(*packet, "data"))).value_or(Json());
+  dropMarks(data);
   const std::string& request = messageName(fromJson<int>(at(data, "MsgID")));
   KeptAnswers::Asked asked{playerOf(peer), textOf(at(*packet, "sign"))};
   if (answerAgain(peer, asked)) return;

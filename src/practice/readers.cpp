@@ -39,6 +39,17 @@ std::string inWords(const World& world, int language, std::string_view marked) {
     words += i % 2 == 0 ? std::string(pieces[i]) : wordsOf(world, static_cast<ELanguageType>(language), pieces[i]);
   return words;
 }
+
+template <class Change>
+void changeMarked(Json& record, const Change& change) {
+  if (json::string* const text = record.if_string()) {
+    if (text->find(kMark) != text->npos) *text = change(std::string_view(*text));
+  } else if (json::array* const list = record.if_array()) {
+    for (Json& item : *list) changeMarked(item, change);
+  } else if (json::object* const members = record.if_object()) {
+    for (auto& member : *members) changeMarked(member.value(), change);
+  }
+}
 }  // namespace
 
 std::string fellowMark(long long roleId) { return markOf(kFellow, roleId); }
@@ -54,13 +65,15 @@ std::string inWordsFor(const World& world, const Player& reader, std::string_vie
 }
 
 void putIntoWords(const World& world, int language, Json& record) {
-  if (json::string* const text = record.if_string()) {
-    if (text->find(kMark) != text->npos) *text = inWords(world, language, *text);
-  } else if (json::array* const list = record.if_array()) {
-    for (Json& item : *list) putIntoWords(world, language, item);
-  } else if (json::object* const members = record.if_object()) {
-    for (auto& member : *members) putIntoWords(world, language, member.value());
-  }
+  changeMarked(record, [&](std::string_view marked) { return inWords(world, language, marked); });
+}
+
+void dropMarks(Json& record) {
+  changeMarked(record, [](std::string_view marked) {
+    std::string text;
+    for (const std::string_view piece : split(marked, kMark)) text += piece;
+    return text;
+  });
 }
 
 bool isReadAs(const World& world, std::string_view marked, std::string_view words) {

@@ -15,5 +15,6 @@ std::string textMark(int id);              // for a text of the string table
 int languageOf(const World& world, std::string_view guid);  // ELanguageType, as that player last came
 std::string inWordsFor(const World& world, const Player& reader, std::string_view marked);
 void putIntoWords(const World& world, int language, Json& record);
+void dropMarks(Json& record);  // from what a client sends: only the server makes them
 // Whether anybody reads the mark so, in whatever language.
 bool isReadAs(const World& world, std::string_view marked, std::string_view words);

@@ -16,6 +16,7 @@
 #include "messages.h"
 #include "practice/forms.h"
 #include "practice/guild/guilds.h"
+#include "practice/readers.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -321,6 +322,14 @@ TEST_F(GameServerTest, TellsEachReaderOfMadeUpPeopleInHisLanguage) {
   for (const std::string& taken : {leader, englishLeader})
     EXPECT_THAT(ask(0, "GS_Reset_RoleName_Req", {{"RoleName", taken}}),
                 ElementsAre(testing::StartsWith("0 ErrorCode_Ack {\"RetCode\":" + numText(int(ERefusal::NameTaken)))));
+}
+
+// Which stand for the texts that it fills in itself.
+TEST_F(GameServerTest, NobodyCanWriteTheMarksOfTheServer) {
+  ask(1, "GL_Game_Login_Req", login());
+  ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "A" + textMark(10236) + "B"}});
+  ASSERT_EQ(world.players(12).size(), 1u);
+  EXPECT_EQ(world.players(12)[0]->name(), "At10236B");
 }
 
 TEST_F(GameServerTest, SendsNoticesUnaskedAndSaysWhenItCannotSave) {

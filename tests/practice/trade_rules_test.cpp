@@ -1,7 +1,9 @@
 // What the practice server sells, for money of the game and for real money.
 #include "engine/lists.h"
 #include "engine/random.h"
+#include "gamebase/award.h"
 #include "gamebase/resource_view.h"
+#include "gamecore/events/holiday_task_tables.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/goals/overlord_handler.h"
 #include "gamecore/goals/overlord_tables.h"
@@ -10,6 +12,7 @@
 #include "gamecore/trade/shop_handler.h"
 #include "gamecore/trade/vip_handler.h"
 #include "gamecore/trade/vip_tables.h"
+#include "practice/events/schedule.h"
 #include "practice/social/mail.h"
 #include "rules.h"
 
@@ -39,6 +42,12 @@ struct TradeRules : NewPlayerRules {
   }
   int buyInShop(int index, int count) {
     return ask("GS_Shop_Buy_Req", toText(json::object{{"ShopType", 1}, {"Index", index}, {"Count", count}}));
+  }
+  std::vector<Award> mailedFrom(const std::string& place) const {
+    std::vector<Award> awards;
+    for (const BoxedMail& mail : player.state<Mailbox>().mails)
+      if (contains(mail.Content.Params, place)) append(awards, mail.AwardList);
+    return awards;
   }
   bool isCalled() const { return isSynced(player, "GS_Pay_SuccessOrder_Req"); }
 };
@@ -170,6 +179,10 @@ TEST_F(TradeRules, WhatWasPaidIsNeverLost) {
   EXPECT_EQ(order(kVipBaseTable->dailyGoods.funcGoodsId), ERefusal::SoldOut);
   passDays(1);
   EXPECT_EQ(player.state<Mailbox>().mails.back().AwardList, mxVipShopTable.getRecord(310001)->awardList);
+
+  buy(60001);
+  passDays(30);
+  EXPECT_EQ(mailedFrom("stringTable.12984"), kVipBaseTable->subscribe.monthAward);
 }
 
 TEST_F(TradeRules, AnOfferThatEndsWhileHePaysBringsAllThatHeOrdered) {
@@ -201,6 +214,34 @@ TEST_F(TradeRules, AnOfferThatEndsWhileHePaysBringsAllThatHeOrdered) {
     for (size_t i = 0; i < contents.size(); ++i)
       EXPECT_EQ(player.count(contents[i]) - before[i], contents[i].count) << goodsId << " " << contents[i].id;
   }
+}
+
+TEST_F(TradeRules, APassPaidAfterItsEndBringsThePaidAwardsOfItsLevels) {
+  OverlordInfo& overlord = player.data.OverlordInfo.edit();
+  overlord.BaseInfo.edit().HeroTid = 2014;
+  overlord.LevelInfo.edit().Level = 10;
+  HolidayTask& holiday = player.data.OperateInfo.edit().HolidayTaskList.at(0);
+  holiday.Level = 5;
+  std::vector<Award> promised[2];
+  for (int level = 1; level <= 10; ++level) {
+    append(promised[0], mxOverlordLevelAwardTable.getRecord(level)->paidAwards(2014));
+    if (level <= 5) append(promised[1], mxHolidayTaskLevelTable.getRecord(level)->paidAwards(holiday.HeroId));
+  }
+  enterAnew();
+  std::map<int, std::string> orders;
+  for (const int goodsId : {overlord.BaseInfo->GoodsId, holiday.GoodsId}) {
+    EXPECT_EQ(order(goodsId), 0) << goodsId;
+    orders[goodsId] = textOf(answer_["OrderId"]);
+  }
+  passDays(32);
+  player.state<Mailbox>().mails.clear();
+  for (const auto& [goodsId, id] : orders) {
+    EXPECT_EQ(verify(id, goodsId), RET_OK);
+    EXPECT_EQ(fetch(), 0) << goodsId;
+  }
+  EXPECT_EQ(mailedFrom("stringTable.12981"), mergeAwards(promised[0]));
+  EXPECT_EQ(mailedFrom(nameOfKind(EOperateType::HolidayTask)), mergeAwards(promised[1]));
+  EXPECT_EQ(player.data.OverlordInfo->BaseInfo->Active, 0);
 }
 
 TEST_F(TradeRules, AnOrderThatMayStillBePaidIsKept) {

@@ -5,6 +5,7 @@
 #include "practice/events/schedule.h"
 #include "practice/events/trades.h"
 #include "practice/goals/tasks.h"
+#include "practice/trade/orders.h"
 
 namespace {
 struct HolidayDeeds {
@@ -45,6 +46,8 @@ void settleHoliday(World& world, Player& player, const HolidayTask& ended) {
     if (const HolidayTaskRow* row = mxHolidayTaskTaskTable.getRecord(task.TaskId); row && isClaimable(task))
       gainHolidayExp(event, row->exp);
   mailEventAwards(world, player, EOperateType::HolidayTask, takeHolidayAwards(event, event.Level));
+  event.ActiveState = 1;  // for who has ordered it and pays tomorrow
+  settleOrders(player, event.GoodsId, nameOfKind(EOperateType::HolidayTask), takeHolidayAwards(event, event.Level));
   player.state<HolidayDeeds>().byEvent.erase(event.BaseInfo.UUID);
 }
 constexpr EventKind<HolidayTask> kHoliday{"HolidayTask", &OperateInfo::HolidayTaskList, turnHolidayDay, settleHoliday};

@@ -87,11 +87,10 @@ std::vector<Award> unclaimedAwards(const std::vector<TargetEntry>& targets) {
   return awards;
 }
 
+std::string nameOfKind(EOperateType kind) { return "operateClient.name." + numText(int(kind)); }
+
 void mailEventAwards(World& world, const Player& player, EOperateType kind, const std::vector<Award>& awards) {
-  constexpr int unclaimed = 61;
-  if (awards.empty()) return;
-  sendMail(world, player.id(),
-           {.temp = unclaimed, .params = {"operateClient.name." + numText(int(kind))}, .awards = mergeAwards(awards)});
+  mailLeftovers(world, player.id(), nameOfKind(kind), awards);
 }
 
 std::vector<Award> buyBackProps(Player& player, std::initializer_list<int> propsIds) {

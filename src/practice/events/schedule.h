@@ -103,6 +103,7 @@ void takeEventTarget(Player& player, Event& event, const EventReq& request) {
 }
 // Those that `count` reaches can be claimed from now on. True when there is a new one.
 bool reachTargets(std::vector<TargetEntry>& targets, double count);
+std::string nameOfKind(EOperateType kind);  // the key of its text
 // What he has earned and not taken follows him by mail.
 void mailEventAwards(World& world, const Player& player, EOperateType kind, const std::vector<Award>& awards);
 std::vector<Award> unclaimedAwards(const std::vector<TargetEntry>& targets);

@@ -12,6 +12,7 @@
 #include "practice/owned.h"
 #include "practice/rules.h"
 #include "practice/social/mail.h"
+#include "practice/trade/orders.h"
 
 namespace {
 constexpr int kOverlordGoods = 330001, kScorePerLevel = 3;
@@ -147,9 +148,12 @@ void rewardOverlordRanks(World& world, int serverId, Day day) {
 bool turnOverlord(World& world, Player& player) {
   OverlordInfo& pass = player.data.OverlordInfo.edit();
   if (!hasMonthEnded(pass.BaseInfo->EndTm)) return false;
+  const std::vector<Award> earned = takeOverlordAwards(pass, pass.LevelInfo->Level);
   Leftovers left;
-  if (isOpenFor(player, EFuncType::Overlord)) left.add(takeOverlordAwards(pass, pass.LevelInfo->Level));
+  if (isOpenFor(player, EFuncType::Overlord)) left.add(earned);
   left.send(world, player, 12981);
+  pass.BaseInfo.edit().Active = 1;  // for who has ordered it and pays tomorrow
+  settleOrders(player, pass.BaseInfo->GoodsId, "stringTable.12981", takeOverlordAwards(pass, pass.LevelInfo->Level));
   const ServerSeason month = seasonOf(today());
   pass.BaseInfo.set({.StartTm = month.StartTm, .EndTm = month.EndTm, .GoodsId = kOverlordGoods});
   pass.LevelInfo.set({.BuyLevelList = {kLevelsForSale}});

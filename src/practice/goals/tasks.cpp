@@ -59,10 +59,7 @@ void claimChest(std::vector<int>& taken, int need, int points) {
 }
 
 void Leftovers::send(World& world, const Player& player, int from) const {
-  constexpr int unclaimedAwards = 61;
-  if (awards_.empty()) return;
-  sendMail(world, player.id(),
-           {.temp = unclaimedAwards, .params = {"stringTable." + numText(from)}, .awards = mergeAwards(awards_)});
+  mailLeftovers(world, player.id(), "stringTable." + numText(from), awards_);
 }
 
 bool hasMonthEnded(double endTm) { return calendarTime() >= endTm || endTm > calendarTime() + 62 * kSecondsPerDay; }

@@ -115,6 +115,11 @@ void sendMail(World& world, long long roleId, const ServerMail& mail) {
   world.sync(roleId, "GS_Mail_GetList_Req");
 }
 
+void mailLeftovers(World& world, long long roleId, const std::string& from, const std::vector<Award>& awards) {
+  constexpr int kLeftovers = 61;
+  if (!awards.empty()) sendMail(world, roleId, {.temp = kLeftovers, .params = {from}, .awards = mergeAwards(awards)});
+}
+
 extern const Feature mailboxFeature{.rules = {{"GS_Mail_GetList_Req", rule(listMails)},
                                               {"GS_Mail_Read_Req", rule(readMail)},
                                               {"GS_Mail_GetAward_Req", rule(emptyMail)},

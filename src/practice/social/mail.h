@@ -12,6 +12,8 @@ struct ServerMail {
   std::string link{};
 };
 void sendMail(World& world, long long roleId, const ServerMail& mail);
+// What somebody has earned or paid for somewhere and not taken; `from` is the key of the text that names the place.
+void mailLeftovers(World& world, long long roleId, const std::string& from, const std::vector<Award>& awards);
 
 // A mail as it lies in the box, and as the client gets it.
 struct BoxedMail {

@@ -2,6 +2,7 @@
 #include "engine/lists.h"
 #include "gamebase/award.h"
 #include "gamecore/trade/vip_tables.h"
+#include "practice/social/mail.h"
 #include "practice/trade/goods.h"
 
 namespace {
@@ -111,14 +112,15 @@ void buyAsSubscriber(Player& player, const SubscriberGoodsReq& request) {
   player.award(goods->AwardList);
 }
 
-void renewSubscription(Player& player) {
+void renewSubscription(World& world, Player& player) {
   SubscribeInfo& info = subscriptionOf(player);
   SubscribeInfo::Term& term = info.SubscribeGoods.edit();
   if (mendMoment(term.StartTm, startOf(today()))) term = termFromToday(term.GoodsId);
   for (const PaidGoods& goods : goodsOfKind(EGoodsType::Subscribe, ESubscribeType::Subscribe))
     info.SubscribeGoods.edit().GoodsId = goods.GoodsId;
   info.DailyAward = isSubscribed(player) ? EPeriodAward::Open : EPeriodAward::NotHeld;
-  if (!isSubscribed(player)) info.MonthAward = EPeriodAward::NotHeld;
+  if (!isSubscribed(player) && std::exchange(info.MonthAward, EPeriodAward::NotHeld) == EPeriodAward::Open)
+    mailLeftovers(world, player.id(), "stringTable.12984", kVipBaseTable->subscribe.monthAward);
   info.RechargeShop = goodsOfKind(EGoodsType::Subscribe, ESubscribeType::SubShop);
   info.DiamondShop.clear();
   for (const VipBase::DiamondGoods& goods : kVipBaseTable->subscribe.diamondShop)
@@ -128,9 +130,9 @@ void renewSubscription(Player& player) {
     std::ranges::rotate(info.DiamondShop, info.DiamondShop.begin() + today() % std::ssize(info.DiamondShop));
 }
 
-void renewTerms(Player& player) {
+void renewTerms(World& world, Player& player) {
   renewCards(vipShopOf(player));
-  renewSubscription(player);
+  renewSubscription(world, player);
 }
 }  // namespace
 

@@ -1,5 +1,7 @@
 // Purchases for real money. Nothing is charged here, and any proof of a store is believed. What is paid waits in the
 // saved game until the client has fetched it, once.
+#include "practice/trade/orders.h"
+
 #include <algorithm>
 
 #include "engine/lists.h"
@@ -7,6 +9,7 @@
 #include "gamecore/trade/vip_handler.h"
 #include "gamecore/trade/vip_tables.h"
 #include "practice/rules.h"
+#include "practice/social/mail.h"
 
 namespace {
 ENUM(EOrderState, Ordered, Paid, Delivered);
@@ -17,7 +20,8 @@ struct PlayerOrders {
     int goodsId{}, state{};
     double time{};
     std::vector<Award> contents;  // as they were offered to him; nothing for what can't be counted
-    FIELDS(id, goodsId, state, time, contents)
+    std::string mailedFrom{};     // set when its offer ended: settleOrders
+    FIELDS(id, goodsId, state, time, contents, mailedFrom)
   };
   std::vector<Order> list;  // the oldest first
   FIELDS(list)
@@ -106,7 +110,9 @@ void deliverOrder(World& world, Player& player, const Order& order) {
   std::vector<Award> contents = contentsOf(world, player, sale, goodsId);
   // The offer may have ended while he was paying, or another one come in its place: he gets what he ordered.
   const bool isSame = order.contents.empty() || order.contents == contents;
-  if (sale && isSame) {
+  if (!order.mailedFrom.empty()) {
+    mailLeftovers(world, player.id(), order.mailedFrom, order.contents);
+  } else if (sale && isSame) {
     sale->deliver(world, player, goodsId);
     if (!sale->sync.empty()) world.sync(player.id(), sale->sync);
   } else {
@@ -135,6 +141,15 @@ void callForDelivery(World& world, Player& player) {
     world.sync(player.id(), "GS_Pay_SuccessOrder_Req");
 }
 }  // namespace
+
+void settleOrders(Player& player, int goodsId, const std::string& from, const std::vector<Award>& contents) {
+  if (contents.empty()) return;
+  for (Order& order : player.state<PlayerOrders>().list) {
+    if (order.goodsId != goodsId || order.state == EOrderState::Delivered || !order.mailedFrom.empty()) continue;
+    order.contents = contents;
+    order.mailedFrom = from;
+  }
+}
 
 extern const Feature ordersFeature{.rules = {{"PS_Pay_CreateOrder_Req", rule(createOrder)},
                                              {"PS_Pay_VerifyOrder_Req", rule(verifyOrder)},

@@ -251,6 +251,10 @@ TEST_F(TradeRules, AnOrderThatMayStillBePaidIsKept) {
   for (int i = 0; i < 60; ++i) order(210006);
   EXPECT_EQ(verify(early, 210006), RET_OK);
   EXPECT_EQ(fetch(), 60);
+  for (int i = 0; i < 200; ++i) order(210006);
+  EXPECT_EQ(order(210006), ERefusal::NoAttempts);
+  passDays(8);
+  EXPECT_EQ(order(210006), 0);
 }
 
 TEST_F(TradeRules, TermsGiveAsManyDaysAsTheyPromise) {

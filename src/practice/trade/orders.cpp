@@ -29,16 +29,20 @@ struct PlayerOrders {
 using Order = PlayerOrders::Order;
 constexpr size_t kOrdersKept = 50;                 // and all that are paid and not delivered, or may still be paid
 constexpr double kMayBePaid = 8 * kSecondsPerDay;  // a bank or a parent takes days
+constexpr int kUnpaidAllowed = 200;                // within those days; nobody changes his mind that often
+
+bool isOutdated(const Order& order) { return calendarTime() - order.time >= kMayBePaid; }
 
 // What was delivered goes first.
 void makeRoom(std::vector<Order>& orders) {
-  if (orders.size() < kOrdersKept) return;
-  auto oldest = std::ranges::find(orders, EOrderState::Delivered, &Order::state);
-  if (oldest == orders.end())
-    oldest = std::ranges::find_if(orders, [](const Order& order) {
-      return order.state == EOrderState::Ordered && calendarTime() - order.time >= kMayBePaid;
-    });
-  if (oldest != orders.end()) orders.erase(oldest);
+  while (orders.size() >= kOrdersKept) {
+    auto oldest = std::ranges::find(orders, EOrderState::Delivered, &Order::state);
+    if (oldest == orders.end())
+      oldest = std::ranges::find_if(
+          orders, [](const Order& order) { return order.state == EOrderState::Ordered && isOutdated(order); });
+    if (oldest == orders.end()) return;
+    orders.erase(oldest);
+  }
 }
 
 const Sale* saleOf(World& world, Player& player, int goodsId) {
@@ -65,6 +69,7 @@ json::object createOrder(World& world, Player& player, const OrderReq& request) 
   refuseIf(!sale, ERefusal::SoldOut);
   std::vector<Order>& orders = player.state<PlayerOrders>().list;
   makeRoom(orders);
+  refuseIf(std::ranges::count(orders, EOrderState::Ordered, &Order::state) >= kUnpaidAllowed, ERefusal::NoAttempts);
   const double now = std::floor(calendarTime());
   orders.push_back({numText(world.nextId("order")), request.GoodsId, EOrderState::Ordered, now,
                     contentsOf(world, player, sale, request.GoodsId)});

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/lists.h"
-#include "gamecore/events/activity_handler.h"
 #include "gamecore/events/event_hub.h"
 #include "gamecore/events/event_offer.h"
 #include "gamecore/goals/task_handler.h"
@@ -128,8 +127,6 @@ bool mxOperateHandler::hasLimitTimeHeroGift() const {
                              [](const LimitTimeHero* event) { return hasGift(*event); });
 }
 
-// A super card gives on when its event is over.
 bool mxOperateHandler::hasOperateGift() const {
-  return g_GameData->OperateInfo &&
-         (g_Self->kActivityHandler->hasSuperCardGift() || std::ranges::any_of(hubTabs(), &HubTab::hasGift));
+  return g_GameData->OperateInfo && std::ranges::any_of(hubTabs(), &HubTab::hasGift);
 }

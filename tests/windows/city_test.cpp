@@ -215,7 +215,7 @@ TEST_F(City, HeroesAndCountersAnswerWhereverTheyAreTouched) {
   }
 }
 
-TEST_F(City, HeroesRestApart) {
+TEST_F(City, HeroesRestApartAndWalkThroughNoHouse) {
   enter(kVeteran);
   comeHome();
   const auto& heroes = control("heroes").children();
@@ -224,9 +224,12 @@ TEST_F(City, HeroesRestApart) {
   std::set<float> seen;
   for (int second = 0; second < 120; ++second, wait(1)) {
     std::vector<Vec2> resting;
-    for (const auto& hero : heroes)
+    for (const auto& hero : heroes) {
       if (std::exchange(before[hero.get()], hero->position) == hero->position && hero->opacity > 0)
         resting.push_back(hero->position);
+      const float aside = std::abs(hero->position.x - 360);
+      EXPECT_TRUE(aside < 80 || aside > 280) << "he walks through a house at " << hero->position.x;
+    }
     for (size_t i = 0; i < resting.size(); ++i)
       for (size_t k = 0; k < i; ++k) EXPECT_GT((resting[i] - resting[k]).length(), 90) << second;
     for (const Vec2 at : resting) seen.insert(at.x);

@@ -22,14 +22,16 @@ constexpr double kTalkEvery = 20;
 // Where they rest, out of each other's way: along the road, and at the ends of the yards, beside the signs.
 constexpr std::array<Vec2, 9> kPlaces{
     {{298, 285}, {388, 395}, {345, 505}, {392, 620}, {305, 735}, {62, 300}, {658, 300}, {62, 525}, {658, 525}}};
-constexpr int kDoor = 950;
-constexpr float kBesideDoor = 800;
-constexpr float kRoadside = 80, kYardsEnd = 260;  // from the middle of the city
+constexpr Vec2 kGate{365, -40};  // at the foot of the road, below the edge
+constexpr float kMiddle = mxLayout::DESIGN_WIDTH / 2, kRoadside = 80;
+constexpr float kOutside = 80;  // beyond the sides of the city
 
 float between(int least, int most) { return float(commonRandom().range(least, most)); }
-// The road winds up from the gate to the door of the guild.
-Vec2 onRoad(float y) { return {352 + 26 * std::sin((y - 380) / 85), y}; }
-float aside(Vec2 at) { return std::abs(at.x - mxLayout::DESIGN_WIDTH / 2); }
+bool isOnRoad(Vec2 at) { return std::abs(at.x - kMiddle) < kRoadside; }
+Vec2 wayOut(Vec2 from) {
+  if (isOnRoad(from)) return kGate;
+  return {from.x < kMiddle ? -kOutside : mxLayout::DESIGN_WIDTH + kOutside, from.y};
+}
 }  // namespace
 
 class qnCityHero : public Node {
@@ -52,13 +54,12 @@ class qnCityHero : public Node {
   }
   int heroTid() const { return heroTid_; }
   Vec2 goal() const { return goal_; }
-  bool isIndoors() const { return opacity == 0; }
-  bool isResting() const { return position == goal_ && goal_.y != kDoor; }
+  bool isAway() const { return opacity == 0; }
+  bool isResting() const { return position == goal_ && contains(kPlaces, goal_); }
 
   void carryTouch() {
     touch_.position = position;
-    // On his way through a yard he passes behind its sign, and the door behind is the guild's.
-    touch_.visible = position.y <= kBesideDoor && (aside(position) < kRoadside || aside(position) > kYardsEnd);
+    touch_.visible = !isAway();
   }
 
   void appear(Vec2 at) {
@@ -66,22 +67,16 @@ class qnCityHero : public Node {
     run(delay(between(0, 5)));
   }
 
-  // A rest there, or he goes in.
+  // A rest there. Houses stand between the road and the yards: he leaves the city, to come back another way.
   void walk(Vec2 to) {
-    goal_ = to;
-    std::vector<Ref<Action>> way;
-    Vec2 from = position;
-    const auto go = [&](Vec2 next) {
-      way.push_back(call([this, isLeft = next.x < from.x] { avatar_.scale.x = isLeft ? -kScale : kScale; }));
-      way.push_back(moveTo(std::max(0.1f, (next - from).length() / kSpeed), next));
-      from = next;
-    };
-    if (aside(position) > kRoadside) go(onRoad(position.y));
-    if (aside(to) > kRoadside) go(onRoad(to.y));
-    go(to);
+    const bool leaves = !isAway() && !(isOnRoad(position) && isOnRoad(to));
+    if (isAway()) position = wayOut(to);
+    goal_ = leaves ? wayOut(position) : to;
+    avatar_.scale.x = goal_.x < position.x ? -kScale : kScale;
     avatar_.playMoveAnimation();
-    run(sequence({parallel({fadeTo(0.1f, 1), sequence(std::move(way))}), call([this] { avatar_.playIdleAnimation(); }),
-                  fadeTo(0.3f, to.y == kDoor ? 0 : 1), delay(between(3, 10))}));
+    const float time = std::max(0.1f, (goal_ - position).length() / kSpeed);
+    run(sequence({parallel({fadeTo(0.3f, 1), moveTo(time, goal_)}), call([this] { avatar_.playIdleAnimation(); }),
+                  leaves ? fadeTo(0.3f, 0) : delay(between(3, 10))}));
   }
 
   void introduce() {
@@ -127,12 +122,12 @@ void CityHeroes::refreshCityHero() {
 
 void CityHeroes::update() {
   for (qnCityHero* hero : heroes_) {
-    hero->setZ(kDoor - int(hero->position.y));
+    hero->setZ(-int(hero->position.y));
     hero->carryTouch();
     if (hero->isRunning()) continue;
-    if (hero->isIndoors())
+    if (hero->isAway())
       if (const std::vector<int> home = atHome(); !home.empty()) hero->refresh(oneOf(home));
-    hero->walk(commonRandom().range(1, 200) <= 5 ? onRoad(kDoor) : freePlace());
+    hero->walk(freePlace());
   }
   if (heroes_.empty() || g_Guide->isGuiding() || getGlobalTime() - lastShowTalkTm_ <= kTalkEvery) return;
   qnCityHero& speaker = *oneOf(heroes_);

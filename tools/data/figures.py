@@ -51,7 +51,17 @@ figures += [(form["id"], form["drawing"], 0) for form in forms]
 write_rows("config/hero/qn_heroAvatarCsv", [avatar_row(*figure) for figure in figures])
 
 HIT_SOUNDS = {"sword": "attack_lxh_rx", "spear": "spear_hit", "heavy": "blunt_hit", "bow": "arrow_hit",
-              "bare": "attack_quantou", "staff": "fire", "none": "blunt_hit"}
+              "bare": "attack_quantou", "staff": "attack_quantou", "none": "blunt_hit"}
+# Those without a weapon strike with their element, or else with what they throw: a fan, a drum and a gong are all staffs.
+ELEMENT_SOUNDS = {"fire": "fire", "ice": "ice", "water": "water", "lightning": "lightning", "poison": "poison",
+                  "music": "music_wave", "explosion": "bomb_2", "rocks": "blunt_hit", "arrow_volley": "arrow_hit",
+                  "fireball": "fire", "wine_jar": "blunt_hit"}
+
+
+def hit_sound(unit):
+    arms = roster[unit["drawing"]]["arms"]
+    elements = (unit.get("look"), unit.get("throws")) if arms in ("staff", "none") else ()
+    return next((ELEMENT_SOUNDS[element] for element in elements if element in ELEMENT_SOUNDS), HIT_SOUNDS[arms])
 
 
 def voice(drawing):
@@ -68,8 +78,9 @@ ELDERS = {"chengyu", "chengyu1", "huanggai", "huangzhong", "huatuo", "zuoci", "y
           "zhangzhao1", "dongzhuo", "simayi", "jiaxu", "liubiao", "shixie", "liaohua", "liaohua2"}
 
 
-def sound_rows(id, drawing):
-    hit = f"audio/sound/dw_{HIT_SOUNDS[roster[drawing]['arms']]}.mp3"
+def sound_rows(unit):
+    id, drawing = unit["id"], unit["drawing"]
+    hit = f"audio/sound/dw_{hit_sound(unit)}.mp3"
     machine = roster[drawing]["arms"] == "none"
     said = {"move": "move", "die": "die" if machine else voice(drawing) + "_fall",
             "behit": "shield_block" if machine else voice(drawing) + "_hurt"}
@@ -79,4 +90,4 @@ def sound_rows(id, drawing):
     return rows + [{"avatarId": id, "sequenceName": f"skill{slot}", "attackSound": hit} for slot in range(5)]
 
 
-write_rows("config/hero/qn_heroAvatarSoundCsv", [row for id, drawing, _ in figures for row in sound_rows(id, drawing)])
+write_rows("config/hero/qn_heroAvatarSoundCsv", [row for unit in units + forms for row in sound_rows(unit)])

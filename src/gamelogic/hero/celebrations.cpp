@@ -19,7 +19,7 @@ class qnShowHeroJinjieWnd : public Wnd<qnShowHeroJinjieWnd, mxCelebrationWnd> {
     const int level = hero.HeroBaseInfo.QualityLevel;
     showQualityStep(*this, hero.HeroBaseInfo, level - 1, level);
     showOpenedSkill(at("nodeSkill"), hero, level);
-    play();
+    play({.fanfare = AudioDefine::UI_NEWHERO});
   }
 };
 

@@ -35,7 +35,7 @@ class qnShowLevelUpWnd : public Wnd<qnShowLevelUpWnd> {
     panel_.visible = btnTouch_.visible = true;
     effect_.refreshBone("animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2");
     effect_.playAnimationOnce("enter", "loop");
-    g_Audio.playSound(AudioDefine::UI_NEWHERO);
+    g_Audio.playSound(AudioDefine::UI_EQUIP_UPGRADE);
     g_NewFunctions.checkNewLevel();
   }
 

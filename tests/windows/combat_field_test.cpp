@@ -1,6 +1,7 @@
 // The battlefield: it shows what happens, all of it, and changes nothing.
 #include <gmock/gmock.h>
 
+#include <array>
 #include <set>
 
 #include "engine/atlas.h"
@@ -305,6 +306,29 @@ TEST_F(Battlefield, AStrokeComesDownWithEveryBlowOfASkill) {
   const auto about = [](int wanted) { return testing::AllOf(testing::Ge(wanted - 2), testing::Le(wanted + 2)); };
   EXPECT_THAT(strokes, ElementsAre(about(30), about(54), about(120)));
   EXPECT_EQ(figure(hero).anim.skeleton()->current()->name, "idle");
+}
+
+// Also where his blow comes late, or the next one does.
+TEST_F(Battlefield, NobodyStandsStillBeforeHisBlow) {
+  scheduler().setTimeScale(1);
+  const std::pair<const char*, std::vector<Ticks>> casts[] = {
+      {"phyattack", {1.6_s}}, {"skill2", {1.3_s}}, {"skill2", {0.8_s, 1.9_s}}, {"skill1", {1.3_s, 3_s}}};
+  for (const auto& [motion, times] : casts) {
+    field.sequence(hero, motion, "idle", 0);
+    field.blows(hero, times);
+    std::array<Vec2, 4> before;
+    int still = 0, longest = 0;
+    for (Ticks time = 0; time < times.back(); time += 1_s / 60, wait(1 / 60.)) {
+      float moved = 0;
+      for (size_t i = 0; const char* bone : {"weapon", "head", "fore_back", "leg_front"}) {
+        const Vec2 place = figure(hero).anim.findBonePosition(bone);
+        moved += (place - std::exchange(before[i++], place)).length();
+      }
+      still = moved < 2 ? still + 1 : 0;
+      longest = std::max(longest, still);
+    }
+    EXPECT_LT(longest, 20) << motion << " " << times.back();
+  }
 }
 
 TEST_F(Battlefield, EffectsEndByThemselvesButForLoopsWhichComeOnlyOnce) {

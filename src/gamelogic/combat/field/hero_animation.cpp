@@ -7,10 +7,12 @@
 
 namespace {
 constexpr float kHitStop = 0.07f, kFlush = 0.22f;
-constexpr float kWindUp = 0.16f;        // of a motion before its stroke: what is repeated for a further blow
+constexpr float kWindUp = 0.16f;        // of a motion before its stroke: the least that is repeated for a further blow
 constexpr float kFollowThrough = 0.4f;  // the share of the time between two blows that belongs to the first
 constexpr float kShortestGap = 0.08f;   // blows closer than this are one stroke
-constexpr float kSlowest = 0.4f;        // the pace below which nobody turns or leaps
+constexpr float kSlowest = 0.7f;        // the pace below which nobody turns or leaps
+constexpr float kSlowestBlow = 0.5f;    // the same for a plain blow
+constexpr float kBrisk = 0.28f;         // of a motion before its stroke: never held back, or a turn would stand edge-on
 
 std::vector<float> strokesOf(const Sequence& motion) {
   std::vector<float> strokes;
@@ -46,7 +48,18 @@ void mxHeroAnimation::playAnimSound(std::string_view name) {
   if (!line.sound.empty()) after(float(line.delay), [line] { g_Audio.playSound(line.sound); });
 }
 
+// A plain blow that comes late is a sweep.
+void mxHeroAnimation::sweepUntil(float blow) {
+  if (!playing_ || playing_->name != ANIMATION_SEQUENCE_PHYATTACK) return;
+  const Sequence* const sweep = skeleton()->data().find(ANIMATION_SEQUENCE_SKILL2);
+  const std::vector<float> plain = strokesOf(*playing_->sequence);
+  if (plain.empty() || plain.front() >= blow * kSlowestBlow || !sweep || strokesOf(*sweep).size() != 1) return;
+  playing_ = skeleton()->setAnimation(ANIMATION_SEQUENCE_SKILL2, false);
+  skeleton()->addAnimation(next_, true);
+}
+
 void mxHeroAnimation::strikeAt(std::span<const Ticks> blows) {
+  if (!blows.empty()) sweepUntil(seconds(blows.front()));
   const std::vector<float> strokes = playing_ ? strokesOf(*playing_->sequence) : std::vector<float>();
   if (strokes.empty()) return;
   size_t done = 0;
@@ -57,7 +70,7 @@ void mxHeroAnimation::strikeAt(std::span<const Ticks> blows) {
     if (done == 0) {
       turnUntil(gap, stroke);
     } else {
-      const float rest = std::min(gap * kFollowThrough, kWindUp);
+      const float rest = std::max(std::min(gap * kFollowThrough, kWindUp), gap - stroke);
       after(last + rest, [=, this] { swing(stroke, gap - rest); });
     }
     last += gap;
@@ -74,8 +87,8 @@ void mxHeroAnimation::again(float from) {
 
 // Whoever has to hold back does so before the stroke, which is as quick as ever.
 void mxHeroAnimation::swing(float stroke, float within) {
-  if (playing_->time >= stroke) again(stroke - kWindUp);
-  const float way = stroke - playing_->time, quick = std::min(way / 2, kWindUp);
+  if (playing_->time >= stroke) again(std::max(0.f, stroke - std::max(within, kWindUp)));
+  const float way = stroke - playing_->time, quick = std::min(way / 2, kBrisk);
   if (within <= way) {
     playing_->timeScale = way / within;
     return;

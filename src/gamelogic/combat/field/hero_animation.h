@@ -23,6 +23,7 @@ class mxHeroAnimation : public mxUIAnimation {
 
  private:
   void playAnimSound(std::string_view name);
+  void sweepUntil(float blow);
   void again(float from);
   void swing(float stroke, float within);
   void turnUntil(float blow, float stroke);

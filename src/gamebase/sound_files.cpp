@@ -20,8 +20,8 @@ constexpr Name kNames[] = {
     {"main2", "battle2"},
     {"main3", "battle3"},
     {"combat1", "boss"},
-    {"victory", "crowd_cheer"},  // until the result shows, which has a tune of its own
-    {"defeat", "crowd_sigh"},
+    {"victory", "cheered"},  // most results soon have a tune of their own
+    {"defeat", "sighed"},
     // The interface
     {"ui_click", "click"},
     {"ui_award", "award"},
@@ -41,7 +41,7 @@ constexpr Name kNames[] = {
     {"ui_bosscoming", "boss_coming"},
     {"ui_bigskill", "big_skill_start"},
     {"vs2", "versus"},
-    {"move", "horse"},
+    {"move", "run"},
     {"rise_normal", "rise"},
     {"attack_lxh_rx", "sword_hit"},
     {"attack_quantou", "fist_hit"},

@@ -59,7 +59,8 @@ class qnCityHero : public Node {
 
   void carryTouch() {
     touch_.position = position;
-    touch_.visible = !isAway();
+    // At the gate he walks behind the task and the tabs.
+    touch_.visible = position.y >= kPlaces.front().y && std::abs(position.x - kMiddle) < kMiddle;
   }
 
   void appear(Vec2 at) {

@@ -70,7 +70,7 @@ void mxHeroAnimation::strikeAt(std::span<const Ticks> blows) {
     if (done == 0) {
       turnUntil(gap, stroke);
     } else {
-      const float rest = std::max(std::min(gap * kFollowThrough, kWindUp), gap - stroke);
+      const float rest = std::max(std::min(gap * kFollowThrough, kWindUp), gap - std::max(stroke, kWindUp));
       after(last + rest, [=, this] { swing(stroke, gap - rest); });
     }
     last += gap;

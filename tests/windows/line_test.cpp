@@ -9,6 +9,7 @@
 #include "gamelogic/campaign/screens.h"
 #include "gamelogic/encyclopaedia/screens.h"
 #include "gamelogic/friends/screens.h"
+#include "gamelogic/idle/screens.h"
 #include "gamelogic/mail/screens.h"
 #include "gamelogic/tavern/screens.h"
 #include "in_contest.h"
@@ -164,6 +165,30 @@ TEST_F(OverTheLine, NoWindowOffersWhatHasBeenTaken) {
     wait(1.5);
     EXPECT_EQ(left, told(window));
   }
+}
+
+// A fight begins with a blow on the darkened map, which isn't seen in full light again before the opponents come, or it
+// is sure that they won't.
+TEST_F(OverTheLine, AMapStaysDarkUntilItsFightIsThere) {
+  const struct {
+    void (*open)();
+    std::string_view request;
+  } maps[]{{[] { showForceLevelWnd(24); }, "GS_Force_FightPreview_Req"},
+           {[] { showIdleForceWnd(); }, "GS_Idle_FightPreview_Req"}};
+  line().delay = 2;
+  for (const auto& [open, request] : maps)
+    for (const Fate fate : {Fate::Arrives, Fate::Refused}) {
+      closeAllBut("qnMainWnd");
+      open();
+      wait(3);
+      befall(request, fate);
+      tap("btnFight");
+      wait(2.5);
+      EXPECT_TRUE(sees("dark")) << request;
+      wait(1.5);
+      EXPECT_FALSE(sees("dark")) << request;
+      EXPECT_EQ(isShown("qnEmbattleWnd"), fate == Fate::Arrives) << request;
+    }
 }
 
 TEST_F(OverTheLine, NoWindowSaysNothingBeforeItKnows) {

@@ -13,6 +13,7 @@
 #include "gamelogic/campaign/screens.h"
 #include "gamelogic/common/item.h"
 #include "gamelogic/common/money_item.h"
+#include "gamelogic/messages/until_answered.h"
 
 namespace {
 constexpr int kPlaces = 9;
@@ -80,8 +81,9 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
     strike.position = dark_.localOf(road_.worldOf(middle_));
     strike.scale = {0.5f, 0.5f};
     strike.setAnimation("enter");
-    dark_.run(blocking(sequence({delay(1.f / 6), call([] { g_Audio.playSound(AudioDefine::UI_FORCE_STRIKE); }),
-                                 delay(0.6f), call([this] { onBoss(); })})));
+    const auto sound = [] { g_Audio.playSound(AudioDefine::UI_FORCE_STRIKE); };
+    dark_.run(sequence({blocking(sequence({delay(1.f / 6), call(sound), delay(0.6f)})), call([this] { onBoss(); }),
+                        untilAnswered("GS_Force_FightPreview_Req"), call([this] { endStrike(); })}));
   }
 
  private:
@@ -92,7 +94,6 @@ class qnForceLevelWnd : public Wnd<qnForceLevelWnd> {
     dark_.removeChildren();
   }
   void onBoss() {
-    endStrike();
     if (level_->symbol > 0)
       showLevelWnd(level_->id);
     else

@@ -19,6 +19,7 @@
 #include "gamelogic/doors/msg_bgz.h"
 #include "gamelogic/doors/screens.h"
 #include "gamelogic/doors/steps.h"
+#include "gamelogic/messages/until_answered.h"
 #include "gamelogic/shop/screens.h"
 #include "gamelogic/team/screens.h"
 
@@ -105,7 +106,7 @@ class qnBgzWnd : public Wnd<qnBgzWnd> {
     holdFor(0.4f, [this] {
       GS_Bgz_PassAward_Req();
       // Should it be refused, the chest is still there.
-      after(1, [this] { refreshDetail(); });
+      run(sequence({untilAnswered("GS_Bgz_PassAward_Req"), call([this] { refreshDetail(); })}));
     });
   }
 

@@ -26,6 +26,7 @@
 #include "gamelogic/idle/idle_view.h"
 #include "gamelogic/idle/screens.h"
 #include "gamelogic/main/screens.h"
+#include "gamelogic/messages/until_answered.h"
 #include "gamelogic/ranks/msg_rank.h"
 
 namespace {
@@ -85,15 +86,17 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
   void onBoss() {
     const IdleLevel next = g_Self->kIdleHandler->getCurLevelId();
     if (!attempt({need(!next.allPassed, 11559)})) return;
+    dark_.visible = true;
+    settle();  // the layout has a place for the sword, too
     auto& sword = dark_.at<mxUIAnimation>("sword");
     sword.position = dark_.localOf(map_.worldOf(idleStagePlace(next.chapter, next.level % 1000) + Vec2{0, 50}));
-    dark_.visible = true;
+    const auto blow = [&sword] {
+      sword.setAnimation("animation");
+      g_Audio.playSound("audio/sound/dw_attack_lxh_rx.mp3");
+    };
     dark_.stopActions();
-    dark_.run(blocking(sequence({delay(1.f / 6), call([&sword] {
-                                   sword.setAnimation("animation");
-                                   g_Audio.playSound("audio/sound/dw_attack_lxh_rx.mp3");
-                                 }),
-                                 delay(1), ::hide(), call(GS_Idle_FightPreview_Req)})));
+    dark_.run(sequence({blocking(sequence({delay(1.f / 6), call(blow), delay(1)})), call(GS_Idle_FightPreview_Req),
+                        untilAnswered("GS_Idle_FightPreview_Req"), ::hide()}));
   }
 
   void sweep(std::function<void()> then) {

@@ -80,6 +80,11 @@ TEST_F(Growth, AHeroAwakensChangesAPartnerAndIsReset) {
   EXPECT_EQ(read("lbTip"), text(11766));
   change(R"({"give": [[2, 6000001, 1]]})");
   touch({"btnChange", "btnYellow"});
+  until("qnShowHeroAwakeWnd");
+  wait(0.6);
+  EXPECT_TRUE(sees("head1"));
+  wait(1.2);
+  EXPECT_FALSE(sees("head1"));  // the partners have become one with him
   play("until control btnConfirm");
   touch({"btnConfirm"});
   EXPECT_EQ(awake(), std::vector({4001, 3008, 1016}));

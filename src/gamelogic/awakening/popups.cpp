@@ -118,23 +118,36 @@ class qnShowHeroAwakeWnd : public Wnd<qnShowHeroAwakeWnd> {
     mode == Awakening::Begun ? awaken(form) : restore();
   }
 
-  void onFrameUpdate(float) override {
-    for (size_t slot = 0; slot < heads_.size() && effect_.skeleton(); ++slot)
-      if (const auto bone = effect_.skeleton()->findBone(fillText("renwu%d", slot + 1)))
-        heads_[slot]->position = bone->position;
-  }
+  void onFrameUpdate(float) override { placeHeads(); }
 
  private:
   static constexpr std::string_view kRise = "audio/sound/dw_rise_normal.mp3";
+
+  void play(std::string_view sequence) {
+    effect_.visible = true;
+    effect_.setAnimation(sequence);
+    placeHeads();
+  }
+
+  // They fly, grow and shrink with the effect.
+  void placeHeads() {
+    for (size_t slot = 0; slot < heads_.size() && effect_.skeleton(); ++slot)
+      if (const auto bone = effect_.skeleton()->findBone(fillText("renwu%d", slot + 1))) {
+        heads_[slot]->position = bone->position;
+        heads_[slot]->scale = bone->scale;
+      }
+  }
 
   void atFrame(int frame, std::function<void()> then) { after(float(frame) / 30, std::move(then)); }
 
   void awaken(const HeroFashionRow& form) {
     effect_.visible = false;
     atFrame(15, [this] {
-      effect_.visible = true;
-      effect_.setAnimation("juexing");
+      play("juexing");
       g_Audio.playSound(AudioDefine::UI_NEWHERO);
+    });
+    atFrame(51, [this] {  // they have become one with him, and the ring bursts
+      for (Node* const head : heads_) head->visible = false;
     });
     atFrame(95, [this, &form] {
       stage_.show(mxHeroTable.getHeroCountry(form.heroTid), form.avatarId);
@@ -150,8 +163,7 @@ class qnShowHeroAwakeWnd : public Wnd<qnShowHeroAwakeWnd> {
   }
 
   void restore() {
-    effect_.visible = true;
-    effect_.setAnimation("huanyuan");
+    play("huanyuan");
     atFrame(70, [this] { effect_.visible = false; });
     atFrame(90, [this] { at("btnConfirm").visible = true; });
   }

@@ -147,7 +147,7 @@ class Tour : public InGame {
   static void addLines(Node& node, Lines& lines) {
     if (!node.visible || node.opacity <= 0) return;
     // Neither the idle battle, nor what heroes say, nor how other players fare is of the day.
-    if (node.name == "nodeHero" || node.name == "tip_talk" || node.name == "btnRank") return;
+    if (node.name == "nodeHero" || node.name.ends_with("_talk") || node.name == "btnRank") return;
     if (std::ranges::any_of(node.children(), [](const auto& child) { return child->name == "btnPlayer"; })) return;
     if (auto* const label = dynamic_cast<Label*>(&node); label && !label->text().empty())
       lines.insert(withoutTimes(label->text()) + " in " + colorText(label->style().fill));

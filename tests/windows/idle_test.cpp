@@ -101,10 +101,13 @@ TEST_F(Idle, TheStageCanBeRead) {
   tap("tab2/button");
   driver.waitFor("a line", [] { return g_GuajiSystem->isTalking(); });
   Node& field = *g_GuajiSystem->leftPlayer().front()->parent();
-  const Node& words = control("nodeGold/tip_talk");
-  for (int frame = 0; frame < 100 && g_GuajiSystem->isTalking(); ++frame, driver.frame()) {
-    const float left = words.worldOf({}).x, right = words.worldOf({words.size.w, 0}).x;
-    ASSERT_TRUE(left >= 0 && right <= frameSize().w) << left << " " << right;
+  constexpr float kPlume = 20;
+  const Node& words = control("nodeGold/idle_talk/paper");
+  const Vec2 begin = words.worldOf({}), end = words.worldOf({words.size.w, 0});
+  EXPECT_TRUE(begin.x >= 0 && end.x <= frameSize().w) << begin.x << " " << end.x;
+  for (int frame = 0; frame < 200 && g_GuajiSystem->isTalking(); ++frame, driver.frame()) {
+    ASSERT_EQ(words.worldOf({}), begin);  // whatever the speaker does
+    for (const auto& hero : g_GuajiSystem->leftPlayer()) ASSERT_GT(begin.y, field.worldOf(hero->overHead()).y - kPlume);
   }
   field.settle();
   const auto isBar = [](const auto& part) { return dynamic_cast<ProgressBar*>(part.get()) != nullptr; };

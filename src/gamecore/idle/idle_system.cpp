@@ -4,6 +4,7 @@
 
 #include "engine/label.h"
 #include "engine/lists.h"
+#include "engine/sprite.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
@@ -24,9 +25,11 @@ constexpr int kChargeEffect = 3002, kRunOverEffect = 3003;
 constexpr float kHitEffectScale = 0.8f;
 constexpr float kRunOverAt = 130;
 constexpr float kTalkTime = 5, kTalkPause = 10;
-constexpr Vec2 kTalkPlace{24, 50};                       // beside the head
+constexpr float kSkyline = IDLE_LINE_1_POS_Y + 180;      // above all heads
 constexpr float kTalkMargin = 8, kTalkMarginAbove = 30;  // there hangs the curtain's fringe
-constexpr Vec2 kGoldSource{0, 100};                      // above the feet
+constexpr float kShoulders = 80;
+constexpr float kTailReach = 30, kTailOverlap = 5;  // from the bubble's ends; over its edge
+constexpr Vec2 kGoldSource{0, 100};                 // above the feet
 
 bool isAll(const qnIdleSystem::Side& side, bool qnIdleHero::*flag) {
   return std::ranges::all_of(side, [flag](const auto& hero) { return (*hero).*flag; });
@@ -49,10 +52,11 @@ qnIdleSystem::qnIdleSystem(IdleHost& host, Node& field, Node& goldNode)
     : host_(host),
       field_(field),
       batchGold_(goldNode.add(make<qnBatchGold>())),
-      talk_(goldNode.add(loadLayoutNode("tip_talk"), 1)) {
-  talk_.anchor = {0, 1};  // long lines hang down, not into the curtain
-  talk_.at<Label>("lbText").anchor = {0.5f, 0.5f};
-  talk_.visible = false;
+      talk_(goldNode.add(loadLayoutNode("idle_talk"), 1)),
+      tail_(goldNode.add(make<Sprite>("parts/bubble_tail"), 2)) {
+  talk_.anchor = {0.5f, 0};
+  tail_.anchor = {0.5f, 1};
+  talk_.visible = tail_.visible = false;
 }
 
 const IdleChapterRow& qnIdleSystem::chapter() const {
@@ -237,34 +241,47 @@ void qnIdleSystem::endSweep() {
 
 // ---- Now and then one of the team has something to say ----
 
-// Beside his head, and whole on the part of the stage that every screen shows. Where there is room the bubble opens
-// backwards, mirrored around its words: nothing lies over the fight.
+// In the sky, so that nothing lies over the fight, and whole on the part of the stage that every screen shows.
 void qnIdleSystem::placeBubble() {
-  const float half = mxLayout::DESIGN_WIDTH / 2 - kTalkMargin, width = talk_.size.w;
-  const Vec2 head = talker_->overHead();
-  const bool backwards = head.x - kTalkPlace.x - width >= -half;
-  const float x = backwards ? head.x - kTalkPlace.x : std::clamp(head.x + kTalkPlace.x, -half, half - width);
-  const float y = std::min(field_.position.y + head.y + kTalkPlace.y, field_.parent()->size.h - kTalkMarginAbove);
-  talk_.position = talk_.parent()->localOf(field_.parent()->worldOf({field_.position.x + x, y}));
-  talk_.scale.x = talk_.at<Label>("lbText").scale.x = backwards ? -1 : 1;
+  const Size paper = talk_.at("paper").size;
+  const float room = mxLayout::DESIGN_WIDTH / 2 - kTalkMargin - paper.w / 2;
+  const float x = std::clamp(getIdleHeroPos(ForceType::Left, talker_->formationIndex).x, -room, room);
+  const float top = field_.parent()->size.h - field_.position.y - kTalkMarginAbove;
+  talk_.position = talk_.parent()->localOf(field_.worldOf({x, std::min(kSkyline, top - paper.h)}));
+  pointTail();
+}
+
+// He runs on, his words stay where they are read.
+void qnIdleSystem::pointTail() {
+  const float reach = talk_.at("paper").size.w / 2 - kTailReach;
+  const float x = tail_.parent()->localOf(field_.worldOf(talker_->position)).x;
+  tail_.position = {std::clamp(x, talk_.position.x - reach, talk_.position.x + reach), talk_.position.y + kTailOverlap};
+}
+
+// Otherwise the tail would point at whoever stands behind him.
+bool qnIdleSystem::hasSkyAbove(const qnIdleHero& hero) const {
+  return std::ranges::none_of(left_, [&hero](const auto& other) {
+    return other->position.y > hero.position.y && std::abs(other->position.x - hero.position.x) < kShoulders;
+  });
 }
 
 // They are silent while a guide has something to say.
 void qnIdleSystem::updateTalk(float seconds) {
   if (g_Guide->isGuiding()) return hideBubble();
-  if (talker_) placeBubble();
+  if (talker_) pointTail();
   if ((talkWait_ -= seconds) > 0 || left_.empty()) return;
   if (talker_) return hideBubble();
 
   const qnIdleHero& hero = *oneOf(left_, random);
   if (hero.getCurrStateId() != IdleHeroState::Fight && hero.getCurrStateId() != IdleHeroState::MoveForward) return;
   if (field_.position.x + hero.position.x < 0) return;  // he is still on his way to the stage
+  if (!hasSkyAbove(hero)) return;
   // His own words, or something worth knowing about battles.
   const IdleTalkRow* const hint = random.range(0, 1) == 0 ? mxIdleTalkTable.getRandomRecord() : nullptr;
   const std::string line = hint ? hint->desc.str() : mxHeroTable.getTalkString(hero.heroRecord.id, ETalkType::Click);
   if (line.empty()) return;
   talk_.at<Label>("lbText").setText(line);
-  talk_.visible = true;
+  talk_.visible = tail_.visible = true;
   talk_.settle();
   talker_ = &hero;
   placeBubble();
@@ -272,7 +289,7 @@ void qnIdleSystem::updateTalk(float seconds) {
 }
 
 void qnIdleSystem::hideBubble() {
-  talk_.visible = false;
+  talk_.visible = tail_.visible = false;
   talker_ = nullptr;
   talkWait_ = kTalkPause;
 }

@@ -70,7 +70,9 @@ class qnIdleSystem {
   void updateSweep(float seconds);
   void runOver(Vec2 place);
   void updateTalk(float seconds);
+  bool hasSkyAbove(const qnIdleHero& hero) const;
   void placeBubble();
+  void pointTail();
   void hideBubble();
   Vec2 inShower(Vec2 place) const { return batchGold_.localOf(field_.worldOf(place)); }
 
@@ -87,7 +89,7 @@ class qnIdleSystem {
   std::vector<Ref<Node>> sweepAvatars_;
   std::function<void()> afterSweep_;
 
-  Node& talk_;
+  Node &talk_, &tail_;
   const qnIdleHero* talker_ = nullptr;
   float talkWait_ = 0;  // until the line goes, or the next may come
 };

@@ -130,6 +130,15 @@ TEST_F(Guide, WaitsAfterALostBattleForTheSameStage) {
   EXPECT_EQ(g_Guide->guidedStage(), 10006);
 }
 
+TEST_F(Guide, TellsWhoLiftsTheOtherHeroToFollowTheHand) {
+  enter();
+  change(R"({"heroes": [{"id": 2103, "level": 1}], "passed": 10002})");
+  comeIn();
+  while (!sees("dragHint")) ASSERT_TRUE(step());
+  play("drag own/slot5/btnHeroTouch -90 90");
+  EXPECT_EQ(toast(), text(12109));
+}
+
 TEST_F(Guide, LetsGoOfWhoCannotDrawTheThirdHero) {
   enter();
   change(R"({"passed": 10003, "data": {"BarInfo": {"Normal": {"DailyFree": 0}}}})");

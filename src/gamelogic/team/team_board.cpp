@@ -13,10 +13,16 @@
 #include "gamelogic/tips/screens.h"
 
 namespace {
+constexpr int kFollowTheHand = 12109;
 constexpr int kStrengthTips[] = {11651, 11652, 11653, 11654, 11655};
 
 const GuidedTeam* lesson() { return guidedTeamOf(g_Guide->guidedStage()); }
 void refuse(int why) { g_Bubble.bubbleInfo(getStringTable(why)); }
+bool asTaught(int GuidedTeam::*place, int slot) {
+  const bool holds = !lesson() || lesson()->*place == slot;
+  if (!holds) refuse(kFollowTheHand);
+  return holds;
+}
 }  // namespace
 
 std::vector<int> TeamRoster::seats() const {
@@ -49,7 +55,7 @@ TeamBoard::TeamBoard(Node& screen, Rules rules)
       rules_(std::move(rules)),
       grid_(screen.at("own"), ForceType::Left),
       bench_(screen.at<ListView>("listHeroes")) {
-  grid_.takeTouches(screen.at("hand"), {.mayLift = [](int slot) { return !lesson() || lesson()->from == slot; },
+  grid_.takeTouches(screen.at("hand"), {.mayLift = [](int slot) { return asTaught(&GuidedTeam::from, slot); },
                                         .tapped = [this](int slot) { takeOut(slot); },
                                         .dropped = [this](int from, int to) { return move(from, to); }});
   for (int number = 1; const int tip : kStrengthTips) {
@@ -106,14 +112,14 @@ void TeamBoard::pick(int heroTid) {
 }
 
 void TeamBoard::takeOut(int slot) {
-  if (g_Guide->isGuiding()) return;
+  if (g_Guide->isGuiding()) return refuse(kFollowTheHand);
   if (rules_.mustFight && rules_.roster.placed(rules_.team).size() <= 1) return refuse(10198);
   rules_.team[slot] = 0;
   rules_.changed();
 }
 
 bool TeamBoard::move(int from, int to) {
-  if (lesson() && lesson()->to != to) return false;
+  if (!asTaught(&GuidedTeam::to, to)) return false;
   std::swap(rules_.team[from], rules_.team[to]);
   rules_.changed();
   return true;

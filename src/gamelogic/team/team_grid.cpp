@@ -113,7 +113,9 @@ void TeamGrid::takeTouches(Node& layer, Hands hands) {
 void TeamGrid::carry(Place& from) {
   const Touch& touch = from.touch.touch();
   if (!carried_->visible) {
-    if (from.hero.heroTid == 0 || touch.moved().length() <= MOVE_TEST_DELTA || !hands_.mayLift(from.slot)) return;
+    if (from.hero.heroTid == 0 || touch.moved().length() <= MOVE_TEST_DELTA || isHeldBack_) return;
+    isHeldBack_ = !hands_.mayLift(from.slot);
+    if (isHeldBack_) return;
     dress(*carried_, from.hero, "pickup");
     hush(from);
   }
@@ -125,6 +127,7 @@ void TeamGrid::carry(Place& from) {
 
 void TeamGrid::release(Place& from, bool isCancelled) {
   const Touch& touch = from.touch.touch();
+  isHeldBack_ = false;
   if (!std::exchange(carried_->visible, false)) {
     if (from.hero.heroTid != 0 && !isCancelled && touch.moved().length() <= MOVE_TEST_DELTA) hands_.tapped(from.slot);
     return;

@@ -21,7 +21,7 @@ class TeamGrid {
   void free();  // lets go of the figures until the next refresh
 
   struct Hands {
-    std::function<bool(int slot)> mayLift;
+    std::function<bool(int slot)> mayLift;  // asked once in a touch: it may say why not
     std::function<void(int slot)> tapped;
     // True: the hero has been put there, and the grid refreshed.
     std::function<bool(int from, int to)> dropped;
@@ -54,4 +54,5 @@ class TeamGrid {
   std::vector<Place> places_;
   Hands hands_;
   mxUIAnimation* carried_ = nullptr;  // seen while a hero is carried
+  bool isHeldBack_ = false;           // he may not be lifted by this touch
 };

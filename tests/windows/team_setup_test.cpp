@@ -110,6 +110,12 @@ TEST_F(TeamSetup, ACarriedHeroStandsAtOnceWhereHeIsPut) {
 
 TEST_F(TeamSetup, ASavedTeamTakesTheFieldAtATap) {
   enter(kVeteran);
+  open();
+  tap("btnTeam");
+  EXPECT_TRUE(sees("lbNoTeams"));
+  g_MainScene->hideAllWnd();
+  open();
+  EXPECT_TRUE(sees("hero3014")) << "the next fight begins on the empty page";
   change(
       R"({"data": {"LayoutInfo": [{"Index": 1, "Name": "Two", "FormationId": 1, "Layout": [3014, 0, 0, 1001, 0]}]}})");
   open();

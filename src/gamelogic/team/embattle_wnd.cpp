@@ -17,6 +17,7 @@ class qnEmbattleWnd : public Wnd<qnEmbattleWnd, TeamSetupWnd> {
   Lineup team() const override { return lineupOf(g_Self->kFormation->slots); }
   int heroCount() const override { return g_Self->kHeroHandler->getHeroCount(); }
   void onAuto() override { g_Self->kFormation->onAutoFormation(); }
+  void onShow() override { savedTeams_.open(); }
   void onRedrawn() override { savedTeams_.refresh(); }
   Opener again() const override { return showEmbattleReplay; }
 

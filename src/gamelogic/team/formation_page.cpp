@@ -45,6 +45,7 @@ qnFormationWnd::qnFormationWnd(Node& page, Node& scenery, FormationSlots* own)
 void qnFormationWnd::refresh() {
   page_.visible = scenery_.visible = true;
   board_.fillBench();
+  savedTeams_.open();
   onFormationChanged();
 }
 

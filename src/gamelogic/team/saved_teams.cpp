@@ -64,6 +64,8 @@ SavedTeams::SavedTeams(Node& screen, Use use) : screen_(screen), use_(std::move(
   });
 }
 
+void SavedTeams::open() { isTeam_ = isTeam_ && !g_GameData->LayoutInfo.empty(); }
+
 void SavedTeams::refresh() {
   Node& toggle = screen_.at("btnTeam");
   toggle.visible = !mxFunHelper.isLockNoTip(EFuncType::Layout);

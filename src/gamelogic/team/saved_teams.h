@@ -21,6 +21,7 @@ class SavedTeams {
   static Use inBattle();
   explicit SavedTeams(Node& screen, Use use = inBattle());
   SavedTeams(const SavedTeams&) = delete;
+  void open();  // before the first refresh: as he left it, but not on a page without a team
   void refresh();
 
  private:

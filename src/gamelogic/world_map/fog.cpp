@@ -1,8 +1,7 @@
 #include "gamelogic/world_map/fog.h"
 
+#include <algorithm>
 #include <array>
-#include <cmath>
-#include <limits>
 
 #include "engine/button.h"
 #include "engine/sprite.h"
@@ -21,67 +20,61 @@
 bool showsTestPositions() { return !isPhone() && g_Self->kWorldMapHandler->showTestPos; }
 
 namespace {
-// Every tile has a puff in each coat, and lies under the next coat of its neighbours: outlines show only where the fog
-// ends.
-struct Coat {
-  Color color;
-  float breadth;
-  Vec2 shift{};
-};
-constexpr float kPuff = 216;
-constexpr Color kFog = rgb(0xece8f0);
-constexpr std::array kCoats{Coat{rgb(0xfff4d9), kPuff + 18}, Coat{rgb(0x43261a), kPuff + 8}, Coat{rgb(0xc7b8c4), kPuff},
-                            Coat{kFog, kPuff - 10, {-2, 6}}};
+constexpr float kSide = WorldFogs::kSize;
 
-Sprite& addPuff(Node& parent, const Coat& coat, Vec2 middle, int turn) {
-  Sprite& puff = parent.add(make<Sprite>("image/qn_world/world_fog.png", Size{coat.breadth, coat.breadth}));
-  puff.position = middle + coat.shift;
-  puff.rotation = float(turn % 4) * 90;  // no two neighbours are alike
-  puff.color = coat.color;
-  return puff;
+// Clouds don't stand in rows: each is a little aside from its neighbours, and turned the other way.
+void addCloud(Node& parent, Vec2 middle, int column, int row, float scale, Color shade) {
+  const bool isOddColumn = column % 2 != 0, isOddRow = row % 2 != 0;
+  Sprite& cloud = parent.add(make<Sprite>("image/qn_world/world_fog.png"));
+  cloud.position = middle + Vec2{isOddRow ? 9.f : -9.f, isOddColumn ? 15.f : -15.f} * scale;
+  cloud.scale = {isOddColumn == isOddRow ? scale : -scale, scale};
+  cloud.color = shade;
+}
+
+// What lifts later is a shade darker, and what never lifts is the darkest.
+Color shadeOf(const WorldFogRow* region) {
+  constexpr std::array shades{rgb(0xffffff), rgb(0xf0ecf9), rgb(0xe0daf0)};
+  return region ? shades[size_t(std::clamp(region->techLvl, 1, int(shades.size()))) - 1] : rgb(0xd0cae6);
 }
 }  // namespace
 
-qnWorldMapFog::qnWorldMapFog() {
-  constexpr float side = WorldFogs::kSize, width = side * (WorldFogs::kColumns + 2), height = side * WorldFogs::kRows;
-  Node& clouds = add(make<Node>());
-  mxUIEffect::createRowMoveAction(clouds, 5, 2);
-  std::array<Node*, kCoats.size()> coats;
-  for (Node*& coat : coats) coat = &clouds.add(make<Node>());
-  // Round the grid there is fog that never lifts: from far off, the screen shows more than the map.
-  constexpr float far = 900;
-  for (const float bottom : {-far - side / 2, height + side / 2})
-    coats.back()->add(make<ColorLayer>(Size{width, far}, kFog)).position = {-side, bottom};
-
-  for (int row = 0; row <= WorldFogs::kRows + 1; ++row)
-    for (int column = 1; column <= WorldFogs::kColumns + 1; ++column) {
-      const Vec2 middle{float(column) * side - side / 2, float(row) * side - side / 2};
-      const int turn = row * 5 + column * 3;
-      Tile tile{.cloud = coats.back()->add(make<Node>(Size{side, side}))};
-      tile.cloud.anchor = {0.5f, 0.5f};
-      tile.cloud.position = middle;
-      addPuff(tile.cloud, kCoats.back(), {side / 2, side / 2}, turn);
-      for (size_t coat = 0; coat < tile.rim.size(); ++coat)
-        tile.rim[coat] = &addPuff(*coats[coat], kCoats[coat], middle, turn);
-      if (row < 1 || row > WorldFogs::kRows || column > WorldFogs::kColumns) {
-        beyond_.push_back(tile);
-        continue;
-      }
-
-      const int index = int(tiles_.size()) + 1;
-      tile.cloud.name = "fog" + numText(index);
-      Button& touch = tile.cloud.add(make<Button>());
-      touch.anchor = {};
-      touch.place().width = touch.place().height = side;
-      touch.onTap([index] { onTile(index); });
-      tiles_.push_back(tile);
-      if (showsTestPositions())
-        add(make<Label>(fillText("(%d_%d) %d", column, row, index), textStyle("good"))).position = middle;
-    }
+qnWorldMapFog::qnWorldMapFog() : tiles_(size_t(WorldFogs::kRows * WorldFogs::kColumns)) {
+  mxUIEffect::createRowMoveAction(*this, 5, 2);
+  addBeyond();
+  // Lower rows lie before higher ones, as for who looks down on clouds from a mountain.
+  for (int row = WorldFogs::kRows; row >= 1; --row)
+    for (int column = 1; column <= WorldFogs::kColumns; ++column) addTile(column, row);
 }
 
-std::vector<qnWorldMapFog::Tile> qnWorldMapFog::openedTiles() const {
-  std::vector<Tile> opened;
+// Round the grid lie larger clouds: from far off, and in a wide window, the screen shows more than the map.
+void qnWorldMapFog::addBeyond() {
+  constexpr int columns = 10, rows = 6, atSides = 10, above = 4;
+  constexpr Vec2 step{kSide * WorldFogs::kColumns / columns, kSide * WorldFogs::kRows / rows};
+  for (int row = rows + above - 1; row >= -above; --row)
+    for (int column = -atSides; column < columns + atSides; ++column)
+      if (row < 0 || row >= rows || column < 0 || column >= columns)
+        addCloud(*this, {(float(column) + 0.5f) * step.x, (float(row) + 0.5f) * step.y}, column, row, 2.2f,
+                 shadeOf(nullptr));
+}
+
+void qnWorldMapFog::addTile(int column, int row) {
+  const int index = (row - 1) * WorldFogs::kColumns + column;
+  Node& tile = add(make<Node>(Size{kSide, kSide}));
+  tiles_[size_t(index) - 1] = &tile;
+  tile.name = "fog" + numText(index);
+  tile.position = {float(column - 1) * kSide, float(row - 1) * kSide};
+  const Vec2 middle{kSide / 2, kSide / 2};
+  addCloud(tile, middle, column, row, 1, shadeOf(mxWorldFogTable.getFid(index)));
+  Button& touch = tile.add(make<Button>());
+  touch.anchor = {};
+  touch.place().width = touch.place().height = kSide;
+  touch.onTap([index] { onTile(index); });
+  if (showsTestPositions())
+    tile.add(make<Label>(fillText("(%d_%d) %d", column, row, index), textStyle("good"))).position = middle;
+}
+
+std::vector<Node*> qnWorldMapFog::openedTiles() const {
+  std::vector<Node*> opened;
   for (const int id : domain().FogList)
     if (const WorldFogRow* region = mxWorldFogTable.getRecord(id))
       for (const int tile : region->fogList)
@@ -90,38 +83,22 @@ std::vector<qnWorldMapFog::Tile> qnWorldMapFog::openedTiles() const {
 }
 
 void qnWorldMapFog::reset() {
-  for (const Tile& tile : tiles_) {
-    tile.cloud.stopActions();
-    tile.cloud.visible = true;
-    tile.cloud.opacity = 1;
+  for (Node* const tile : tiles_) {
+    tile->stopActions();
+    tile->visible = true;
+    tile->opacity = 1;
   }
-  for (const Tile& tile : openedTiles()) tile.cloud.visible = false;
-  showRim();
+  for (Node* const tile : openedTiles()) tile->visible = false;
 }
 
 void qnWorldMapFog::liftOpened() {
-  for (const Tile& tile : openedTiles())
-    if (tile.cloud.visible && !tile.cloud.isRunning()) tile.cloud.run(blocking(sequence({fadeTo(1.5f, 0), ::hide()})));
-  showRim();
-}
-
-// Only beside opened ground: elsewhere the clouds cover it.
-void qnWorldMapFog::showRim() {
-  const std::vector<Tile> opened = openedTiles();
-  for (const std::vector<Tile>* const tiles : {&tiles_, &beyond_})
-    for (const Tile& tile : *tiles) {
-      float nearest = std::numeric_limits<float>::max();
-      for (const Tile& open : opened) {
-        const Vec2 way = open.cloud.position - tile.cloud.position;
-        nearest = std::min(nearest, std::max(std::abs(way.x), std::abs(way.y)));
-      }
-      for (Node* const puff : tile.rim) puff->visible = nearest > 0 && nearest < 1.5f * WorldFogs::kSize;
-    }
+  for (Node* const tile : openedTiles())
+    if (tile->visible && !tile->isRunning()) tile->run(blocking(sequence({fadeTo(1.5f, 0), ::hide()})));
 }
 
 bool qnWorldMapFog::covers(Vec2 mapPoint) const {
   const int tile = WorldFogs::getFogIndex(mapPoint.x, mapPoint.y);
-  return tile > 0 && tiles_[size_t(tile) - 1].cloud.visible;
+  return tile > 0 && tiles_[size_t(tile) - 1]->visible;
 }
 
 void qnWorldMapFog::onTile(int tile) {

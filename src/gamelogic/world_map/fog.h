@@ -1,7 +1,5 @@
 // The fog over the world map: a grid of tiles, lifted region by region for a price.
 #pragma once
-#include <array>
-
 #include "engine/node.h"
 
 class qnWorldMapFog : public Node {
@@ -12,15 +10,12 @@ class qnWorldMapFog : public Node {
   bool covers(Vec2 mapPoint) const;
 
  private:
-  struct Tile {
-    Node& cloud;
-    std::array<Node*, 3> rim{};  // what lies below the clouds and shows where they end
-  };
-  std::vector<Tile> openedTiles() const;
-  void showRim();
+  void addBeyond();
+  void addTile(int column, int row);
+  std::vector<Node*> openedTiles() const;
   static void onTile(int tile);
 
-  std::vector<Tile> tiles_, beyond_;
+  std::vector<Node*> tiles_;
 };
 
 // Whether the map labels its places and tiles with their numbers.

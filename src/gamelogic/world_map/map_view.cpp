@@ -1,6 +1,7 @@
 #include "gamelogic/world_map/map_view.h"
 
 #include "engine/button.h"
+#include "engine/canvas.h"
 #include "gamebase/bubble.h"
 #include "gamebase/guide.h"
 #include "gamebase/layout.h"
@@ -31,6 +32,13 @@ qnWorldMap::qnWorldMap(Size view)
   }
   for (const WorldMapRow& place : mxWorldMapTable.records) addBuilding(place);
   setZoomLimits(kLeastZoom, kMostZoom);
+}
+
+// A wide window shows more of it: the map is broader than the frame.
+void qnWorldMap::draw(Canvas&, const Paint&) {
+  stage().goOnAtSides(*this, [land = Ref<Node>(&content())](const Affine&) {
+    if (const Node* const view = land->parent()) land->visit(canvas(), {view->toWorld()});
+  });
 }
 
 void qnWorldMap::addBuilding(const WorldMapRow& place) {

@@ -15,6 +15,7 @@ class qnWorldMap : public ScrollView, public Pinchable {
 
   void onPinch(Vec2 between, float factor) override;
   bool onWheel(float notches) override;
+  void draw(Canvas& canvas, const Paint& paint) override;
 
  private:
   void addBuilding(const WorldMapRow& place);

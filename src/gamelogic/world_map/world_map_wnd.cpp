@@ -1,4 +1,5 @@
 // The frame of the world map: the stock above it, and the ways back below.
+#include "engine/canvas.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/services.h"
 #include "gamecore/main_scene.h"
@@ -41,7 +42,7 @@ class qnWorldMapWnd : public Wnd<qnWorldMapWnd> {
     freeDestroy();
   }
 
-  qnWorldMap& worldMap_ = at("layerMap").add(make<qnWorldMap>(Size{720, 1480}));
+  qnWorldMap& worldMap_ = at("layerMap").add(make<qnWorldMap>(frameSize()));
   WorldPurse purse_{at("moneybar")};
 };
 

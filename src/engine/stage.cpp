@@ -34,12 +34,16 @@ void Stage::settle() {
   overlay_->settle();
 }
 
+// Clips are whole pixels of the window. The one that the frame's left edge cuts belongs to the sides: what covers the
+// frame doesn't fill it, and the landscape would shine there.
+constexpr float kSeam = 2;
+
 void Stage::draw() {
   settle();
   const bool isWide = sideRoom() > 0;
   if (isWide) {
     drawSides();
-    canvas().clip({}, {0, 0, frameSize().w, frameSize().h});
+    canvas().clip({}, {kSeam, 0, frameSize().w - kSeam, frameSize().h});
   }
   scene_->visit(canvas(), {});
   overlay_->visit(canvas(), {});
@@ -69,15 +73,18 @@ void Stage::coverSides(const Node& cover, const Affine& space, DrawSide draw) {
 // Mirrored at every seam the landscape has no end. It lies in the shade, like the wings of a stage. It is as the last
 // frame has told it, so that the scene can cover where the two meet.
 void Stage::drawSides() {
-  constexpr float overlap = 3;  // clips are whole pixels of the window: without it seams would show
+  // A landscape may be no wider than the frame: it is drawn a little wider than what is seen of it.
+  constexpr float overlap = kSeam + 1, over = overlap + kSeam;
   const auto sides = std::exchange(sides_, {});
   const auto [width, height] = frameSize();
   const int copies = int(std::ceil(sideRoom() / width));
+  const float wider = 1 + 2 * over / width;
   for (int copy = -copies; copy <= copies; ++copy) {
     if (copy == 0) continue;
     const float x = float(copy) * width;
     canvas().clip({}, {x - overlap, 0, width + 2 * overlap, height});
-    for (const DrawSide& draw : sides) draw(copy % 2 ? Affine{-1, 0, 0, 1, x + width} : Affine{1, 0, 0, 1, x});
+    for (const DrawSide& draw : sides)
+      draw(copy % 2 ? Affine{-wider, 0, 0, 1, x + width + over} : Affine{wider, 0, 0, 1, x - over});
     canvas().unclip();
   }
   for (const float x : {-sideRoom(), width - overlap})

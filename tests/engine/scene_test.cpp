@@ -105,6 +105,42 @@ TEST(Canvas, LeavesNoLineOfAWindowBlack) {
   closeCanvas();
 }
 
+// The frame's edge cuts a column of pixels in most of them: no line may shine there, nor stay black.
+struct Landscape : Node {
+  Landscape() : Node(frameSize()) {}
+  void draw(Canvas&, const Paint&) override {
+    const auto paintIn = [](const Affine& space) { canvas().fill(space, {0, 0, 720, 1480}, rgb(0xffffff), 1); };
+    paintIn({});
+    stage().goOnAtSides(*this, paintIn);
+  }
+};
+TEST(Stage, WideWindowsShowNoSeamBesideWhatCoversTheScreen) {
+  if (canvasRenderer()) closeCanvas();
+  ASSERT_TRUE(openCanvas({.sides = 920, .headless = true}));
+  const auto scene = make<Node>();
+  scene->add(make<Landscape>());
+  scene->add(make<ColorLayer>(frameSize(), rgb(0))).opacity = 0.7f;
+  stage().replaceScene(scene);
+  for (const auto& [width, height] : {std::pair(1280, 1000), {1600, 900}, {1920, 1000}, {1366, 700}, {2560, 1370}}) {
+    SDL_SetWindowSize(SDL_RenderGetWindow(canvasRenderer()), width, height);
+    for (int frame = 0; frame < 2; ++frame) {
+      canvas().begin();
+      stage().draw();
+    }
+    std::vector<std::array<std::uint8_t, 4>> row(static_cast<size_t>(width));
+    const SDL_Rect place{0, height / 2, width, 1};
+    SDL_RenderReadPixels(canvasRenderer(), &place, SDL_PIXELFORMAT_RGBA32, row.data(), 4 * width);
+    const int frame = row[row.size() / 2][0], side = row[10][0];
+    EXPECT_GT(frame, side + 20);
+    for (size_t x = 0; x < row.size(); ++x) {
+      EXPECT_LE(row[x][0], frame + 1) << x << " of " << width;
+      EXPECT_GE(row[x][0], side - 1) << x << " of " << width;
+    }
+  }
+  stage().replaceScene(make<Node>());
+  closeCanvas();
+}
+
 // Beside the frame of a wide window.
 TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
   if (canvasRenderer()) closeCanvas();

@@ -23,12 +23,12 @@ int placeOf(int stage, int stages) { return stages < 2 ? 1 : 1 + ((stage - 1) * 
 
 // The land that each chapter tells of, six in a line; later ones begin anew.
 std::string groundOf(int chapter) {
-  constexpr const char* grounds[] = {"green",  "desert",   "mountain", "mountain", "fire",  "green",     //
-                                     "river",  "river",    "mountain", "river",    "green", "desert",    //
-                                     "snow",   "green",    "desert",   "river",    "green", "mountain",  //
-                                     "snow",   "river",    "mountain", "river",    "river", "fire",      //
-                                     "green",  "green",    "mountain", "desert",   "green", "snow",      //
-                                     "desert", "mountain", "river",    "mountain", "snow",  "green"};
+  constexpr const char* grounds[] = {"green",    "desert",   "mountain", "mountain", "fire",  "green",     //
+                                     "river",    "river",    "mountain", "river",    "green", "desert",    //
+                                     "snow",     "green",    "desert",   "river",    "green", "mountain",  //
+                                     "mountain", "river",    "mountain", "river",    "river", "fire",      //
+                                     "green",    "green",    "mountain", "desert",   "green", "snow",      //
+                                     "desert",   "mountain", "river",    "mountain", "snow",  "green"};
   return std::string("map_ground/") + grounds[size_t(chapter + 35) % std::size(grounds)];
 }
 

@@ -18,6 +18,7 @@
 #include "gamecore/formation/formation_tables.h"
 #include "gamecore/goals/overlord_tables.h"
 #include "gamecore/goals/season_tables.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/goods/item_tables.h"
 #include "gamecore/goods/money_tables.h"
 #include "gamecore/hero/growth_tables.h"
@@ -300,4 +301,5 @@ TEST_F(DataSense, NoTwoThingsLookAlike) {
   expectAllNew(mxMowenTable);
   expectAllNew(mxTalismanTable);
   for (const GemRow& gem : mxGemTable.records) expectNew(gem.icon, gem.quality, gem.name.key, gem.attr.at(0).type);
+  for (const PeerageRow& title : mxPeerageTable.records) expectNew(title.icon, 0, title.name.key);
 }

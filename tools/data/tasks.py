@@ -96,6 +96,14 @@ class Reached:
 RANKS = [1, 2, 4, 7, 11, 16, 21, 26, 31, 36]  # the first title of each rank; its frame comes with it
 BADGES = [1, 2, 3, 5, 6, 8, 9, 11, 13, 16]
 TITLES = 36
+
+
+def badge(title, rank):
+    last = (RANKS + [TITLES + 1])[rank] - 1
+    step = f"+kit/mark/step_{title - RANKS[rank - 1] + 1}" if last > RANKS[rank - 1] else ""
+    return f"kit/mark/peer_{BADGES[rank - 1]:02}{step}"
+
+
 titles, tasks = [], []
 for title in range(1, TITLES + 1):
     rank = sum(first <= title for first in RANKS)
@@ -105,7 +113,7 @@ for title in range(1, TITLES + 1):
     elif title % 5 == 0:
         award.insert(0, [HERO_FRAG, 3008, 10 * (title // 5)])
     titles.append({"id": title, "name": f"peerage.name.{title}", "colorQuality": min(rank, 8),
-                   "icon": f"kit/mark/peer_{BADGES[rank - 1]:02}", "taskIcon": min(rank, 8),
+                   "icon": badge(title, rank), "taskIcon": min(rank, 8),
                    "upgradeAwardList": award if title > 1 else []})
     if title == TITLES:
         break

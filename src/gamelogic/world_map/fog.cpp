@@ -53,7 +53,7 @@ void qnWorldMapFog::addBeyond() {
   for (int row = rows + above - 1; row >= -above; --row)
     for (int column = -atSides; column < columns + atSides; ++column)
       if (row < 0 || row >= rows || column < 0 || column >= columns)
-        addCloud(*this, {(float(column) + 0.5f) * step.x, (float(row) + 0.5f) * step.y}, column, row, 2.2f,
+        addCloud(*this, {(float(column) + 0.5f) * step.x, (float(row) + 0.5f) * step.y}, column, row, 2.4f,
                  shadeOf(nullptr));
 }
 

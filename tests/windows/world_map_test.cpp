@@ -1,3 +1,8 @@
+#include <SDL.h>
+
+#include <set>
+
+#include "engine/canvas.h"
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
 #include "gamecore/domain/world_tables.h"
@@ -55,6 +60,30 @@ TEST_F(WorldMap, IsDraggedAndZoomedWithinItsLimits) {
   showWorldMapWnd();
   press("way4/button");
   EXPECT_TRUE(g_MainScene->isOnlyMainVisible() && !g_MainScene->isAtHome()) << "among the heroes";
+}
+
+// Nor beside the frame of a wide window: it would look as if nothing had loaded.
+TEST_F(WorldMap, IsNowhereASheetOfOneColour) {
+  if (canvasRenderer()) closeCanvas();
+  ASSERT_TRUE(openCanvas({.sides = 600, .headless = true}));
+  constexpr int width = 1920, block = 160;
+  for (const Vec2 way : {Vec2{}, {2000, 2000}}) {
+    map().setOffset(map().offset() + way);
+    for (int frame = 0; frame < 2; ++frame) {
+      canvas().begin();
+      stage().draw();
+    }
+    std::vector<Uint32> pixels(size_t(width) * 1480);
+    SDL_RenderReadPixels(canvasRenderer(), nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * width);
+    for (int y = 160; y + block <= 1300; y += block)
+      for (int x = 0; x + block <= width; x += block) {
+        std::set<Uint32> colours;
+        for (int line = y; line < y + block; line += 16)
+          colours.insert(&pixels[size_t(line * width + x)], &pixels[size_t(line * width + x + block)]);
+        EXPECT_GT(colours.size(), 4u) << x << ", " << y << " after " << way.x;
+      }
+  }
+  closeCanvas();
 }
 
 TEST_F(WorldMap, ADomainStudiesLiftsFogBuildsAndCollects) {

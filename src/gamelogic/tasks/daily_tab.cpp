@@ -21,7 +21,7 @@ class qnTaskWnd_Daily : public TaskTab {
   }
 
   void refresh() override {
-    layer_.at("lbPassExp").visible = !mxFunHelper.isLockNoTip(EFuncType::Overlord);
+    layer_.at("passExp").visible = !mxFunHelper.isLockNoTip(EFuncType::Overlord);
     refreshTasks();
     std::vector<TrackTarget> chests;
     for (const DailyTaskTargetRow& row : mxDailyTaskTargetTable.records)

@@ -16,9 +16,8 @@ struct Message {
 };
 struct File {
   Json PROTO_VERSION;
-  bool KEEPS_ANSWERS{};
   std::vector<Message> messages;
-  FIELDS(PROTO_VERSION, KEEPS_ANSWERS, messages)
+  FIELDS(PROTO_VERSION, messages)
 };
 
 struct Table {
@@ -60,4 +59,3 @@ std::string answerTo(std::string_view request) {
 const std::string& messageName(int id) { return messageOf(id).name; }
 const Json& MESSAGE_CMD(int id) { return messageOf(id).cmd; }
 const Json& PROTO_VERSION() { return table().file.PROTO_VERSION; }
-bool KEEPS_ANSWERS() { return table().file.KEEPS_ANSWERS; }

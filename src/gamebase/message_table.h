@@ -11,6 +11,3 @@ const std::string& messageName(int id);          // "" for a number that no mess
 std::string answerTo(std::string_view request);  // the message that answers it: "GS_Bag_Sell_Ack"
 const Json& MESSAGE_CMD(int id);
 const Json& PROTO_VERSION();
-// The server answers a packet that comes a second time as it did the first time, and does nothing more. Only then may a
-// client ask again when its line has broken before the answer.
-bool KEEPS_ANSWERS();

@@ -45,12 +45,13 @@ constexpr GameServer::GateRule GameServer::gateRules[] = {
     {"RS_Role_Create_Req", &GameServer::createRole}, {"RS_Role_Ready_Req", &GameServer::roleReady}};
 
 // ---- Messages ----
-Json GameServer::send(int peer, std::string_view message, json::object record) {
+std::string GameServer::send(int peer, std::string_view message, json::object record) {
   const auto session = sessions_.find(peer);
   Json words = std::move(record);
   putIntoWords(world_, languageOf(world_, session == sessions_.end() ? "" : session->second.guid), words);
-  Json packet = makePacket(MSG_ID(message), std::move(words.get_object()), ++sequence_, calendarTime(), world_.secret);
-  wire_.send(peer, toText(packet));
+  std::string packet =
+      toText(makePacket(MSG_ID(message), std::move(words.get_object()), ++sequence_, calendarTime(), world_.secret));
+  wire_.send(peer, packet);
   return packet;
 }
 
@@ -60,14 +61,15 @@ void GameServer::message(int peer, std::string_view text) {
   Json data = parseJson(textOf(at(*packet, "data"))).value_or(Json());
   dropMarks(data);
   const std::string& request = messageName(fromJson<int>(at(data, "MsgID")));
-  KeptAnswers::Asked asked{playerOf(peer), textOf(at(*packet, "sign"))};
-  if (answerAgain(peer, asked)) return;
+  const std::string sign = textOf(at(*packet, "sign"));
+  const Player* const player = playerOf(peer);
   try {
     refusingUnsaved([&] {
-      RuleAnswer reply = answer(peer, request, at(data, "Msg"));
+      if (player && player->hasDone(sign)) return answerAgain(peer, *player, sign);
+      RuleAnswer reply = answer(peer, request, at(data, "Msg"), sign);
       if (reply.message.empty()) return;
-      Json sent = send(peer, reply.message, std::move(reply.record));
-      if (reply.hasWorked) keptAnswers_.keep(std::move(asked), std::move(sent));
+      std::string sent = send(peer, reply.message, std::move(reply.record));
+      if (player && player->hasDone(sign)) keptAnswers_.keep(*player, sign, std::move(sent));
     });
   } catch (const Refusal& refusal) {
     send(peer, "ErrorCode_Ack",
@@ -76,15 +78,16 @@ void GameServer::message(int peer, std::string_view text) {
   sendNotices();
 }
 
-bool GameServer::answerAgain(int peer, const KeptAnswers::Asked& asked) {
-  Json* const packet = keptAnswers_.find(asked);
-  if (!packet) return false;
-  json::object& fields = packet->get_object();
+// An answer that an earlier start of the server has given is gone: then he looks at what he has.
+void GameServer::answerAgain(int peer, const Player& player, std::string_view sign) {
+  const std::string* const kept = keptAnswers_.find(player, sign);
+  if (!kept) throw Refusal{ERefusal::DoneBefore, "GS_Game_Data_Req"};
+  Json packet = parseJson(*kept).value();
+  json::object& fields = packet.get_object();
   fields["seq"] = ++sequence_;
   fields["tm"] = calendarTime();
-  fields["sign"] = packetSign(*packet, world_.secret);
-  wire_.send(peer, toText(*packet));
-  return true;
+  fields["sign"] = packetSign(packet, world_.secret);
+  wire_.send(peer, toText(packet));
 }
 
 void GameServer::sendNotices() {
@@ -93,10 +96,10 @@ void GameServer::sendNotices() {
       if (session.player && session.player->id() == notice.roleId) send(peer, notice.message, notice.record);
 }
 
-RuleAnswer GameServer::answer(int peer, std::string_view request, const Json& record) {
+RuleAnswer GameServer::answer(int peer, std::string_view request, const Json& record, std::string_view sign) {
   if (const GateRule* gate = std::ranges::find(gateRules, request, &GateRule::request); gate != std::end(gateRules))
     return {answerTo(request), (this->*gate->work)(peer, record)};
-  return followRule(world_, playerOf(peer), request, record);
+  return followRule(world_, playerOf(peer), request, record, sign);
 }
 
 // ---- Time ----
@@ -176,7 +179,9 @@ json::object GameServer::login(int peer, const Json& record) {
   });
   sessions_[peer] = {request.Guid, request.Ticket, request.ServerId, player};
   if (player) world_.setOnline(player->id(), true);
-  return {{"RoleState", {{"State", int(player ? ERoleState::Offline : ERoleState::Init)}}}, {"GameEnv", gameEnv()}};
+  return {{"RoleState", {{"State", int(player ? ERoleState::Offline : ERoleState::Init)}}},
+          {"GameEnv", gameEnv()},
+          {"KeepsAnswers", true}};
 }
 
 json::object GameServer::kick(int peer, const Json& record) {

@@ -29,8 +29,8 @@ class GameServer {
   struct GateRule;
   static const GateRule gateRules[];
 
-  bool answerAgain(int peer, const KeptAnswers::Asked& asked);
-  RuleAnswer answer(int peer, std::string_view request, const Json& record);
+  void answerAgain(int peer, const Player& player, std::string_view sign);
+  RuleAnswer answer(int peer, std::string_view request, const Json& record, std::string_view sign);
   json::object heartBeat(int peer, const Json& record);
   json::object login(int peer, const Json& record);
   json::object kick(int peer, const Json& record);
@@ -43,7 +43,7 @@ class GameServer {
   // The same role in another connection, 0 for none.
   int otherPeer(int peer, std::string_view guid, int serverId) const;
   void letServersLive();
-  Json send(int peer, std::string_view message, json::object record);  // gives the packet
+  std::string send(int peer, std::string_view message, json::object record);  // gives the packet
   void sendNotices();
 
   World& world_;

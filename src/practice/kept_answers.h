@@ -1,39 +1,29 @@
-// The last answers that have left. One may be lost with its connection: whoever then asks again, with the same packet,
-// gets the same answer, and nothing is done twice.
+// The last answers to each player's deeds. One may be lost with its connection: whoever then asks again, with the same
+// packet, gets the same answer, however long the line was down. That nothing is done twice is the player's own record's
+// affair (Player::hasDone), which outlives the server.
 #pragma once
 #include <deque>
+#include <map>
 #include <string>
 
-#include "engine/clock.h"
-#include "engine/json.h"
 #include "engine/lists.h"
-
-class Player;
+#include "practice/player.h"
 
 class KeptAnswers {
  public:
-  struct Asked {
-    const Player* by{};
-    std::string sign;  // of the request's packet
-    bool operator==(const Asked&) const = default;
-  };
-  void keep(Asked asked, Json packet) {
-    const double now = os_timenow();
-    while (!kept_.empty() && (now - kept_.front().since > kWantedFor || kept_.size() >= kMost)) kept_.pop_front();
-    kept_.push_back({std::move(asked), std::move(packet), now});
+  void keep(const Player& player, std::string sign, std::string packet) {
+    std::deque<Kept>& kept = kept_[player.id()];
+    if (kept.size() == Player::kDeedsKnown) kept.pop_front();
+    kept.push_back({std::move(sign), std::move(packet)});
   }
-  Json* find(const Asked& asked) {
-    const auto found = findIn(kept_, asked, &Kept::asked);
+  const std::string* find(const Player& player, std::string_view sign) {
+    const Kept* const found = findIn(kept_[player.id()], sign, &Kept::sign);
     return found ? &found->packet : nullptr;
   }
 
  private:
-  static constexpr double kWantedFor = 90;  // seconds: no client asks again later
-  static constexpr size_t kMost = 500;
   struct Kept {
-    Asked asked;
-    Json packet;
-    double since{};
+    std::string sign, packet;  // the request's sign, and its answer
   };
-  std::deque<Kept> kept_;
+  std::map<long long, std::deque<Kept>> kept_;
 };

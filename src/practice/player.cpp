@@ -249,6 +249,23 @@ bool Player::record() {
   return !replaced_.empty();
 }
 
+namespace {
+const std::string kDoneRequests = "doneRequests";  // their signs, the oldest first
+}  // namespace
+
+bool Player::hasDone(std::string_view sign) const {
+  const auto done = own.find(kDoneRequests);
+  return done != own.end() && contains(listOf(done->second), Json(sign));
+}
+
+void Player::noteDone(std::string_view sign) {
+  Json& done = own[kDoneRequests];
+  json::array& signs = done.is_array() ? done.get_array() : done.emplace_array();
+  if (signs.size() >= kDeedsKnown) signs.erase(signs.begin());
+  signs.emplace_back(sign);
+  replace("own", kDoneRequests, done);
+}
+
 json::object Player::accept() {
   const std::vector<Replaced> replaced = std::exchange(replaced_, {});
   const auto before = [&](std::string_view part) -> const Json* {

@@ -63,6 +63,10 @@ class Player : public PlayerFacts {
   void did(ETaskType type, double count = 1, int detail = 0);
   std::vector<Deed> takeDeeds() { return std::exchange(deeds_, {}); }
 
+  // ---- Packets: one that comes again, because its answer was lost, does nothing more
+  static constexpr size_t kDeedsKnown = 20;  // more than are under way when a line breaks
+  bool hasDone(std::string_view sign) const;
+
   // ---- Around a rule
   const Json& saved() const { return at(saved_, "data"); }  // his state as the client knows it
   void takeBack();                                          // to what it was before the rule
@@ -72,8 +76,9 @@ class Player : public PlayerFacts {
  private:
   // The world commits in two steps, with the store's write between them.
   friend class World;
-  bool record();          // `saved_` is brought up to date, and has changed
-  json::object accept();  // which stays
+  bool record();                         // `saved_` is brought up to date, and has changed
+  json::object accept();                 // which stays
+  void noteDone(std::string_view sign);  // after `record`
   KeptRecord& open(std::string_view name, MakeKept make) const;
   void replace(const char* group, std::string_view name, Json value);
 

@@ -12,7 +12,8 @@ ENUM(ERefusal, NotSupported = 30021, ServerFull = 30023, IllegalRequest = 30031,
      NoLegion = 30147, NotAllowed = 30149, LeftLegionLately = 30151, FriendsFull = 30161, TheirFriendsFull = 30163,
      FriendsAlready = 30165, BadWords = 30167, Muted = 30169, NoSuchCode = 30171, CodeUsed = 30173, CodeExpired = 30175,
      Expired = 30059, NoSuchLegion = 30153, NoApplication = 30155, FightFirst = 30157, FurnacesInUse = 30159,
-     NoExperience = 30181, NotSaved = 30901, NoRow = 30903, NoName = 30905, BadLevel = 30907, NothingToChange = 30183);
+     NoExperience = 30181, NotSaved = 30901, NoRow = 30903, NoName = 30905, BadLevel = 30907, DoneBefore = 30909,
+     NothingToChange = 30183);
 
 struct Refusal {
   ERefusal why;

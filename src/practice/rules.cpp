@@ -90,7 +90,8 @@ bool passPlayerTime(World& world, Player& player) {
   return changed;
 }
 
-RuleAnswer followRule(World& world, Player* player, std::string_view request, const Json& record) {
+RuleAnswer followRule(World& world, Player* player, std::string_view request, const Json& record,
+                      std::string_view sign) {
   const Rule* rule = findRule(request);
   refuseIf(!rule, ERefusal::NotSupported);
   refuseIf(!player, ERefusal::NotLoggedIn);
@@ -104,12 +105,12 @@ RuleAnswer followRule(World& world, Player* player, std::string_view request, co
     }
     if (rule->work) answer = rule->work(world, world.edit(player->id()), record);
   };
-  for (auto& [field, value] : world.transact(work, player)) answer[field] = std::move(value);
+  for (auto& [field, value] : world.transact(work, player, rule->work ? sign : "")) answer[field] = std::move(value);
   for (const std::string_view part : rule->parts) answer[part] = at(player->saved(), part);
   std::string message = answerName(*rule, answer);
   // Goods must not change behind the client's back.
   if (message.empty() && answer.contains("DataChange")) world.sync(player->id(), "GS_Game_Data_Req");
-  return {std::move(message), std::move(answer), bool(rule->work)};
+  return {std::move(message), std::move(answer)};
 }
 
 void refusingUnsaved(const std::function<void()>& work) {

@@ -103,10 +103,10 @@ void letFeatures(World& world, const std::vector<const Feature*>& chosen, const 
 struct RuleAnswer {
   std::string message;  // empty for none
   json::object record;
-  bool hasWorked = false;  // and not only told what is
 };
 // A request from first to last: time, rule, deeds, store. Throws a Refusal.
-RuleAnswer followRule(World& world, Player* player, std::string_view request, const Json& record);
+RuleAnswer followRule(World& world, Player* player, std::string_view request, const Json& record,
+                      std::string_view sign = {});
 // What the store does not take is refused, and logged.
 void refusingUnsaved(const std::function<void()>& work);
 

@@ -318,13 +318,13 @@ std::vector<World::Notice> World::takeNotices() {
 }
 
 // ---- Transactions ----
-json::object World::transact(const std::function<void()>& work, const Player* asker) {
+json::object World::transact(const std::function<void()>& work, const Player* asker, std::string_view sign) {
   // Fellows grow by the day.
   if (std::exchange(fellowsMadeFor_, today()) != today() || fellows_.size() > kFellowsHeld) fellows_.clear();
   try {
     keep();  // what was set up from outside is not the work's to lose
     work();
-    return keep(asker);
+    return keep(asker, sign);
   } catch (...) {
     takeBack();
     throw;
@@ -342,7 +342,7 @@ void World::tellDeeds() {
       }
 }
 
-json::object World::keep(const Player* asker) {
+json::object World::keep(const Player* asker, std::string_view sign) {
   tellDeeds();
   for (size_t i = 0; i < touched_.size(); ++i) {
     countPlayer(touched_[i]->data);
@@ -360,8 +360,13 @@ json::object World::keep(const Player* asker) {
   const size_t sharedRows = rows.size();
   for (const Account* account : accounts.changed())
     rows.push_back({kAccountRow, toInt(account->userId), toText(toJson(withCredentials(*account, protect)))});
-  for (Player* player : touched_)
-    if (player->record() || !player->isWritten_) rows.push_back({kPlayerRow, player->id(), toText(player->saved_)});
+  bool hasChanged = !rows.empty();
+  for (Player* player : touched_) hasChanged |= player->record();
+  for (Player* player : touched_) {
+    if (player == asker && hasChanged && !sign.empty()) player->noteDone(sign);
+    if (!player->replaced_.empty() || !player->isWritten_)
+      rows.push_back({kPlayerRow, player->id(), toText(player->saved_)});
+  }
   store_.write(rows);
 
   for (RecordStore::Row& row : std::span(rows).first(sharedRows))

@@ -62,10 +62,11 @@ class World {
   void sync(long long roleId, std::string_view request);
 
   // ---- For the gate, and for tests
-  // All that `work` does, or nothing when it throws. Gives what the asker's answer is to tell of his changes.
-  json::object transact(const std::function<void()>& work, const Player* asker = nullptr);
+  // All that `work` does, or nothing when it throws. Gives what the asker's answer is to tell of his changes. If there
+  // are any, of whomever, the sign of the packet that asked for them is noted with them: Player::hasDone.
+  json::object transact(const std::function<void()>& work, const Player* asker = nullptr, std::string_view sign = {});
   // Within a transaction: what is done so far stands, whatever follows.
-  json::object keep(const Player* asker = nullptr);
+  json::object keep(const Player* asker = nullptr, std::string_view sign = {});
   void takeBack();  // the same, but what is done so far is undone
   Player& addPlayer(const std::string& guid, int serverId, RoleBaseInfo role);  // all features begin for him
   Player* find(std::string_view guid, int serverId);

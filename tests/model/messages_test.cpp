@@ -396,6 +396,16 @@ TEST_F(ConnectionTest, LogsInAgainWhenItIsBack) {
   EXPECT_THAT(watch(50), IsEmpty());
 }
 
+// The line comes back and dies at once. In a battle of the tutorial no heartbeat would find out.
+TEST_F(ConnectionTest, IsRebuiltWhenNobodyAnswersTheLogin) {
+  lose();
+  watch(5);
+  open();
+  clearLogs();
+  EXPECT_THAT(watch(20),
+              ElementsAre("15.5 free", "15.5 toast " + text(10663), "16 free", "18.5 free", "20 connect ws://gate"));
+}
+
 TEST_F(ConnectionTest, IsRebuiltWhileLoadingButAsksNothingThen) {
   effects.window = "qnLoadingWnd";
   EXPECT_THAT(watch(70), IsEmpty());

@@ -71,7 +71,7 @@ struct SavedGame : GameTables {
 TEST_F(SavedGame, LosesNothingToAKillRightAfterAnAnswer) {
   const auto buyAndDie = [&] {
     World world(file);
-    followRule(world, &addPlayer(world, "Xuande"), "GS_Exchange_Money_Req", json::object{{"MoneyType", 1}});
+    followRule(world, &addPlayer(world, "Xuande"), "GS_Exchange_Money_Req", json::object{{"MoneyType", 1}}, "a sign");
     std::raise(SIGKILL);
   };
   EXPECT_EXIT(buyAndDie(), testing::KilledBySignal(SIGKILL), "");
@@ -79,6 +79,7 @@ TEST_F(SavedGame, LosesNothingToAKillRightAfterAnAnswer) {
   ASSERT_EQ(world.players(12).size(), 1u);
   const Player &buyer = *world.players(12)[0], &next = addPlayer(world, "Mengde");
   EXPECT_GT(buyer.count(kNoGold), next.count(kNoGold));
+  EXPECT_TRUE(buyer.hasDone("a sign")) << "he would ask again, and pay twice";
   EXPECT_EQ(next.id(), buyer.id() + 1);
   EXPECT_NE(next.guid, buyer.guid);
 }

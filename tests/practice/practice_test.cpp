@@ -1,6 +1,8 @@
 // The road from no account into the game, over real sockets, against the practice server.
 #include "practice/practice_server.h"
 
+#include <optional>
+
 #include "engine/files.h"
 #include "engine/lists.h"
 #include "engine/net/network.h"
@@ -223,13 +225,18 @@ struct GameServerTest : GameTables {
     world.secret = testSecret;
     account.guid = "g1";
     account.ticket = "first";
+    start();
+  }
+  void start() {
+    game.emplace(world, GameServer::Wire{.send = [this](int peer, const std::string& text) { hear(peer, text); },
+                                         .drop = [](int) {}});
   }
   // What the peer is answered, with what others hear of it: "1 GL_Game_Login_Ack {...}".
   std::vector<std::string> ask(int peer, std::string_view request, const json::object& record) {
     return send(peer, toText(makePacket(MSG_ID(request), record, ++sequence, 0, testSecret)));
   }
   std::vector<std::string> send(int peer, const std::string& packet) {
-    game.message(peer, packet);
+    game->message(peer, packet);
     return std::exchange(heard, {});
   }
   void hear(int peer, const std::string& text) {
@@ -245,7 +252,7 @@ struct GameServerTest : GameTables {
   Account& account = world.accounts.add();
   std::vector<std::string> heard;
   int sequence = 0;
-  GameServer game{world, {.send = [this](int peer, const std::string& text) { hear(peer, text); }, .drop = [](int) {}}};
+  std::optional<GameServer> game;
 };
 }  // namespace
 
@@ -279,11 +286,23 @@ TEST_F(GameServerTest, DoesWhatAPacketAsksOnceHoweverOftenItComes) {
   const auto orderFor = [&](int peer) { return send(peer, packet).at(0).substr(2); };
   const std::string order = orderFor(1);
   EXPECT_THAT(order, testing::StartsWith("PS_Pay_CreateOrder_Ack"));
-  game.gone(1);
+  game->gone(1);
   enter(2, account);
   EXPECT_EQ(orderFor(2), order);
   enter(3, other);
   EXPECT_NE(orderFor(3), order) << "somebody else's, though it reads the same";
+  for (int asked = 0; asked < 600; ++asked) ask(3, "GS_Reset_HeadId_Req", {{"HeadId", asked % 2 ? 2105 : 2009}});
+  clock.advance(3600);
+  EXPECT_EQ(orderFor(2), order) << "he has stood before a dead line all the time";
+
+  // Its next start knows what was done, but not what it has answered.
+  start();
+  enter(4, account);
+  const auto orders = [&] { return toText(world.find("g1", 12)->own.at("orders")); };
+  const std::string ordered = orders();
+  const std::string wholeState = R"("SyncId":)" + numText(MSG_ID("GS_Game_Data_Req"));
+  EXPECT_THAT(orderFor(4), AllOf(testing::StartsWith("ErrorCode_Ack"), testing::HasSubstr(wholeState)));
+  EXPECT_EQ(orders(), ordered);
 }
 
 TEST_F(GameServerTest, MakesNoRoleWithLooksThatAreNotHis) {
@@ -337,7 +356,7 @@ TEST_F(GameServerTest, SendsNoticesUnaskedAndSaysWhenItCannotSave) {
   ask(1, "RS_Role_Create_Req", {{"AvatarId", 1}, {"HeadId", 2105}, {"RoleName", "刘备"}});
   world.notifyServer(11, "GS_Game_FightQuit_Ntf", {});
   world.notifyServer(12, "CS_Chat_Scroll_Ntf", {});
-  game.update();
+  game->update();
   EXPECT_THAT(std::exchange(heard, {}), ElementsAre("1 CS_Chat_Scroll_Ntf {}"));
 
   world.store().run("PRAGMA query_only = 1");

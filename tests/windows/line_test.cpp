@@ -2,8 +2,12 @@
 // become of it.
 #include "drive/same_player.h"
 #include "engine/list_view.h"
+#include "engine/lists.h"
 #include "gamebase/text.h"
 #include "gamecore/contests/arena_handler.h"
+#include "gamecore/events/operate_events.h"
+#include "gamecore/events/operate_handler.h"
+#include "gamecore/games/fusion_board.h"
 #include "gamecore/goals/task_handler.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/campaign/screens.h"
@@ -17,19 +21,25 @@
 
 namespace {
 struct OverTheLine : InContest {
-  // The first request of that name meets the fate, later ones the other. All others arrive.
-  void befall(std::string_view request, Fate fate, Fate then = Fate::Arrives) {
+  // The first requests of that name meet these fates, later ones the other. All others arrive.
+  void befall(std::string_view request, std::deque<Fate> fates, Fate then = Fate::Arrives) {
     line().fateOf = [=](std::string_view sent) mutable {
-      return sent == request ? std::exchange(fate, then) : Fate::Arrives;
+      if (sent != request || fates.empty()) return sent == request ? then : Fate::Arrives;
+      const Fate fate = fates.front();
+      fates.pop_front();
+      return fate;
     };
   }
 
-  // He sees nothing happen, and touches on.
+  // He sees nothing happen, and touches on. Where he reads that there is no line, he tries again.
   void touchImpatiently(const std::string& control) {
     const Vec2 at = middleOf(control);
     tap(control);
-    for (int touches = 0; touches < 200 && !(stage().isTouchEnabled() && g_IsOnline()); ++touches) {
-      touchAt(at);
+    for (int touches = 0; touches < 600 && !(stage().isTouchEnabled() && g_IsOnline()); ++touches) {
+      if (isShown("qnWsConnectWait"))
+        tap("btnSure");
+      else
+        touchAt(at);
       wait(0.3);
     }
   }
@@ -61,16 +71,21 @@ struct OverTheLine : InContest {
 TEST_F(OverTheLine, WhatCostsIsDoneOnceAndShownOnce) {
   const struct {
     const char* what;
-    Fate fate;
+    std::deque<Fate> fates;
     double delay;
     bool isTold = false;  // that there was no answer
-  } moments[]{{"a word in the chat", Fate::Arrives, 0.8},
-              {"a word in the chat, and a slow line", Fate::Arrives, 3},
-              {"a break before the request arrives", Fate::BreaksFirst, 0.8},
-              {"a break before the answer comes", Fate::BreaksAfter, 0.8},
-              {"a break on a slow line", Fate::BreaksAfter, 3},
-              {"a request that is lost", Fate::Lost, 0.8, true},
-              {"an answer after its time", Fate::Late, 0.8, true}};
+    double breaksLast = 0;
+  } moments[]{
+      {"a word in the chat", {}, 0.8},
+      {"a word in the chat, and a slow line", {}, 3},
+      {"a break before the request arrives", {Fate::BreaksFirst}, 0.8},
+      {"a break before the answer comes", {Fate::BreaksAfter}, 0.8},
+      {"a break on a slow line", {Fate::BreaksAfter}, 3},
+      {"a break of minutes", {Fate::BreaksAfter}, 0.8, false, 100},
+      {"a line that dies silently", {Fate::DiesFirst}, 0.8, true},
+      {"a line that dies silently again and again", {Fate::DiesAfter, Fate::DiesFirst, Fate::DiesAfter}, 3, true},
+      {"a request that is lost", {Fate::Lost}, 0.8, true},
+      {"an answer after its time", {Fate::Late}, 0.8, true}};
   const Player& player = driver.player();
   const auto has = [&player](int money) { return player.count({EResourceType::Money, money}); };
   const struct {
@@ -110,8 +125,9 @@ TEST_F(OverTheLine, WhatCostsIsDoneOnceAndShownOnce) {
         timesShown += isNow && !std::exchange(was, isNow);
       };
       line().delay = moment.delay;
+      line().breaksLast = moment.breaksLast;
       line().chats = true;
-      befall(deed.request, moment.fate);
+      befall(deed.request, moment.fates);
       touchImpatiently(deed.button);
       if (moment.isTold) { EXPECT_EQ(toast(), text(10663)); }
       line().delay = 0;
@@ -121,6 +137,54 @@ TEST_F(OverTheLine, WhatCostsIsDoneOnceAndShownOnce) {
       EXPECT_EQ(timesShown, 1);
       if (!g_CombatSystem->battle()) { EXPECT_EQ(differencesFrom(player), ""); }
     }
+}
+
+// Nobody waits for these, and no circle tells that they are lost.
+TEST_F(OverTheLine, WhatGoesOutQuietlyArrivesThoughTheLineDies) {
+  follow("vip", "qnVipShopWnd");
+  const long long diamonds = owned(EMoneyType::Diamond);
+  befall("PS_Pay_VerifyOrder_Req", {Fate::DiesFirst});
+  press("=$4.99");
+  agreeToPay();
+  wait(25);
+  EXPECT_GT(owned(EMoneyType::Diamond), diamonds);
+
+  closeAllBut("qnMainWnd");
+  line().hasOwnFields = true;  // by the luck that it has dealt the server checks the moves
+  g_SendRequest("GS_Operate_FusionData_Req", json::object());
+  until("qnFusionEnterWnd");
+  press("btnStart", 0.6);
+  const auto move = [this] {
+    const FusionBoard board(g_Self->kOperateHandler->fusionData);
+    const auto pair = findIf(FusionBoard::spots(), [&](FusionSpot spot) {
+      return board.areLinked(spot, {spot.x + 1, spot.y}) || board.areLinked(spot, {spot.x, spot.y + 1});
+    });
+    press("cell" + numText(pair->x) + numText(pair->y), 1.5);
+  };
+  befall("GS_Operate_FusionUpdate_Req", {Fate::DiesFirst});
+  for (int round = 0; round < 3; ++round) {
+    move();
+    play("key back\nwait 20\ntap btnContinue\nwait 0.6");
+  }
+  play("key back\nwait 1");
+  const FusionScores &shown = operateInfo().FusionInfo->FusionBase,
+                     &kept = driver.player().data.OperateInfo->FusionInfo->FusionBase;
+  EXPECT_GT(shown.Score, 0);
+  EXPECT_EQ(shown.Score, kept.Score);
+}
+
+// One that does twice what it is asked twice.
+TEST_F(OverTheLine, AnotherServerIsNeverAskedAgain) {
+  line().keepsAnswers = false;
+  line().breakFor(0);
+  wait(5);
+  showBarWnd(EBarTab::Normal);
+  change(R"({"give": [[1, 13, 100]]})");
+  const long long before = owned(EMoneyType::BarSoldier);
+  befall("GS_Bar_Draw_Req", {Fate::BreaksAfter});
+  press("btnTen", 10);
+  EXPECT_EQ(owned(EMoneyType::BarSoldier), before - 10);
+  EXPECT_EQ(timesSent("GS_Bar_Draw_Req"), 1);
 }
 
 TEST_F(OverTheLine, AVictoryIsToldAnewWhenNobodyAnswers) {
@@ -155,7 +219,7 @@ TEST_F(OverTheLine, NoWindowOffersWhatHasBeenTaken) {
     open();
     wait(1.5);  // until the fresh window's counters stand
     const std::string before = told(window);
-    befall(request, Fate::BreaksAfter, Fate::Lost);
+    befall(request, {Fate::BreaksAfter}, Fate::Lost);
     touchImpatiently(button);
     wait(1.5);
     const std::string left = told(window);

@@ -35,7 +35,8 @@ std::string BadLine::asOthersSay(std::string_view text, Json& message) const {
   if (const std::string unlisted = unlistedFields(name, record); !unlisted.empty()) {
     reportFault("What does the client do on a server that doesn't send this? See server_fields.h.\n" + unlisted);
   }
-  if (hasOwnFields || !leaveOutOwnFields(name, record)) return std::string(text);
+  const bool isCut = !keepsAnswers && record.is_object() && record.get_object().erase("KeepsAnswers") > 0;
+  if ((hasOwnFields || !leaveOutOwnFields(name, record)) && !isCut) return std::string(text);
   Json packet = parseJson(text).value();
   packet.get_object()["data"] = toText(message);
   packet.get_object()["sign"] = packetSign(packet, g_Services.appsecret);
@@ -43,6 +44,7 @@ std::string BadLine::asOthersSay(std::string_view text, Json& message) const {
 }
 
 void BadLine::receive(std::string_view told) {
+  if (isDead_) return;
   Json message = messageIn(told);
   const std::string text = asOthersSay(told, message);
   const int id = fromJson<int>(at(message, "MsgID"));
@@ -63,7 +65,7 @@ void BadLine::chat(double at) {
 }
 
 void BadLine::update() {
-  if (breaksNext_ && isHolding()) breakFor(0);
+  if (breaksNext_ && isHolding()) breakFor(breaksLast);
   while (isHolding() && os_timenow() >= held_.begin()->first) {
     const std::string text = held_.extract(held_.begin()).mapped();
     on.message(text);
@@ -88,18 +90,21 @@ void BadLine::free() {
   held_.clear();
   underway_ = 0;
   notBefore_ = 0;
-  breaksNext_ = false;
+  breaksNext_ = isDead_ = false;
 }
 
 void BadLine::send(std::string text) {
-  if (state() != WS_STATE_OPEN) return;
+  if (state() != WS_STATE_OPEN || isDead_) return;
   switch (fateOf(messageName(fromJson<int>(at(messageIn(text), "MsgID"))))) {
     case Fate::Arrives:
       break;
     case Fate::Lost:
       return;
     case Fate::BreaksFirst:
-      return breakFor(0);
+      return breakFor(breaksLast);
+    case Fate::DiesFirst:
+      isDead_ = true;
+      return held_.clear();
     case Fate::Refused:
       // Something that the server has no rule for takes its place, so that the refusal comes in its turn.
       text = packetOf("ErrorCode_Ack", {}, getGlobalTime());
@@ -109,6 +114,10 @@ void BadLine::send(std::string text) {
       break;
     case Fate::BreaksAfter:
       breaksNext_ = true;
+      break;
+    case Fate::DiesAfter:
+      isDead_ = true;
+      held_.clear();
       break;
   }
   ++underway_;

@@ -1,5 +1,8 @@
 #include "gamelogic/login/msg_login.h"
 
+#include <array>
+#include <ranges>
+
 #include "engine/settings.h"
 #include "gamebase/message_table.h"
 #include "gamebase/text.h"
@@ -43,36 +46,44 @@ namespace {
 // The loading window asks until an answer comes; only the first one takes the player on.
 bool isEntering = false;
 
-// Answers and notices may have been lost with a connection, so all that they tell is asked for anew. The player waits
-// for his state, lest he pay for what he has; a battle goes on.
-void askForState() {
+// Answers and notices may have been lost with a connection, so all that they tell is asked for anew. That comes last:
+// awards are shown as what he had until then makes them. The player waits for his state, lest he pay for what he has; a
+// battle goes on.
+void catchUp() {
+  std::vector<std::string_view> state{"GS_Game_Data_Req", "GS_Mail_GetList_Req", "GS_Friends_List_Req",
+                                      "GS_Friends_ApplyList_Req"};
+  if (g_Self->kLegionHandler->isJoinedLegion())
+    state.insert(state.end(), {"GS_Legion_Data_Req", "GS_Legion_ApplyList_Req"});
+  g_WsMsgHandler->askAgain(state);
   const Unasked unasked(g_CombatSystem && g_CombatSystem->isBattleOn());
   GS_Game_Data_Req();
-  for (const char* const list : {"GS_Mail_GetList_Req", "GS_Friends_List_Req", "GS_Friends_ApplyList_Req"})
-    SyncMsg(MSG_ID(list));
-  if (!g_Self->kLegionHandler->isJoinedLegion()) return;
-  for (const char* const list : {"GS_Legion_Data_Req", "GS_Legion_ApplyList_Req"}) SyncMsg(MSG_ID(list));
+  for (const std::string_view list : state | std::views::drop(1)) SyncMsg(MSG_ID(list));
+}
+
+// The line broke while he was on his way in. The name that he has chosen may not have arrived.
+void goOnEntering() {
+  if (g_GameRole.State == ERoleState::Init) return g_WsMsgHandler->askAgain();
+  g_WsMsgHandler->askAgain(std::array<std::string_view, 2>{"RS_Role_Create_Req", "RS_Role_Ready_Req"});
+  RS_Role_Ready_Req();
 }
 
 struct LoginAck {
   struct RoleState RoleState;
   struct GameEnv GameEnv;
-  FIELDS(RoleState, GameEnv)
+  bool KeepsAnswers{};
+  FIELDS(RoleState, GameEnv, KeepsAnswers)
 };
 void onLogin(const LoginAck& ack) {
   g_GameRole = ack.RoleState;
   g_GameEnv = ack.GameEnv;
   if (g_GameRole.State == ERoleState::Online) return g_Effects->toast(text(10682));
-  g_WsMsgHandler->letIn();
+  g_WsMsgHandler->letIn(ack.KeepsAnswers);
   // A connection that was lost in the game is back: the game goes on where it was.
   if (g_GameStateMachine->getCurrStateId() == GameState_Main) {
-    if (isEntering && g_GameRole.State != ERoleState::Init) RS_Role_Ready_Req();
-    if (isEntering) return;
-    if (g_Self && g_GameData) {
-      g_WsMsgHandler->askAgain();  // first: awards are shown as what he had until then makes them
-      askForState();
-    }
-    mxChannelUtil_Pay.verifyLocalPurchaseCache();  // a phone is often offline while its store is open
+    if (isEntering) return goOnEntering();
+    // First: a phone is often offline while its store is open. What follows shows whether these are answered.
+    mxChannelUtil_Pay.verifyLocalPurchaseCache();
+    if (g_Self && g_GameData) catchUp();
     return;
   }
   isEntering = true;

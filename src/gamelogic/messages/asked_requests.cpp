@@ -4,16 +4,20 @@
 
 #include "gamebase/types.h"
 
-bool AskedRequest::isOwed() const { return !refused && !lost && getGlobalTime() - sentAt <= NET_TIMEOUT; }
-// After a minute the player has given up, and does something else.
-bool AskedRequest::isWanted() const { return !refused && !packet.empty() && getGlobalTime() - askedAt <= 60; }
+bool AskedRequest::isOverdue() const { return getGlobalTime() - sentAt > NET_TIMEOUT; }
 
 AskedRequest AskedRequests::take(std::string_view answer) {
   const auto answers = [answer](const AskedRequest& request) { return request.answer == answer && !request.lost; };
   auto found =
       std::ranges::find_if(list_, [&](const AskedRequest& request) { return answers(request) && request.isOwed(); });
   if (found == list_.end()) found = std::ranges::find_if(list_, answers);
-  if (found == list_.end()) return {};
+  if (found == list_.end()) {
+    // Some requests are answered under another name. Whose answer this is can't be told, but that the server lives.
+    if (answer.ends_with("_Ack"))
+      for (AskedRequest& request : list_) request.passedOver = true;
+    return {};
+  }
+  for (auto earlier = list_.begin(); earlier != found; ++earlier) earlier->passedOver = true;
   AskedRequest request = std::move(*found);
   list_.erase(found);
   if (request.refused) refuseOldest();  // the refusal had overtaken this answer: it was for another request
@@ -34,15 +38,21 @@ void AskedRequests::forgetUnanswerable() {
 }
 
 void AskedRequests::forgetOld() {
-  std::erase_if(list_, [](const AskedRequest& one) { return !one.lost && getGlobalTime() - one.sentAt > NET_TIMEOUT; });
+  std::erase_if(list_, [](const AskedRequest& request) { return !request.lost && request.isOverdue(); });
 }
 
-void AskedRequests::forgetRepeated() {
-  std::erase_if(list_, [](const AskedRequest& request) { return request.sentAt > request.askedAt; });
+void AskedRequests::forgetLeftOut() {
+  std::erase_if(list_, [](const AskedRequest& request) { return request.isRepeated && request.passedOver; });
+}
+
+bool AskedRequests::isLineSilent() const {
+  return std::ranges::any_of(list_, [](const AskedRequest& request) {
+    return request.isOverdue() && !request.answer.empty() && !request.refused && !request.passedOver && !request.lost;
+  });
 }
 
 void AskedRequests::lose() {
-  std::erase_if(list_, [](const AskedRequest& request) { return !request.isWanted(); });
+  std::erase_if(list_, [](const AskedRequest& request) { return request.refused || request.packet.empty(); });
   for (AskedRequest& request : list_) request.lost = true;
 }
 
@@ -54,11 +64,9 @@ std::vector<AskedRequest> AskedRequests::takeLost() {
 }
 
 bool AskedRequests::owes(std::string_view answer) const {
-  return std::ranges::any_of(list_, [&](const AskedRequest& one) { return one.answer == answer && one.isOwed(); });
+  return std::ranges::any_of(
+      list_, [&](const AskedRequest& one) { return one.answer == answer && (one.isOwed() || one.lost); });
 }
 bool AskedRequests::owes(AskedRequest::Wait wait) const {
   return std::ranges::any_of(list_, [&](const AskedRequest& one) { return one.wait == wait && one.isOwed(); });
-}
-bool AskedRequests::willRepeat(std::string_view answer) const {
-  return std::ranges::any_of(list_, [&](const AskedRequest& one) { return one.answer == answer && one.isWanted(); });
 }

@@ -14,11 +14,14 @@ struct AskedRequest {
   Json kept;
   Wait wait = withCircle;
   std::string packet;  // to ask again with when the line breaks; "" where that could do it twice
-  double askedAt = getGlobalTime(), sentAt = askedAt;
-  bool refused = false, lost = false;
+  double sentAt = getGlobalTime();
+  bool refused = false;
+  bool passedOver = false;  // the server has answered a later one
+  bool lost = false;        // there is no connection that could bring the answer
+  bool isRepeated = false;
 
-  bool isOwed() const;
-  bool isWanted() const;
+  bool isOverdue() const;
+  bool isOwed() const { return !refused && !lost && !isOverdue(); }
 };
 
 class AskedRequests {
@@ -28,15 +31,16 @@ class AskedRequests {
   AskedRequest refuseOldest();
   void forgetUnanswerable();  // those without an answer of their own
   void forgetOld();           // those whose time is up
-  void forgetRepeated();      // those that were asked again, in vain
+  void forgetLeftOut();       // those that were asked again, and the server answers only others
+  // Somebody has waited in vain, and nothing was answered since: the line is dead, though nobody has said so.
+  bool isLineSilent() const;
 
   // Their connection is gone. Those that can be asked again stay for it.
   void lose();
   std::vector<AskedRequest> takeLost();
 
-  bool owes(std::string_view answer) const;
+  bool owes(std::string_view answer) const;  // also one that will be asked for again
   bool owes(AskedRequest::Wait wait) const;
-  bool willRepeat(std::string_view answer) const;  // if there is no connection now
 
  private:
   std::vector<AskedRequest> list_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/guide.h"
 #include "gamebase/message_table.h"
@@ -19,6 +20,8 @@ std::unique_ptr<mxWsMsgHandler> g_WsMsgHandler;
 
 namespace {
 constexpr double kLongestSleep = 60;  // seconds
+// They are about the connection itself: of no use to the next one, and heard before the player is let in.
+constexpr std::string_view kOfTheConnection[] = {"GL_Game_Login_Req", "GL_Game_Kick_Req", "HB_HeartBeat_Req"};
 
 // It needs no server until it is over: the player goes on, and is asked nothing.
 bool isBattleFought() {
@@ -42,24 +45,35 @@ void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, js
   std::string answer = answerTo(message);
   if (!gameServerAnswers().find(answer)) answer.clear();
   std::string packet = toText(packets_.pack(id, std::move(record)));
-  const bool canAskAgain = KEEPS_ANSWERS() && isLetIn_ && !answer.empty();
-  ask({.answer = std::move(answer), .kept = std::move(kept), .wait = wait, .packet = canAskAgain ? packet : ""},
+  const bool canAskAgain = keepsAnswers_ && !contains(kOfTheConnection, message);
+  ask({.answer = std::move(answer),
+       .kept = std::move(kept),
+       .wait = wait,
+       .packet = canAskAgain ? packet : "",
+       .lost = canAskAgain && !isLetIn()},
       packet);
 }
 
 void mxWsMsgHandler::ask(AskedRequest request, std::string packet) {
-  if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(packet));
   if (request.wait == AskedRequest::withCircle) wndCircle.show();
+  const bool isHeard = !request.lost;
   asked_.add(std::move(request));
+  if (!isHeard) return;
+  if (isLogEnabled()) echo("websocket sendMsg: " + maskSecrets(packet));
   socket_->send(std::move(packet));
 }
 
-void mxWsMsgHandler::askAgain() {
-  for (AskedRequest& request : asked_.takeLost()) {
-    request.sentAt = getGlobalTime();
-    request.lost = false;
-    const std::string packet = request.packet;
-    ask(std::move(request), packet);
+void mxWsMsgHandler::askAgain(std::span<const std::string_view> butNot) {
+  for (AskedRequest& lost : asked_.takeLost()) {
+    const bool isAskedAnew = contains(butNot, lost.answer, answerTo) && lost.kept.get_object().empty();
+    if (isAskedAnew) continue;
+    std::string packet = lost.packet;
+    ask({.answer = std::move(lost.answer),
+         .kept = std::move(lost.kept),
+         .wait = lost.wait,
+         .packet = packet,
+         .isRepeated = true},
+        packet);
   }
 }
 
@@ -89,10 +103,7 @@ void mxWsMsgHandler::endWait() {
   wndCircle.hide();
 }
 
-bool mxWsMsgHandler::isWaitingFor(std::string_view request) const {
-  const std::string answer = answerTo(request);
-  return asked_.owes(answer) || (!isLetIn() && asked_.willRepeat(answer));
-}
+bool mxWsMsgHandler::isWaitingFor(std::string_view request) const { return asked_.owes(answerTo(request)); }
 bool mxWsMsgHandler::isWaitingQuietly() const { return asked_.owes(AskedRequest::quietly); }
 bool mxWsMsgHandler::isRefusing(std::string_view request) const { return refusing_ == answerTo(request); }
 
@@ -109,7 +120,7 @@ void mxWsMsgHandler::wsConnect() {
 void mxWsMsgHandler::hangUp() {
   socket_->free();
   connectAt_.reset();
-  needLoginReq = isLetIn_ = false;
+  needLoginReq = isLetIn_ = keepsAnswers_ = false;
   asked_ = {};
   endWait();
 }
@@ -140,17 +151,25 @@ void mxWsMsgHandler::wsOnClose() {
 void mxWsMsgHandler::updateWait() {
   const bool waited = wndCircle.isShow();
   wndCircle.update();
-  if (!waited || wndCircle.isShow() || !isLetIn()) return;
-  asked_.forgetRepeated();
+  if (!waited || wndCircle.isShow() || !isConnected()) return;
+  asked_.forgetLeftOut();
   dropConnection();
+}
+
+// What went out quietly has nobody who would wait for it, and may be a purchase.
+void mxWsMsgHandler::updateAsked() {
+  if (isConnected() && asked_.isLineSilent()) dropConnection();
+  if (isConnected()) return asked_.forgetOld();
+  isLetIn_ = false;
+  asked_.lose();
 }
 
 void mxWsMsgHandler::update() {
   updateWait();
-  if (isConnected()) asked_.forgetOld();
+  updateAsked();
   // Who no longer waits to be let in may be typing another name by now.
   if (g_GameStateMachine->getCurrStateId() == GameState_Login && !wndCircle.isShow() &&
-      (connectAt_ || socket_->state() != WS_STATE_CLOSED))
+      (connectAt_ || keepsAnswers_ || socket_->state() != WS_STATE_CLOSED))
     hangUp();
   if (connectAt_) {
     if (os_timenow() <= *connectAt_) return;

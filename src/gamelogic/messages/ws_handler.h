@@ -3,6 +3,7 @@
 #pragma once
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 
 #include "engine/net/web_socket.h"
@@ -31,15 +32,19 @@ class mxWsMsgHandler {
   bool isConnecting() const { return socket_->state() == WS_STATE_CONNECTING; }
   // The server has taken this connection for the player's: only then does it answer requests of the game.
   bool isLetIn() const { return isConnected() && isLetIn_; }
-  void letIn() {
+  // Such a server answers a packet that comes again as it did the first time, and does nothing more. Only then can a
+  // request be repeated whose answer was lost with the line: any other server would do it twice.
+  void letIn(bool keepsAnswers) {
     isLetIn_ = true;
+    keepsAnswers_ = keepsAnswers;
+    if (!keepsAnswers) asked_.takeLost();
     reconnectStateInit(false);
   }
 
   void wsPackMsg(std::string_view message, json::object record, json::object kept,
                  AskedRequest::Wait wait = AskedRequest::withCircle);
-  // What the connections before this one have left without an answer, where the server does nothing twice.
-  void askAgain();
+  // What the connections before this one have left without an answer. Not those that are asked anew in any case.
+  void askAgain(std::span<const std::string_view> butNot = {});
   void wsOnMessage(std::string_view text);
   bool isWaitingFor(std::string_view request) const;  // isInFlight in send.h
   bool isWaitingQuietly() const;                      // for an answer that the player doesn't wait for
@@ -57,12 +62,13 @@ class mxWsMsgHandler {
   void ask(AskedRequest request, std::string packet);
   void endWait();
   void updateWait();
+  void updateAsked();
 
   const std::unique_ptr<WebSocket> socket_;
   PacketChannel packets_{"websocket"};
   AskedRequests asked_;
   std::string refusing_;  // the answer that will not come
-  bool connectedBefore_ = false, isLetIn_ = false;
+  bool connectedBefore_ = false, isLetIn_ = false, keepsAnswers_ = false;
   double updatedAt_ = getGlobalTime();
   std::optional<double> connectAt_;  // live clock
   Heartbeat heartbeat_;

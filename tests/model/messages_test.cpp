@@ -406,6 +406,26 @@ TEST_F(ConnectionTest, IsRebuiltWhenNobodyAnswersTheLogin) {
               ElementsAre("15.5 free", "15.5 toast " + text(10663), "16 free", "18.5 free", "20 connect ws://gate"));
 }
 
+// Frames fall where they like, also between the handshake and the news of it.
+TEST_F(ConnectionTest, AsksAgainWhatWasAskedBeforeThePlayerIsBack) {
+  const std::string letIn = R"({"RoleState": {"State": 2}, "KeepsAnswers": true})";
+  enter("{}");
+  receive("GL_Game_Login_Ack", letIn);
+  clearLogs();
+  GS_Reset_HeadId_Req(2105);
+  lose();
+  watch(17);
+  socket->ready = WS_STATE_OPEN;
+  g_WsMsgHandler->update();
+  GS_Reset_StyleId_Req(3);
+  EXPECT_THAT(requests(), IsEmpty()) << "nobody would know whose it is";
+  socket->on.open();
+  clearLogs();
+  receive("GL_Game_Login_Ack", letIn);
+  EXPECT_THAT(requests(), testing::IsSupersetOf({R"(GS_Reset_HeadId_Req {"HeadId":2105})",
+                                                 R"(GS_Reset_StyleId_Req {"StyleId":3})", "GS_Game_Data_Req {}"}));
+}
+
 TEST_F(ConnectionTest, IsRebuiltWhileLoadingButAsksNothingThen) {
   effects.window = "qnLoadingWnd";
   EXPECT_THAT(watch(70), IsEmpty());

@@ -95,6 +95,7 @@ TEST_F(Guide, GoesOnAfterARestartAtEveryStep) {
 
 TEST_F(Guide, LocksNothingWhenARequestIsRefused) { playThroughFailures(Fate::Refused); }
 TEST_F(Guide, LocksNothingWhenTheConnectionBreaks) { playThroughFailures(Fate::BreaksFirst); }
+TEST_F(Guide, LocksNothingWhenTheConnectionDies) { playThroughFailures(Fate::DiesFirst); }
 
 TEST_F(Guide, ItsBattlesOutlastALostLine) {
   enter();
@@ -104,10 +105,18 @@ TEST_F(Guide, ItsBattlesOutlastALostLine) {
     const Battle* const battle = g_CombatSystem->battle();
     if (!battle || !(battle->inFight() || battle->isFinished())) return;
     const int fought = g_CombatSystem->combatData.stage();
-    if (broken.emplace(fought, battle->isFinished()).second)
-      line().breakFor(battle->isFinished() == (fought % 2 == 1) ? 10 : 0.5);
+    if (!broken.emplace(fought, battle->isFinished()).second) return;
+    const bool isLong = battle->isFinished() == (fought % 2 == 1);
+    line().breakFor(isLong ? 10 : 0.5);
+    // After a short one it comes back, and dies before he is let in.
+    line().fateOf = [dies = !isLong](std::string_view request) mutable {
+      return request == "GL_Game_Login_Req" && std::exchange(dies, false) ? Fate::DiesFirst : Fate::Arrives;
+    };
   };
-  while (step()) EXPECT_FALSE(isShown("qnMessageBoxWnd"));
+  while (step(2000) || isShown("qnWsConnectWait")) {
+    if (isShown("qnWsConnectWait")) tap("btnSure");
+    EXPECT_FALSE(isShown("qnMessageBoxWnd"));
+  }
   driver.onFrame = nullptr;
   EXPECT_EQ(reachedStage(), 20001);
   EXPECT_EQ(broken.size(), 12);

@@ -129,16 +129,17 @@ void BadLine::goWrong(unsigned seed) {
     const bool arrives =
         wanted_.erase(std::string(request)) > 0 || request == "GS_Game_Data_Req" || request == "GL_Game_Login_Req";
     const int drawn = isCalm ? 100 : luck.range(arrives ? 6 : 1, 100);
-    if (drawn > 10) return Fate::Arrives;
+    if (drawn > 11) return Fate::Arrives;
     if (drawn > 5 && drawn < 9) {
       ++mishaps["slow"];
       notBefore_ = os_timenow() + luck.range(1, 40) / 10.0;
       return Fate::Arrives;
     }
-    const auto [name, fate] = drawn == 1   ? std::pair("lost", Fate::Lost)
-                              : drawn <= 5 ? std::pair("refused", Fate::Refused)
-                              : drawn == 9 ? std::pair("late", Fate::Late)
-                                           : std::pair("cut off", Fate::BreaksAfter);
+    const auto [name, fate] = drawn == 1    ? std::pair("lost", Fate::Lost)
+                              : drawn <= 5  ? std::pair("refused", Fate::Refused)
+                              : drawn == 9  ? std::pair("late", Fate::Late)
+                              : drawn == 10 ? std::pair("cut off", Fate::BreaksAfter)
+                                            : std::pair("dead", Fate::DiesAfter);
     ++mishaps[name];
     return fate;
   };

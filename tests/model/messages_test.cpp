@@ -413,6 +413,7 @@ TEST_F(ConnectionTest, AsksAgainWhatWasAskedBeforeThePlayerIsBack) {
   receive("GL_Game_Login_Ack", letIn);
   clearLogs();
   GS_Reset_HeadId_Req(2105);
+  CS_Chat_FormationShare_Req(EChatType::EWorld);  // which has no answer of its own
   lose();
   watch(17);
   socket->ready = WS_STATE_OPEN;
@@ -422,8 +423,11 @@ TEST_F(ConnectionTest, AsksAgainWhatWasAskedBeforeThePlayerIsBack) {
   socket->on.open();
   clearLogs();
   receive("GL_Game_Login_Ack", letIn);
-  EXPECT_THAT(requests(), testing::IsSupersetOf({R"(GS_Reset_HeadId_Req {"HeadId":2105})",
-                                                 R"(GS_Reset_StyleId_Req {"StyleId":3})", "GS_Game_Data_Req {}"}));
+  // His state was on its way, too: it is asked for once, and last.
+  EXPECT_THAT(requests(),
+              ElementsAre(R"(GS_Reset_HeadId_Req {"HeadId":2105})", R"(CS_Chat_FormationShare_Req {"ChatType":1})",
+                          R"(GS_Reset_StyleId_Req {"StyleId":3})", "GS_Game_Data_Req {}", "GS_Mail_GetList_Req {}",
+                          "GS_Friends_List_Req {}", "GS_Friends_ApplyList_Req {}"));
 }
 
 TEST_F(ConnectionTest, IsRebuiltWhileLoadingButAsksNothingThen) {

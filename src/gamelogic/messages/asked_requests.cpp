@@ -34,7 +34,7 @@ AskedRequest AskedRequests::refuseOldest() {
 }
 
 void AskedRequests::forgetUnanswerable() {
-  std::erase_if(list_, [](const AskedRequest& request) { return request.answer.empty(); });
+  std::erase_if(list_, [](const AskedRequest& request) { return request.answer.empty() && !request.lost; });
 }
 
 void AskedRequests::forgetOld() {

@@ -300,6 +300,7 @@ TEST_F(Games, TheWheelGivesItsPrizesWhenItStopsOrIsLeft) {
   shot("wheel");
   tap("btnClose");
   EXPECT_TRUE(isShown("qnVipHeroAwardWnd"));
+  EXPECT_TRUE(sees("awards/name#10"));
   expectAllApplied();
 }
 

@@ -202,10 +202,14 @@ class qnVipHeroAwardWnd : public Wnd<qnVipHeroAwardWnd> {
     uuid_ = uuid;
     at("drawButtons").visible = event() != nullptr;
     if (event()) showWheelCosts(*this, *event());
-    const std::vector<Award> awards = wheelAwards();
-    at("single").visible = awards.size() == 1;
-    at("awards").visible = awards.size() != 1;
-    showAwards(at(awards.size() == 1 ? "single" : "awards"), awards, {.shine = true});
+    std::vector<Award> left = wheelAwards();
+    const bool isOne = left.size() == 1;
+    at("single").visible = isOne;
+    at("awards").visible = !isOne;
+    for (const auto& row : at(isOne ? "single" : "awards").children()) {
+      showAwards(*row, left, {.name = true, .shine = true});
+      left.erase(left.begin(), left.begin() + std::min(std::ssize(left), std::ssize(row->children())));
+    }
     g_Audio.playSound(AudioDefine::UI_ITEM_GET);
   }
 

@@ -204,7 +204,11 @@ TEST(Wei, Chengyu1) {
       {.luck = "y",
        .before = [](Field& f) { f.L(5).energy.count = 3, f.R(5).curMp = 40; },
        .trace = "phyattack 29: R5 -100, 300?, R5 +Suoding | skill2 24: R5 -150, R5 +Canfei, R5 MP -30",
-       .after = [](Field& f) { EXPECT_EQ(f.L(5).energy.count, 0); }},
+       .after =
+           [](Field& f) {
+             EXPECT_EQ(f.L(5).energy.count, 0);
+             EXPECT_EQ(f.flinches, 1) << "in the net nobody can";
+           }},
       {.repeat = true,
        .luck = "y",
        .before = [](Field& f) { f.L(5).energy.count = 3; },

@@ -53,7 +53,8 @@ class Field : public BattleView, public Dice {
 
   // How the next chances fall, y or n each; the last letter holds for all that follow.
   std::string luck = "n";
-  int icons = 0;  // of skills, shown so far
+  int icons = 0;     // of skills, shown so far
+  int flinches = 0;  // of those who were struck
   BattleTables tables = plainRows();
   Battle battle;
 
@@ -141,7 +142,10 @@ class Field : public BattleView, public Dice {
     start_ = battle.now();
     told_ = -1;
   }
-  void sequence(const mxHero&, std::string_view name, std::string_view, Ticks) override { motion_ = name; }
+  void sequence(const mxHero&, std::string_view name, std::string_view, Ticks) override {
+    flinches += name == ANIMATION_SEQUENCE_BEHIT;
+    motion_ = name;
+  }
   void hpChanged(const mxHero& hero, const mxHero*, double value, ECombatBubble, Floating) override {
     say(nameOf(hero) + " " + signedText(value));
   }

@@ -111,7 +111,7 @@ OWN_EFFECTS = {
     10033: {"riseEffectId": 2002},
     # on the hero himself
     10040: {"targetEffectId": 5023}, 10041: {"targetEffectId": 5013}, 10231: {"targetEffectId": 5021},
-    20201: {"hitEffectId": 1011}, 202012: {"targetEffectId": 2001},
+    10203: {"hitEffectId": 5005}, 20201: {"hitEffectId": 1011}, 202012: {"targetEffectId": 2001},
     # shields that heal as well
     10092: {"targetEffectId": 5022}, 100911: {"targetEffectId": 5022}, 100912: {"targetEffectId": 5022},
     # fire or wind, and the stun of his slayer

@@ -64,7 +64,7 @@ Hit Cast::strike(mxHero& target, Strike extra) {
   violent |= hit.violent;
   killed |= hit.killed;
   hit.first = addOnce(struck, target);
-  target.playBehit(hitEffectId, skill.index == 1);
+  if (def.startles) target.playBehit(hitEffectId, skill.index == 1);
   if (extra) extra(hit);
   return hit;
 }

@@ -21,6 +21,7 @@ struct SkillDef {
   bool rises = true;                // the row's rise effect shows at the start, `riseAfter` later
   Ticks riseAfter = 0;
   bool lifts = true;         // its targets are lit up from the start, on the dimmed field
+  bool startles = true;      // whom it hurts flinches
   bool once = false;         // once per life
   bool onRepeat = false;     // its part is added to a reaction ring's repeat as well
   bool spread = false;       // numbers scatter sideways

@@ -33,7 +33,7 @@ void drawNet(Cast& c) {
 constexpr Hook chengyu1Skill4{
     .takes = {.place = 350, .when = byOneIn<Suoding>, .also = [](const Damage& d) { d.target.energy.add(); }}};
 constexpr SkillDef chengyu1[] = {
-    {.aim = front, .act = attack}, {.aim = enemies, .act = castNet}, {.aim = mostMp, .act = drawNet},
+    {.aim = front, .act = attack}, {.aim = enemies, .act = castNet}, {.aim = mostMp, .startles = false, .act = drawNet},
     {.showsEnergy = true},         {.hook = &chengyu1Skill4},
 };
 constexpr Unit units[] = {{10181, chengyu1, {}, {4, "energy_chengyu1"}}};

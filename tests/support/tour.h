@@ -24,6 +24,7 @@
 #include "engine/geometry.h"
 #include "engine/lists.h"
 #include "engine/progress_bar.h"
+#include "engine/scroll_view.h"
 #include "evening.h"
 #include "gamebase/screen_fit.h"
 #include "gamecore/main_scene.h"
@@ -101,6 +102,29 @@ class Tour : public InGame {
   }
   std::map<std::string, std::set<std::string>> outOfReach_;  // of each stop, on a screen of the usual height
 
+  // Where the player has scrolled to he stays, whatever news comes.
+  std::vector<std::string> listsThatJump() {
+    std::vector<std::pair<Ref<ScrollView>, Vec2>> scrolled;
+    const auto scroll = [&](auto& self, Node& node) -> void {
+      auto* const view = dynamic_cast<ScrollView*>(&node);
+      if (!node.visible) return;
+      if (view && view->minOffset() != view->maxOffset()) scrolled.emplace_back(view, Vec2{});
+      for (const auto& child : node.children()) self(self, *child);
+    };
+    scroll(scroll, *g_Windows.top());
+    std::vector<std::string> jump;
+    for (const bool toStart : {false, true}) {
+      for (auto& [view, offset] : scrolled) toStart ? view->scrollToStart() : view->scrollToEnd();
+      wait(0.02);
+      for (auto& [view, offset] : scrolled) offset = view->offset();
+      for (const GameEvent news : {Event_Update_Data, Event_Update_Operate}) g_GameEventMgr.sendEvent(news);
+      wait(0.02);
+      for (auto& [view, offset] : scrolled)
+        if ((view->offset() - offset).length() > 1) jump.push_back(view->name + " jumps with any news");
+    }
+    return jump;
+  }
+
   static std::string windowOf(const Stop& stop) { return stop.name.substr(0, stop.name.find(' ')); }
 
   void look(const Stop& stop, bool withShot) {
@@ -117,6 +141,8 @@ class Tour : public InGame {
       if (withShot) driver.shot("build/shots/tour/" + title + ".png");
       faults = isShown(window) ? proofread(*g_Windows.findExistWin(window)) : std::vector{window + " has gone"};
       if (top() == window) std::ranges::copy(lostOnLowScreen(stop), std::back_inserter(faults));
+      if (top() == window && !withShot && getLanguageKey() == "en")
+        std::ranges::copy(listsThatJump(), std::back_inserter(faults));
     } catch (const Failure& failure) { faults.push_back(failure.what() + ("\n" + dumpScreen())); }
     for (const std::string& line : log.lines)
       if (line.starts_with("warning: ")) faults.push_back(line);

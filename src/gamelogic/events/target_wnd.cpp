@@ -98,7 +98,10 @@ class qnOperateTargetWnd : public Wnd<qnOperateTargetWnd, EventWnd<TargetEvent>>
   void onRestoreRender() override { GS_Operate_Data_Req(); }
 
  private:
-  void onShow() override { list_.scrollToCell(0); }
+  void onShow() override {
+    list_.scrollToCell(0);
+    revealed_ = 0;
+  }
 
   void fill(const TargetEvent& event) override {
     const TargetKind& rules = *targetKindOf(kind());
@@ -110,9 +113,9 @@ class qnOperateTargetWnd : public Wnd<qnOperateTargetWnd, EventWnd<TargetEvent>>
       const auto take = [this, &rules, index = row.target.Index] { claimEventTarget(rules.claim, uuid(), index); };
       showButton(cell.at("claim"), row.target.State, take, rules.goal == Goal::Draws ? barType : 0);
     });
-    // The next row peeps out below it.
-    if (const int row = rowToReveal(event.TargetList, rules.reveal); row >= 5)
-      list_.scrollToCell(std::min(row + 1, list_.count() - 1));
+    // Once: he may look elsewhere then. The next row peeps out below it.
+    const int row = rowToReveal(event.TargetList, rules.reveal);
+    if (std::exchange(revealed_, row) != row && row >= 5) list_.scrollToCell(std::min(row + 1, list_.count() - 1));
   }
 
   void showHeader(const TargetKind& rules, const TargetEvent& event) {
@@ -148,6 +151,7 @@ class qnOperateTargetWnd : public Wnd<qnOperateTargetWnd, EventWnd<TargetEvent>>
   }
 
   ListView& list_ = at<ListView>("listTargets");
+  int revealed_ = 0;
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili}};
 };
 

@@ -65,15 +65,18 @@ class qnOperateWnd_Scratch : public Wnd<qnOperateWnd_Scratch, EventWnd<ScratchCa
     }
   }
 
-  // Those that wait, those to be won, those that are taken.
+  void onShow() override { waiting_ = -1; }
+
+  // Those that wait, those to be won, those that are taken. The player is shown what has come to wait.
   void showTargets(std::vector<ScratchTarget> targets) {
+    const auto waiting = int(std::ranges::count(targets, int(ECommonState::YES), &ScratchTarget::State));
     std::ranges::sort(targets, {}, [](const ScratchTarget& target) {
       return std::tuple(target.State == ECommonState::END, target.State == ECommonState::NO, target.Index);
     });
     auto& list = at<ListView>("listTargets");
     list.fill(std::move(targets),
               [this](Node& row, const ScratchTarget& target) { showScratchTarget(row, target, uuid()); });
-    list.scrollToStart();
+    if (std::exchange(waiting_, waiting) < waiting) list.scrollToStart();
   }
 
   void onCard(int slot) {
@@ -88,6 +91,7 @@ class qnOperateWnd_Scratch : public Wnd<qnOperateWnd_Scratch, EventWnd<ScratchCa
   }
 
   int scratching_ = 0;  // its cover comes off before his eyes
+  int waiting_ = -1;    // targets, when he last looked
   Button& btnReset_ = button("btnReset", [this] { onReset(); });
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, -1}};
 };

@@ -76,6 +76,7 @@ class qnGradeWnd : public Wnd<qnGradeWnd> {
   }
 
   void onShow() override {
+    targets_.open();
     g_Self->kNewTagHandler->setStateValue(ENewTagType::Grade, NEWTAG_STATE_OPENED);
     if (raceRecord().AchieveInfo.Score <= 0 && g_Self->kSetHandler->GradeFirstIn.isOn()) showGradeFirstWnd();
   }

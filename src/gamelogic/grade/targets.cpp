@@ -53,11 +53,13 @@ void GradeTargets::refresh() {
   const GradeAchieveInfo& own = raceRecord().AchieveInfo;
   targets_.at<ProgressBar>("barScore").setPercentage(targetsPercent(own.Score));
   fillSlots(targets_.at("boxes"), mxGradeTable.records, showGradeTarget);
+  if (std::exchange(shownGrade_, own.GradeId) == own.GradeId) return setCurIndex(curIndex_);
   strip_.setOffset({own.GradeId < kTargetsInView ? 0 : -kTargetPitch * float(own.GradeId - 3), 0});
   setCurIndex(std::max(own.GradeId + 3, 10));
 }
 
 void GradeTargets::setCurIndex(int gradeId) {
+  curIndex_ = gradeId;
   if (const GradeRow* const big = mxGradeTable.getRecord(mxGradeTargetAwardTable.getBigGradeId(gradeId)))
     showGradeTarget(targets_.at("major"), *big);
 }

@@ -9,11 +9,13 @@ class GradeTargets {
   explicit GradeTargets(Node& targets);
   GradeTargets(const GradeTargets&) = delete;
 
-  void refresh();  // and brings the player's grade into view
+  void refresh();  // and brings the player's grade into view, unless he has seen it there
+  void open() { shownGrade_ = -1; }
 
  private:
   void setCurIndex(int gradeId);  // the big one is the first above that
 
   Node& targets_;
   ScrollView& strip_;
+  int shownGrade_ = -1, curIndex_ = 0;
 };

@@ -73,6 +73,8 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
   void onRestoreRender() override { refresh(); }
 
  private:
+  void onShow() override { taken_ = -1; }
+
   void refreshDetail() {
     const int level = g_Self->getLevel(), head = g_Self->getHeadId();
     avatar_.refresh(head % 100 == 0 ? head / 100 : head);  // a hundredfold: the same figure's large picture
@@ -88,14 +90,17 @@ class qnNewFuncListWnd : public Wnd<qnNewFuncListWnd> {
     const std::vector<const FunctionRow*> listed = listedFunctions();
     list_.fill(listed, [](Box& row, const FunctionRow* func) { showFunction(row, *func); });
     const auto lastTaken = std::find_if(listed.rbegin(), listed.rend(), isTaken);
+    const auto taken = int(listed.rend() - lastTaken);
+    if (std::exchange(taken_, taken) == taken) return;
     settle();
-    list_.scrollToCell(std::min(int(listed.rend() - lastTaken), list_.count() - 1));
+    list_.scrollToCell(std::min(taken, list_.count() - 1));
   }
 
   ListView& list_ = at<ListView>("list");
   mxHeroAvatar& avatar_ = at("avatar").add(createHeroAvatar());
   mxMoneyPanel money_{at("moneyPanel"), {EMoneyType::Diamond, EMoneyType::Tili}};
   long long needExp_ = 0;
+  int taken_ = -1;  // functions, when the list last moved by itself
 };
 
 void showNewFuncListWnd() { openWnd<qnNewFuncListWnd>(); }

@@ -219,10 +219,13 @@ class qnShopTargetWnd : public Wnd<qnShopTargetWnd> {
         rows, [&](const ShopTargetRow* row) { return !shops().isGainByTypeAndTarget(shopType, row->target); });
     auto& list = at<ListView>("list");
     list.fill(rows, [](Node& cell, const ShopTargetRow* row) { showRow(cell, *row); });
-    list.scrollToCell(open == rows.end() ? 0 : int(open - rows.begin()));
+    const int next = open == rows.end() ? 0 : int(open - rows.begin());
+    if (std::exchange(next_, next) != next) list.scrollToCell(next);
   }
 
  private:
+  void onShow() override { next_ = -1; }
+
   static void showRow(Node& cell, const ShopTargetRow& row) {
     const Claim state = showShopTarget(cell, row);
     const double spent = spentIn(row.shopType);
@@ -235,7 +238,7 @@ class qnShopTargetWnd : public Wnd<qnShopTargetWnd> {
     cell.at<Label>("lbNeeded").setText("/" + foramatCurrency(row.target));
   }
 
-  int shopType_ = EShopType::Shop1;
+  int shopType_ = EShopType::Shop1, next_ = -1;  // the row that the list last moved to by itself
   mxMoneyItem money_{at("money"), EMoneyType::Diamond};
 };
 

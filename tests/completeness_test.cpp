@@ -70,14 +70,15 @@ TEST(Completeness, EveryRequestThatIsSentHasItsRule) {
   EXPECT_THAT(without(sent, served), IsEmpty());
 }
 
-// Else its result is never shown, and its setup has a dead button.
+// Else its result is never shown, and its setup has a dead button and leads nowhere.
 TEST(Completeness, EveryBattleThatBeginsHasItsRows) {
   const auto rowsOf = [](const char* file) { return namesIn({file}, "{COMBAT", R"re(\{(COMBAT_TYPE_\w+))re"); };
   const Names begun = namesIn({"src/gamelogic"}, "COMBAT", R"re((?:Fight|Battle)\([^)]*(COMBAT_TYPE_\w+))re");
   const Names setUp = namesIn({"src/gamelogic"}, "COMBAT", R"re((?:showEmbattleNormal|prepare)\W+(COMBAT_TYPE_\w+))re");
   ASSERT_TRUE(begun.size() > 10 && setUp.size() > 6);
   EXPECT_THAT(without(begun, rowsOf("src/gamecore/combat_finish.cpp")), IsEmpty());
-  EXPECT_THAT(without(setUp, rowsOf("src/gamelogic/team/battle_modes.cpp")), IsEmpty());
+  for (const char* file : {"src/gamelogic/team/battle_modes.cpp", "src/gamelogic/team/mode_home.cpp"})
+    EXPECT_THAT(without(setUp, rowsOf(file)), IsEmpty()) << file;
 }
 
 TEST(Completeness, EveryWindowThatIsNamedExists) {

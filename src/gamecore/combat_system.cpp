@@ -58,7 +58,9 @@ void mxCombatSystem::startBattle(BattleFile file) {
 }
 
 void mxCombatSystem::start(BattleRecord record, const BattleTables& tables, Json answer) {
+  isStarting_ = true;
   hideBalance();
+  isStarting_ = false;
   battle_.reset();
   hold_.reset();
   finish_.reset();
@@ -98,6 +100,13 @@ void mxCombatSystem::finish() {
   battle_.reset();
   preload_.stop();
   g_Windows.hide("mxCombatWnd");
+  if (isStarting_) return;
+  for (const auto& tell : std::exchange(toTell_, {})) tell();
+}
+
+void mxCombatSystem::whenLeft(std::function<void()> tell) {
+  if (!isStarting_) return tell();
+  toTell_.push_back(std::move(tell));
 }
 
 void mxCombatSystem::viewGone(const BattleView& gone) {

@@ -57,6 +57,8 @@ class mxCombatSystem {
   // From its start until its result is shown. What the player does over a result is no matter of that battle.
   bool isBattleOn() const { return battle_ && !finish_.isOver(); }
   void viewGone(const BattleView& gone);  // a battle does not outlive its view
+  // At once, unless the next battle begins: then when that one has been left.
+  void whenLeft(std::function<void()> tell);
 
   // A battle stands still as long as anybody keeps such a hold. The next one does not heed it.
   using Hold = std::shared_ptr<void>;
@@ -84,7 +86,8 @@ class mxCombatSystem {
   std::unique_ptr<Battle> battle_;
   std::weak_ptr<void> hold_;
   double unspent_ = 0;  // ticks
-  bool rebornShown_ = false;
+  bool rebornShown_ = false, isStarting_ = false;
+  std::vector<std::function<void()>> toTell_;
   mxCombatPreLoad preload_;
   mxCombatFinish finish_{*this};
 };

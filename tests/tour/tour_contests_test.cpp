@@ -40,13 +40,10 @@ TEST_F(Tour, Arena) {
                         {{}, kRival, now - 100000, 1, 1268, 0, EFightType::Defend}};
     g_GameEventMgr.sendEvent(Event_GS_Arena_RecordList_Ack);
   };
-  const auto risen = [&](void (*show)()) {
-    return [&arena, show] {
-      arena.oldRank = 1280;
-      arena.AwardList = {{EResourceType::Money, EMoneyType::Arena, 20},
-                         {EResourceType::Money, EMoneyType::Diamond, 128}};
-      show();
-    };
+  const auto showBest = [] {
+    const std::vector<Award> awards{{EResourceType::Money, EMoneyType::Arena, 20},
+                                    {EResourceType::Money, EMoneyType::Diamond, 128}};
+    showArenaHistoryBestWnd(1280, g_GameData->ArenaInfo->BestRank, awards);
   };
   visit({
       {"qnArenaWnd", [] { execLink("arena"); }},
@@ -54,8 +51,8 @@ TEST_F(Tour, Arena) {
       {"qnArenaRecordWnd empty", showArenaRecordWnd},
       {"qnArenaRecordWnd", records},
       {"qnArenaRankAwardWnd", showArenaRankAwardWnd},
-      {"qnArenaRankUpWnd", risen(showArenaRankUp), {.seconds = 1}},
-      {"qnArenaHistoryBestWnd", risen(showArenaHistoryBestWnd), {.seconds = 1.6}},
+      {"qnArenaRankUpWnd", [] { showArenaRankUp(1280, g_GameData->ArenaInfo->Rank); }, {.seconds = 1}},
+      {"qnArenaHistoryBestWnd", showBest, {.seconds = 1.6}},
   });
 }
 

@@ -80,7 +80,9 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   decide(true, "qnBloodyWinWnd");
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds - 10);
   EXPECT_EQ(std::pair(bloodyRun().Food, bloodyRun().AttackNum), std::pair(350, 29));
-  tap("btnReturn");
+  wait(1);
+  touchAt({30, 1100});  // beside what it tells
+  wait(0.3);
   EXPECT_TRUE(sees("good2/open"));
 
   while (bloodyRun().WinCount < 9) {

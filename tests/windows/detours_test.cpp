@@ -96,6 +96,7 @@ TEST_F(Detours, TheNextFightEndsAVictoryAndIsNotLost) {
 
   goBySpoils(Way::GetWay_Arena, "qnArenaWnd");
   fightInTheArena(false);
+  EXPECT_FALSE(isShown("qnArenaHistoryBestWnd"));
   EXPECT_EQ(std::abs(g_GameData->ArenaInfo->CombatCount - before), 2);
   back();
   EXPECT_EQ(top(), "qnArenaHistoryBestWnd") << "of the victory that the second fight has closed";
@@ -133,6 +134,36 @@ TEST_F(Detours, AVictoryLeadsOnFromItsOwnBattle) {
     log.lines.clear();
     press("btnNext", 4);
     EXPECT_EQ(toText(sent(way.request)), way.preview);
+  }
+}
+
+TEST_F(Detours, ReturnLeadsToTheWindowOfTheFightThoughHeHasClosedIt) {
+  change(R"({"give": [[1, 4, 300]], "data": {"PataInfo": {"Level": 11}}})");
+  const struct {
+    const char *link, *window, *fight;
+  } places[]{
+      {"forceelite", "qnForceEliteWnd", "btnBigFight"},
+      {"trial_1", "qnTrialDetailWnd", "btnFight"},
+      {"pata", "qnPataWnd", "btnFight"},
+      {"bgz", "qnBgzWnd", "btnDoor1"},
+      {"idle", "qnIdleForceWnd", "btnFight"},
+      {"arena", "qnArenaWnd", "item1/btnFight"},
+  };
+  for (const auto& place : places) {
+    SCOPED_TRACE(place.link);
+    closeAllBut("qnMainWnd");
+    arrive(place.link, place.window);
+    const size_t below = g_Windows.shown().size();
+    tap(place.fight);
+    setUpAndFight(true, "qnBalanceWinWnd");
+    follow(place.link, place.window);
+    wait(1);
+    backTo("qnBalanceWinWnd");
+    back();
+    wait(1);
+    while (top() != place.window && top() != "qnMainWnd") back();
+    EXPECT_EQ(top(), place.window);
+    EXPECT_EQ(g_Windows.shown().size(), below);
   }
 }
 

@@ -42,9 +42,9 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
       {COMBAT_TYPE_FORCE, kWin, "btnNext", nullptr, 1, 0},  // no window of stages has been opened
       {COMBAT_TYPE_IDLE, kWin, "btnNext", nullptr, 1, 0},
       {COMBAT_TYPE_PATA, kFail, "btnReturn", nullptr, 0, 1},
-      {COMBAT_TYPE_FORCEELITE, kFail, "btnRetry", "GS_ForceElite_FightPreview_Req", 0, 1},
-      {COMBAT_TYPE_ARENA, kFail, "btnHeroUpgrade", nullptr, 0, 1},
-      {COMBAT_TYPE_FORCE, kFail, "btnRetry", "GS_Force_FightPreview_Req", 0, 1},
+      {COMBAT_TYPE_FORCEELITE, kFail, "btnRetry", "GS_ForceElite_FightPreview_Req", 0, 0},
+      {COMBAT_TYPE_ARENA, kFail, "btnHeroUpgrade", nullptr, 0, 0},
+      {COMBAT_TYPE_FORCE, kFail, "btnRetry", "GS_Force_FightPreview_Req", 0, 0},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(numText(one.type) + " " + one.button);
@@ -74,6 +74,16 @@ TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
   EXPECT_FALSE(hasSent("GS_Force_FightPreview_Req"));
   win(10001);
   EXPECT_EQ(at(sent("GS_Force_FightPreview_Req"), "LevelId"), 10002);
+}
+
+TEST_F(Results, ANewChapterIsAnnouncedWhenTheNextBattleHasBeenLeft) {
+  change(R"({"passed": 10006})");
+  g_Self->kForceHandler->lastChapterId = 1;
+  endBattle(COMBAT_TYPE_FORCE, kWin);
+  endBattle(COMBAT_TYPE_ARENA, kFail);  // by a way from the victory
+  EXPECT_FALSE(isShown("qnShowNewForceChapterWnd"));
+  tap("btnReturn");
+  EXPECT_TRUE(isShown("qnShowNewForceChapterWnd"));
 }
 
 TEST_F(Results, AVictoryShowsStarsSpoilsAndTheBestHero) {

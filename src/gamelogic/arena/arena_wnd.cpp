@@ -113,7 +113,10 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
 
   static void onBalanceOverWin() {
     if (g_CombatSystem->combatData.combatType != COMBAT_TYPE_ARENA) return;
-    g_Self->kArenaHandler->oldBestRank > info().BestRank ? showArenaHistoryBestWnd() : showArenaRankUp();
+    const mxArenaHandler& arena = *g_Self->kArenaHandler;
+    g_CombatSystem->whenLeft(
+        [from = arena.oldRank, to = info().Rank, isBest = arena.oldBestRank > info().BestRank,
+         awards = arena.AwardList] { isBest ? showArenaHistoryBestWnd(from, to, awards) : showArenaRankUp(from, to); });
   }
 
   void refreshRoleInfo() {

@@ -6,10 +6,7 @@
 #include "gamebase/count_text.h"
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
-#include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/arena_tables.h"
-#include "gamecore/player/game_data.h"
-#include "gamecore/player/self_role.h"
 #include "gamelogic/arena/screens.h"
 #include "gamelogic/common/item.h"
 
@@ -58,8 +55,7 @@ class qnArenaRankUpWnd : public Wnd<qnArenaRankUpWnd> {
   float speed_ = 0;  // ranks a second, while it counts
 };
 
-void showArenaRankUp() {
-  const int from = g_Self->kArenaHandler->oldRank, to = g_GameData->ArenaInfo->Rank;
+void showArenaRankUp(int from, int to) {
   if (from > to) openWnd<qnArenaRankUpWnd>(from, to);
 }
 
@@ -72,12 +68,10 @@ class qnArenaHistoryBestWnd : public Wnd<qnArenaHistoryBestWnd> {
     for (const char* arrow : {"nodeRank/arrow", "nodeDaily/arrow"}) mxUIEffect::createRowMoveAction(at(arrow), 3, 1.1f);
   }
 
-  void refresh() {
-    const mxArenaHandler& arena = *g_Self->kArenaHandler;
-    const int best = g_GameData->ArenaInfo->BestRank;
-    showRise(at("nodeRank"), foramatCurrency(arena.oldRank), foramatCurrency(best));
-    showRise(at("nodeDaily"), dailyAward(arena.oldRank), dailyAward(best));
-    showAwards(at("awards"), arena.AwardList);
+  void refresh(int from, int to, const std::vector<Award>& awards) {
+    showRise(at("nodeRank"), foramatCurrency(from), foramatCurrency(to));
+    showRise(at("nodeDaily"), dailyAward(from), dailyAward(to));
+    showAwards(at("awards"), awards);
 
     effect_.playAnimationOnce("enter", "loop");
     const std::vector<Node*> parts{&at("titles"), &at("nodeAward"), &at("nodeHistory"), &at("nodeDaily"), &btnConfirm_};
@@ -107,4 +101,6 @@ class qnArenaHistoryBestWnd : public Wnd<qnArenaHistoryBestWnd> {
   Button& btnConfirm_ = button("btnConfirm", [this] { onFinish(); });
 };
 
-void showArenaHistoryBestWnd() { openWnd<qnArenaHistoryBestWnd>(); }
+void showArenaHistoryBestWnd(int from, int to, const std::vector<Award>& awards) {
+  openWnd<qnArenaHistoryBestWnd>(from, to, awards);
+}

@@ -8,6 +8,7 @@
 #include "gamebase/ui_animation.h"
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
+#include "gamecore/combat_system.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/modes/force_tables.h"
@@ -164,7 +165,8 @@ class qnForceWnd : public MainPage {
   }
   void onBalanceOverWin() {
     redraw();
-    if (force().lastChapterId != currentChapter()) checkNewChapterShow();
+    if (force().lastChapterId == currentChapter()) return;
+    g_CombatSystem->whenLeft([page = Ref<qnForceWnd>(this)] { page->checkNewChapterShow(); });
   }
 
   Node& layout_ = addLandscape("force");

@@ -11,6 +11,7 @@
 #include "gamelogic/combat/screens.h"
 #include "gamelogic/grade/screens.h"
 #include "gamelogic/mirage/screens.h"
+#include "gamelogic/team/mode_home.h"
 
 qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
     : mxBaseWnd(std::move(winName), traits), scene_(mxCombatScene::create(at("scene"))) {
@@ -24,6 +25,12 @@ void qnBalanceWnd::onShow() {
   stage().announce(Arrival::Unasked);  // who goes on touching cards while the last enemy falls must see how it ended
   hideCombatUI();
   scene_.load(g_CombatSystem->combatSceneId);
+  cameFromHome_ = isHomeShown(combatType());
+}
+
+void qnBalanceWnd::leave() {
+  if (cameFromHome_ && !isHomeShown(combatType())) goHome(combatType(), g_CombatSystem->combatData.stage());
+  hide();  // last: what is told now stands above all
 }
 
 void qnBalanceWnd::onHide() {

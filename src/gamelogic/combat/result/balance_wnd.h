@@ -9,10 +9,14 @@ class qnBalanceWnd : public mxBaseWnd {
  public:
   virtual void onReturn() = 0;
   void onBackspace() override { onReturn(); }
+  void onOutside() override { onReturn(); }  // whatever the back key does
 
  protected:
   qnBalanceWnd(std::string winName, const WndTraits& traits);
   static int combatType();
+  // Closes it. Who has set out from the window of the mode finds it again, though he has been there meanwhile and has
+  // closed it.
+  void leave();
   // However it is closed: by a way on, for another place, or by the next battle.
   virtual void onOver() {}
 
@@ -21,4 +25,5 @@ class qnBalanceWnd : public mxBaseWnd {
   void onHide() override;
 
   mxCombatScene& scene_;
+  bool cameFromHome_ = false;
 };

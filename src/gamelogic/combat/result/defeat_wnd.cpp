@@ -52,10 +52,11 @@ class qnBalanceLoseWnd : public Wnd<qnBalanceLoseWnd, qnBalanceWnd> {
     if (at("hint").visible) setConfigValue(key, 1);
   }
 
-  void onReturn() override { hide(); }
-
- private:
-  void onOver() override { g_GameEventMgr.sendEvent(Event_BalanceOver_Lose); }
+  // By a link or a second try he turns to something else: nobody comforts him there.
+  void onReturn() override {
+    leave();
+    g_GameEventMgr.sendEvent(Event_BalanceOver_Lose);
+  }
 };
 
 void showBalanceLose() { openWnd<qnBalanceLoseWnd>(g_CombatSystem->combatData); }

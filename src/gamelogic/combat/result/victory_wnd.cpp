@@ -95,12 +95,12 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
 
   void onNext() {
     if (!isNextFlag_) return onReturn();
-    hide();
+    leave();
     waysOn(combatType()).next();
   }
 
   void onReturn() override {
-    hide();
+    leave();
     waysOn(combatType()).leave();
   }
 

@@ -5,12 +5,16 @@
 #include "engine/net/network.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/modes/pata_handler.h"
+#include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/trade/bar_tables.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/sources/screens.h"
 #include "gamelogic/tavern/screens.h"
 #include "in_contest.h"
+#include "in_guild.h"
+#include "practice/contests/ladder.h"
 #include "practice/practice_server.h"
+#include "practice/refusal.h"
 
 using Way = EItemGetWayType;
 
@@ -165,6 +169,47 @@ TEST_F(Detours, ReturnLeadsToTheWindowOfTheFightThoughHeHasClosedIt) {
     EXPECT_EQ(top(), place.window);
     EXPECT_EQ(g_Windows.shown().size(), below);
   }
+}
+
+TEST_F(Detours, ASetupWhoseFightHasGoneLeadsBack) {
+  const auto start = [this] {
+    until("qnEmbattleWnd");
+    wait(1.6);
+    press("btnFight", 1);
+  };
+  follow("arena", "qnArenaWnd");
+  const int rank = toInt(read("item1/lbRank"));
+  tap("item1/btnFight");
+  until("qnEmbattleWnd");
+  driver.world().transact([&] {
+    const int server = driver.player().serverId;
+    driver.world().shared<ArenaLadder>(server).exchange(server, rank, rank - 1);
+  });
+  start();
+  EXPECT_EQ(toast(), getErrorCodeMap(ERefusal::RankChanged));
+  EXPECT_EQ(top(), "qnArenaWnd");
+  back();
+
+  follow("trialboss", "qnTrialBossWnd");
+  int boss = 1;
+  while (!g_Self->kTrialBossHandler->isTrialBossOpen(boss)) ++boss;
+  press("boss" + numText(boss) + "/btnFight");
+  press("btnFight");
+  tap("qnTrialBossLevelWnd/btnFight");
+  until("qnEmbattleWnd");
+  while (g_Self->kTrialBossHandler->isTrialBossOpen(boss)) passDays(1);
+  start();
+  EXPECT_EQ(top(), "qnTrialBossWnd");
+  EXPECT_TRUE(sees("boss" + numText(boss) + "/closed"));
+  back();
+
+  follow("legion_boss", "qnLegionNoWnd");
+  press("btnQuick");
+  press("btnFight");
+  until("qnEmbattleWnd");
+  changeGuild(driver, [this](Guild& guild) { dismiss(driver.world(), guild, g_Self->getPlayerId()); });
+  EXPECT_EQ(toast(), text(10681));
+  EXPECT_EQ(top(), "qnMainWnd");
 }
 
 TEST_F(Detours, TenMoreComeFromThePoolThatWasDrawn) {

@@ -14,6 +14,7 @@
 #include "gamelogic/messages/fights.h"
 #include "gamelogic/messages/paid_answers.h"
 #include "gamelogic/messages/send.h"
+#include "gamelogic/team/screens.h"
 
 void GS_Legion_Recommend_Req() { send("GS_Legion_Recommend_Req"); }
 void GS_Legion_Search_Req(const std::string& nameOrId) { send("GS_Legion_Search_Req", {{"Content", nameOrId}}); }
@@ -105,7 +106,7 @@ void onLegionData(const Answer& answer) {
   keepLegion(answer);
   const bool isLooking = g_Effects->isShown("qnLegionMemberWnd") || g_Effects->isShown("qnLegionNoWnd");
   if (!myLegion().isJoinedLegion())
-    runSteps({toast(10681), hideOwnLegion}, answer);
+    runSteps({toast(10681), hideOwnLegion, OPEN(leaveSetup, COMBAT_TYPE_LEGIONBOSS)}, answer);
   else if ((isLooking && !wasMember) || answer.asked("open"))
     runSteps({hideLegionSearch, OPEN(showLegionSceneWnd, answer.asked("func"))}, answer);
   else if (!wasInAny)

@@ -19,6 +19,7 @@
 #include "gamelogic/messages/send.h"
 #include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/passes/screens.h"
+#include "gamelogic/team/screens.h"
 
 namespace {
 // The account is no longer valid: the player chooses one anew.
@@ -62,6 +63,7 @@ void onError(const ErrorAck& error) {
   const std::string& why = getErrorCodeMap(error.RetCode);
   if (!isUnasked()) g_Effects->toastError(why, error.RetCode);
   echoInfo(why);
+  if (g_Self && g_WsMsgHandler->isRefusingFight()) SHOW(leaveSetup);
 
   switch (error.RetCode) {
     case EErrorCode::SDKTokenError:

@@ -50,6 +50,7 @@ class mxWsMsgHandler {
   bool isWaitingQuietly() const;                      // for an answer that the player doesn't wait for
   // While a refusal is dealt with: it is that request's.
   bool isRefusing(std::string_view request) const;
+  bool isRefusingFight() const { return refusing_.ends_with("FightStart_Ack"); }
 
   void heartReqEnd() { heartbeat_.reset(); }
   void reconnectStateInit(bool showCircle) { reconnect_ = Reconnect(showCircle); }

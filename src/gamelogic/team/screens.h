@@ -12,7 +12,9 @@ struct FormationSkillRow;
 void showEmbattleNormal(int battleMode, long long param1 = 0, int param2 = 0);
 void showEmbattleAgainst(const EnemyTeam& opponents, int battleMode, long long param1);  // for one that came earlier
 void showEmbattleReplay();                                                               // for the same fight once more
-void showMultEditWnd();                                                                  // the saved teams
+// Its fight can't be had any more, and the player has been told: back to the window of its mode, as it is now.
+void leaveSetup(int combatType = 0);  // 0: whatever it is for
+void showMultEditWnd();               // the saved teams
 void showMultEditLayoutWnd(int index);
 void showMultEditTechChangeWnd(int formationId, std::function<void(int formationId)> onChange);
 

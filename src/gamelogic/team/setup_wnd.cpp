@@ -18,6 +18,7 @@
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/hero/screens.h"
+#include "gamelogic/team/mode_home.h"
 #include "gamelogic/team/screens.h"
 
 namespace {
@@ -93,4 +94,14 @@ void TeamSetupWnd::start() {
 void TeamSetupWnd::onHide() {
   board().free();
   opponents_.free();
+}
+
+void leaveSetup(int combatType) {
+  const auto all = g_Windows.shown();
+  for (const auto& wnd : all) {
+    const auto* const setup = dynamic_cast<TeamSetupWnd*>(wnd.get());
+    if (!setup || (combatType != 0 && setup->fight_.battleMode != combatType)) continue;
+    wnd->hide();
+    if (isHomeShown(setup->fight_.battleMode)) goHome(setup->fight_.battleMode, int(setup->fight_.param1));
+  }
 }

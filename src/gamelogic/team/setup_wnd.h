@@ -22,6 +22,7 @@ class TeamSetupWnd : public mxBaseWnd {
   virtual Opener again() const = 0;  // for the same fight
 
  private:
+  friend void leaveSetup(int combatType);
   void onFight();
   void start();
   void onHide() override;

@@ -4,6 +4,7 @@
 
 #include "engine/net/network.h"
 #include "gamecore/contests/arena_handler.h"
+#include "gamecore/contests/grade_handler.h"
 #include "gamecore/modes/pata_handler.h"
 #include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/trade/bar_tables.h"
@@ -201,6 +202,15 @@ TEST_F(Detours, ASetupWhoseFightHasGoneLeadsBack) {
   start();
   EXPECT_EQ(top(), "qnTrialBossWnd");
   EXPECT_TRUE(sees("boss" + numText(boss) + "/closed"));
+  back();
+
+  arrive("grade", "qnGradeWnd");
+  press("btnSelectFight", 1);
+  driver.world().transact([this] { onServer().GradeRaceInfo.edit().OpenInfo->EndTm = 1; });
+  press("btnFight");
+  press("btnOk");
+  EXPECT_EQ(toast(), getErrorCodeMap(ERefusal::NotOpenNow));
+  EXPECT_EQ(top(), "qnGradeWnd");
   back();
 
   follow("legion_boss", "qnLegionNoWnd");

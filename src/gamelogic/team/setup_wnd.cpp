@@ -97,6 +97,7 @@ void TeamSetupWnd::onHide() {
 }
 
 void leaveSetup(int combatType) {
+  if (combatType == 0) g_Windows.hide("qnGradeMatchWnd");  // in a race the choice of an opponent is all the setup
   const auto all = g_Windows.shown();
   for (const auto& wnd : all) {
     const auto* const setup = dynamic_cast<TeamSetupWnd*>(wnd.get());

@@ -77,13 +77,20 @@ TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
 }
 
 TEST_F(Results, ANewChapterIsAnnouncedWhenTheNextBattleHasBeenLeft) {
-  change(R"({"passed": 10006})");
-  g_Self->kForceHandler->lastChapterId = 1;
-  endBattle(COMBAT_TYPE_FORCE, kWin);
-  endBattle(COMBAT_TYPE_ARENA, kFail);  // by a way from the victory
-  EXPECT_FALSE(isShown("qnShowNewForceChapterWnd"));
-  tap("btnReturn");
-  EXPECT_TRUE(isShown("qnShowNewForceChapterWnd"));
+  follow("idle", "qnIdleForceWnd");
+  const std::pair<int, const char*> last[]{{COMBAT_TYPE_IDLE, R"({"data": {"IdleInfo": {"LevelId": 1005}}})"},
+                                           {COMBAT_TYPE_FORCE, R"({"passed": 10006})"}};
+  for (const auto& [mode, isWon] : last) {
+    endBattle(mode, kWin);
+    change(isWon);
+    g_Self->kForceHandler->lastChapterId = 1;
+    endBattle(COMBAT_TYPE_ARENA, kFail);  // by a way from the victory
+    wait(1);
+    EXPECT_FALSE(isShown("qnShowNewForceChapterWnd")) << mode;
+    press("btnReturn", 0.1);
+    EXPECT_TRUE(isShown("qnShowNewForceChapterWnd")) << mode;
+    closeAllBut("qnMainWnd");
+  }
 }
 
 TEST_F(Results, AVictoryShowsStarsSpoilsAndTheBestHero) {

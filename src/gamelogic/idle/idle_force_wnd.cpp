@@ -110,7 +110,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
   }
 
   void onFrameUpdate(float dt) override {
-    if (++frames_ == 2 && !dark_.visible) announceIdleChapter();
+    if (drawn && ++frames_ == 2 && !dark_.visible) announceIdleChapter();
     if (coinsWait_ && g_Windows.top() == this) rainGold();
     view_.update(dt);
   }
@@ -172,7 +172,7 @@ class qnIdleForceWnd : public Wnd<qnIdleForceWnd> {
   Node &map_ = at("map"), &dark_ = at("dark");
   mxMoneyPanel money_{at("money"), {EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::HeroExp}};
   IdleView view_{*this, g_IdleSystem, [this] { return isShow() && drawn; }};
-  int frames_ = 0;          // since the last refresh
+  int frames_ = 0;          // that he has seen since the last refresh
   bool coinsWait_ = false;  // the gains have been claimed
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/log.h"
 #include "gamebase/game_state_machine.h"
+#include "gamebase/guide.h"
 #include "gamebase/text.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/formation/formation_handler.h"
@@ -63,7 +64,8 @@ void onError(const ErrorAck& error) {
   const std::string& why = getErrorCodeMap(error.RetCode);
   if (!isUnasked()) g_Effects->toastError(why, error.RetCode);
   echoInfo(why);
-  if (g_Self && g_WsMsgHandler->isRefusingFight()) SHOW(leaveSetup);
+  // The tutorial's next tip is in the setup.
+  if (g_Self && g_WsMsgHandler->isRefusingFight() && !g_Guide->isGuiding()) SHOW(leaveSetup);
 
   switch (error.RetCode) {
     case EErrorCode::SDKTokenError:

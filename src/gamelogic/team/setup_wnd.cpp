@@ -97,7 +97,8 @@ void TeamSetupWnd::onHide() {
 }
 
 void leaveSetup(int combatType) {
-  if (combatType == 0) g_Windows.hide("qnGradeMatchWnd");  // in a race the choice of an opponent is all the setup
+  // In the race the choice of an opponent is all the setup. A search goes on: it asks again by itself.
+  if (combatType == 0 && g_Windows.isShown("qnGradeMatchWnd")) g_Windows.findExistWin("qnGradeMatchWnd")->onOutside();
   const auto all = g_Windows.shown();
   for (const auto& wnd : all) {
     const auto* const setup = dynamic_cast<TeamSetupWnd*>(wnd.get());

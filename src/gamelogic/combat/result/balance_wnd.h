@@ -9,7 +9,7 @@ class qnBalanceWnd : public mxBaseWnd {
  public:
   virtual void onReturn() = 0;
   void onBackspace() override { onReturn(); }
-  void onOutside() override { onReturn(); }  // whatever the back key does
+  void onOutside() override { onReturn(); }  // as its button, also where the back key only closes it
 
  protected:
   qnBalanceWnd(std::string winName, const WndTraits& traits);

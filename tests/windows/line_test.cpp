@@ -245,7 +245,7 @@ TEST_F(OverTheLine, AMapStaysDarkUntilItsFightIsThere) {
       closeAllBut("qnMainWnd");
       open();
       wait(3);
-      befall(request, fate);
+      befall(request, {fate});
       tap("btnFight");
       wait(2.5);
       EXPECT_TRUE(sees("dark")) << request;

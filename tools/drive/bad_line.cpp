@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include <fstream>
 #include "engine/clock.h"
-#include "engine/guard.h"
 #include "gamebase/message_table.h"
 #include "gamebase/packet.h"
 #include "gamebase/record.h"
@@ -32,9 +30,6 @@ BadLine::BadLine() {
 std::string BadLine::asOthersSay(std::string_view text, Json& message) const {
   const std::string& name = messageName(fromJson<int>(at(message, "MsgID")));
   Json& record = message.get_object()["Msg"];
-  if (const std::string unlisted = unlistedFields(name, record); !unlisted.empty()) {
-    reportFault("What does the client do on a server that doesn't send this? See server_fields.h.\n" + unlisted);
-  }
   const bool isCut = !keepsAnswers && record.is_object() && record.get_object().erase("KeepsAnswers") > 0;
   if ((hasOwnFields || !leaveOutOwnFields(name, record)) && !isCut) return std::string(text);
   Json packet = parseJson(text).value();

@@ -216,12 +216,15 @@ std::string fillText(std::string_view format, std::span<const TextArg> args) {
       appendPercentSign(out);
       i += 2;
     } else if (const Placeholder found = placeholderAt(format, i); found.length && used < args.size()) {
+      const TextArg& arg = args[used++];
+      if (found.number && !arg.isNumber && arg.written.find(getLanguageDigitGroupMark()) != arg.written.npos)
+        warnOnce("a number that is written already needs %s: " + std::string(format));
       if (found.grouped)
-        out += foramatCurrency(args[used++].written);
+        out += foramatCurrency(arg.written);
       else if (found.number)
-        appendNumber(out, args[used++].written, found.width);
+        appendNumber(out, arg.written, found.width);
       else
-        appendText(out, args[used++]);
+        appendText(out, arg);
       i += found.length;
     } else {
       if (found.length && !args.empty()) warnOnce("too few arguments for the text: " + std::string(format));

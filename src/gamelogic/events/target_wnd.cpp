@@ -123,8 +123,7 @@ class qnOperateTargetWnd : public Wnd<qnOperateTargetWnd, EventWnd<TargetEvent>>
     if (rules.header == 0) return;
     const bool isFriends = rules.goal == Goal::Draws && event.BarType == EBarType::Friend;
     at<Label>("lbHeader").setText(text(isFriends ? 10512 : rules.header));
-    const std::string count = foramatCurrency(event.Count);
-    at<Label>("lbCount").setText(rules.count ? text(rules.count, count) : count);
+    at<Label>("lbCount").setText(rules.count ? text(rules.count, event.Count) : foramatCurrency(event.Count));
     auto& rarity = at<Sprite>("headerRarity");
     rarity.visible = rules.kind == Kind::CollectHero;
     if (rarity.visible) rarity.swapPicture("image/qn_icon/herotag/rarity" + numText(event.Rarity) + ".png");

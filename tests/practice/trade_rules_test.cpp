@@ -174,6 +174,10 @@ TEST_F(TradeRules, WhatWasPaidIsNeverLost) {
   pay(220030);
   EXPECT_EQ(fetch(), 300 + 300 + 30 * 100);
   EXPECT_EQ(order(220030), ERefusal::SoldOut);
+  world.transact([&] { startEvents(world, kServer, "SuperCard"); });
+  passDays(0);
+  for (int twice = 0; twice < 2; ++twice) pay(330088);  // the supreme card: seven days
+  EXPECT_EQ(fetch(), 100 + 100 + 7 * 100 * player.data.RoleBaseInfo->VipLevel);
 
   buy(310001);
   EXPECT_EQ(order(kVipBaseTable->dailyGoods.funcGoodsId), ERefusal::SoldOut);

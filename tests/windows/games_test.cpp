@@ -205,9 +205,12 @@ TEST_F(Games, TheMineIsDugWithAllThreeTools) {
   EXPECT_EQ(read("toolBomb/lbCount"), "1");
   tap("btnExchange");
   wait(0.3);
+  g_Self->kDataChange->update(
+      parsed(R"({"DataChange": {"Props": {"Del": [1000002]}}})"));  // others keep it in the mine
+  EXPECT_EQ(owned(EResourceType::Props, kMineOre), 0);
   tap("btnGet#4");
   wait(0.3);
-  EXPECT_EQ(control<Label>("price/judged").style().fill, FONT_COLOR_GREEN);  // the ore isn't in his bag
+  EXPECT_EQ(control<Label>("price/judged").style().fill, FONT_COLOR_GREEN);
   tap("btnOk");
   wait(0.2);
   EXPECT_EQ(read("lbOre"), "1");

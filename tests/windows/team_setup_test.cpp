@@ -13,6 +13,7 @@
 #include "gamelogic/team/screens.h"
 #include "guiding.h"
 #include "in_game.h"
+#include "practice/owned.h"
 
 namespace {
 using Team = std::vector<int>;  // on the slots 1, 3, 5, 7 and 9
@@ -116,10 +117,14 @@ TEST_F(TeamSetup, ASavedTeamTakesTheFieldAtATap) {
   g_MainScene->hideAllWnd();
   open();
   EXPECT_TRUE(sees("hero3014")) << "the next fight begins on the empty page";
+  heroOf(driver.player(), 3008).FashionAwake.MasterId = 2014;
   change(
-      R"({"data": {"LayoutInfo": [{"Index": 1, "Name": "Two", "FormationId": 1, "Layout": [3014, 0, 0, 1001, 0]}]}})");
+      R"({"data": {"LayoutInfo": [{"Index": 1, "Name": "Two", "FormationId": 1, "Layout": [3014, 0, 0, 1001, 0]},
+                                  {"Index": 2, "Name": "Old", "FormationId": 1, "Layout": [2014, 3008, 0, 0, 0]}]}})");
   open();
   tap("btnTeam");
+  tap("=Old");
+  EXPECT_EQ(toast(), text(12961, mxHeroTable.getRecord(3008)->name.str(), text(11778)));
   tap("=Two");
   EXPECT_EQ(team(), (Team{3014, 0, 0, 1001, 0}));
 }

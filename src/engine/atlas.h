@@ -13,8 +13,8 @@ void readAtlas();
 Ref<Picture> atlasPicture(std::string_view name);
 // All names that begin so, in their order.
 std::vector<std::string_view> packedNames(std::string_view begin);
-// A picture's own file as a page of its own. Nothing, with a line in the log when the file is broken, when there is
-// none.
+// A picture that isn't packed, from its own file. Nothing when there is no such file, or when it is broken, which the
+// log then says.
 Ref<Picture> pagePicture(const std::string& file, bool premultiplied = false);
 void releaseIdlePages();
 void forgetPages();

@@ -28,8 +28,8 @@ template <class Fill>
 requires requires { &Fill::operator(); }
 struct CellOf<Fill> : CellOf<decltype(&Fill::operator())> {};
 
-// By what each entry is known again: its id(), or itself where it is no more than an id. Of others any may have moved
-// when there are more or fewer.
+// A key for each entry; a finger lets go of it when another key has taken its place. The key is the entry's id(), or
+// the entry itself where it is a number. All others have the list's length: when that changes, any may have moved.
 template <class Item>
 std::vector<size_t> keysOf(const std::vector<Item>& items) {
   std::vector<size_t> keys(items.size(), items.size());

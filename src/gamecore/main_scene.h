@@ -56,7 +56,7 @@ void showRuleWnd(RuleType page);  // gamecore/rule_types.h
 
 // ---- What has just risen
 void showFightPowerUpWnd();  // if it has
-void showVipLevelUpWnd(int levelBefore);
+void showVipLevelUpWnd();
 void checkShowLevelUpWnd();
 
 // ---- What has just been received, shown off. `then` follows when the player has seen all of it.

@@ -54,6 +54,7 @@ void changeMarked(Json& record, const Change& change) {
 
 std::string fellowMark(long long roleId) { return markOf(kFellow, roleId); }
 std::string textMark(int id) { return markOf(kText, id); }
+bool hasMark(std::string_view text) { return text.find(kMark) != text.npos; }
 
 int languageOf(const World& world, std::string_view guid) {
   const Account* const account = findIn(world.accounts.all, guid, &Account::guid);

@@ -11,6 +11,7 @@ class World;
 
 std::string fellowMark(long long roleId);  // for the name of a made-up fellow
 std::string textMark(int id);              // for a text of the string table
+bool hasMark(std::string_view text);
 
 int languageOf(const World& world, std::string_view guid);  // ELanguageType, as that player last came
 std::string inWordsFor(const World& world, const Player& reader, std::string_view marked);

@@ -84,6 +84,6 @@ TEST_F(Tour, Celebrations) {
           showHeroSoulLevelUpWnd({2014, 3});
         },
         toTheEnd},
-       {"qnShowVipLevelUpWnd", [] { showVipLevelUpWnd(4); }, toTheEnd},
+       {"qnShowVipLevelUpWnd", showVipLevelUpWnd, toTheEnd},
        {"qnShowTechStarWnd", [] { showShowTechStarWnd({.Level = 2}, *mxFormationCsvTable.getRecord(1)); }, toTheEnd}});
 }

@@ -41,7 +41,7 @@ struct EveryRecord : InGame {
       expectFlawless("qnShowLevelUpWnd", role.Level, checkShowLevelUpWnd);
     for (const VipLevelPackRow& row : mxVipLevelPackTable.records) {
       role.VipLevel = row.lvl;
-      expectFlawless("qnShowVipLevelUpWnd", row.lvl, [&] { showVipLevelUpWnd(row.lvl); });
+      expectFlawless("qnShowVipLevelUpWnd", row.lvl, showVipLevelUpWnd);
     }
 
     role.Level = 1;  // with all still ahead of him

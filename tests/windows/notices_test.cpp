@@ -11,7 +11,7 @@ using Notices = InGame;
 
 TEST_F(Notices, ACelebrationLightsNoButtonBeforeItAnswers) {
   enter(kVeteran);
-  showVipLevelUpWnd(4);
+  showVipLevelUpWnd();
   for (int frames = 0; frames < 200 && !sees("btnConfirm"); ++frames) driver.frame();
   EXPECT_TRUE(sees("nodeAward"));
   wait(0.2);

@@ -4,6 +4,7 @@
 
 #include "engine/number_text.h"
 #include "practice/player.h"
+#include "practice/readers.h"
 #include "server_fields.h"
 
 namespace {
@@ -18,7 +19,7 @@ bool mayLag(std::string_view path) {
 }
 
 // Names and texts of the server's own making are put into words on their way out.
-bool isToBeWorded(const Json& kept) { return kept.is_string() && textOf(kept).find("\uE000") != std::string::npos; }
+bool isToBeWorded(const Json& kept) { return kept.is_string() && hasMark(kept.get_string()); }
 
 // New tasks, whose places have opened to him, come when he looks at them.
 bool mayBeShorter(std::string_view path) {

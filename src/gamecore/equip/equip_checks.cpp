@@ -1,5 +1,4 @@
 // Whether equipment can be raised: the conditions that the server applies, asked of what the player owns.
-#include "gamebase/known_row.h"
 #include "gamebase/version.h"
 #include "gamecore/equip/equip_handler.h"
 #include "gamecore/equip/equip_tables.h"

@@ -81,7 +81,7 @@ void mxSelfRole::updateBaseInfo(Part<::RoleBaseInfo> info) {
   }
   kNewTagHandler->checkNewTag();
   if (getVipLevel() > oldVipLevel) {
-    showVipLevelUpWnd(oldVipLevel);
+    showVipLevelUpWnd();
     g_ReportRole(ESubRoleInfoType::E_VIPX);
   }
 }

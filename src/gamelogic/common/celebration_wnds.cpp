@@ -32,7 +32,7 @@ class qnShowVipLevelUpWnd : public Wnd<qnShowVipLevelUpWnd, mxCelebrationWnd> {
   }
 };
 
-void showVipLevelUpWnd(int /*levelBefore*/) { openWnd<qnShowVipLevelUpWnd>(); }
+void showVipLevelUpWnd() { openWnd<qnShowVipLevelUpWnd>(); }
 
 class qnShowHeroSoulWnd : public Wnd<qnShowHeroSoulWnd, mxCelebrationWnd> {
  public:

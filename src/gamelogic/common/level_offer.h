@@ -7,8 +7,8 @@
 class Button;
 class Node;
 
-// Nothing rises above its owner: once no level is left, the text `limit` says so in place of the prices. Of the second
-// button nothing is left before, for it needs more than one.
+// Once no level is left, the text `limit` stands in place of the prices. The second button, `many`, is grey already
+// when only one is left.
 void showLevelOffer(Node& offer, Button& many, int levelsLeft, int limit,
                     const std::function<Award(int levels)>& priceOf);
 inline bool mayRaise(int levels, int levelsLeft) { return levelsLeft >= (levels > 1 ? 2 : 1); }

@@ -5,6 +5,7 @@
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
 #include "gamebase/count_text.h"
+#include "gamebase/known_row.h"
 #include "gamebase/resource_view.h"
 #include "gamebase/tab_row.h"
 #include "gamebase/time_text.h"
@@ -206,7 +207,7 @@ class qnNoviceTask7Wnd : public Wnd<qnNoviceTask7Wnd, NoviceWeekWnd> {
   }
 
   void onBuy() {
-    const Award price = diamonds(mxNoviceDiscount7Table.getRecord(day())->saleDiamond);
+    const Award price = diamonds(knownRow(mxNoviceDiscount7Table.getRecord(day())).saleDiamond);
     const auto showSources = [&] { showGetWayWnd(price.type, price.id); };
     attempt({need(day() <= week().today(), 10237), need(afford({price}).holds, showSources)},
             [this] { GS_NoviceTask7_Discount_Req(day()); });

@@ -1,6 +1,7 @@
 // What the player has no use for becomes souls: fragments of heroes, equipment and its fragments.
 #include "engine/lists.h"
 #include "gamebase/award.h"
+#include "gamebase/known_row.h"
 #include "gamecore/equip/equip_tables.h"
 #include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_table.h"
@@ -69,7 +70,8 @@ std::vector<Award> takePieces(std::vector<EquipInfo>& bag, const SmeltReq& reque
     const long long gold = equip->Level > 1 ? mxEquipLevelUpgradeTable.getCost(1, equip->Level - 1, equip->Level) : 0;
     yields.push_back(coins(EMoneyType::Gold, gold));
     for (int star = 1; star <= equip->Star; ++star)
-      append(yields, mxEquipStarUpgradeTable.getCostList(star, mxEquipTable.getRecord(equip->TemplateId)->type));
+      append(yields,
+             mxEquipStarUpgradeTable.getCostList(star, knownRow(mxEquipTable.getRecord(equip->TemplateId)).type));
     for (const GemHole& hole : equip->GemList)
       if (hole.GemTid != 0) yields.push_back({EResourceType::Gem, hole.GemTid, 1});
     eraseByKey(bag, id);

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "engine/lists.h"
+#include "gamebase/known_row.h"
 #include "gamecore/hero/hero_soul_handler.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/modes/force_handler.h"
@@ -121,7 +122,7 @@ double goalReached(World& world, const Player& player, const RankBoard& board) {
   double reached = 0;
   for (const ReachAward& award : reachAwardsOf(world, player, board))
     if (award.RoleBaseInfo)
-      reached = std::max(reached, double(mxRankAwardTable.getRecord(board.RankType, award.AwardId)->value));
+      reached = std::max(reached, double(knownRow(mxRankAwardTable.getRecord(board.RankType, award.AwardId)).value));
   return reached;
 }
 

@@ -4,6 +4,8 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <array>
+#include <bit>
 #include <cstdlib>
 #include <utility>
 
@@ -80,9 +82,16 @@ Rect boundsOf(const Affine& space, const Rect& box) {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
+// One colour at all corners, as mostly.
+bool areEven(const Corners& colors) {
+  const auto all = std::bit_cast<std::array<Uint32, 4>>(colors);
+  return all[1] == all[0] && all[2] == all[0] && all[3] == all[0];
+}
+
 // `glow` adds light instead of covering: premultiplied colours without opacity of their own do just that.
-SDL_Color premultiplied(Color color, float opacity, bool glow) {
+inline SDL_Color premultiplied(Color color, float opacity, bool glow) {
   const float a = color.a * opacity;
+  if (a == 255) return {color.r, color.g, color.b, glow ? Uint8(0) : Uint8(255)};
   const float f = a / 255;
   return {Uint8(color.r * f), Uint8(color.g * f), Uint8(color.b * f), glow ? Uint8(0) : Uint8(a)};
 }
@@ -235,7 +244,6 @@ std::vector<Color> Canvas::pixels() {
 
 int Canvas::batch(const Texture& texture, Blend blend) {
   const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
-  if (blend == Blend::Add) blend = Blend::Cover;  // the colours tell
   if (batches_.empty() || batches_.back().texture != &texture || batches_.back().clip != clip ||
       batches_.back().blend != blend)
     batches_.push_back({&texture, clip, blend, vertices_.size(), indices_.size()});
@@ -249,15 +257,17 @@ void Canvas::quad(const Texture& texture, const Rect& area, const Affine& space,
   const float left = area.x / width, right = (area.x + area.w) / width;
   const float top = area.y / height, bottom = (area.y + area.h) / height;
   const SDL_Color color = premultiplied(colors.bottomLeft, opacity, glow);
-  const auto corner = [&](float x, float y, Color own, float u, float v) -> SDL_Vertex {
+  const auto corner = [&](float x, float y, float u, float v) -> SDL_Vertex {
     const Vec2 at = space * Vec2{x, y};
-    const bool isSame = own == colors.bottomLeft;
-    return {{side + at.x, frame.h - at.y}, isSame ? color : premultiplied(own, opacity, glow), {u, v}};
+    return {{side + at.x, frame.h - at.y}, color, {u, v}};
   };
-  const SDL_Vertex corners[] = {corner(box.x, box.y, colors.bottomLeft, left, bottom),
-                                corner(box.x + box.w, box.y, colors.bottomRight, right, bottom),
-                                corner(box.x, box.y + box.h, colors.topLeft, left, top),
-                                corner(box.x + box.w, box.y + box.h, colors.topRight, right, top)};
+  SDL_Vertex corners[] = {corner(box.x, box.y, left, bottom), corner(box.x + box.w, box.y, right, bottom),
+                          corner(box.x, box.y + box.h, left, top), corner(box.x + box.w, box.y + box.h, right, top)};
+  if (!areEven(colors)) {
+    corners[1].color = premultiplied(colors.bottomRight, opacity, glow);
+    corners[2].color = premultiplied(colors.topLeft, opacity, glow);
+    corners[3].color = premultiplied(colors.topRight, opacity, glow);
+  }
   vertices_.insert(vertices_.end(), std::begin(corners), std::end(corners));
   const int sides[] = {first, first + 1, first + 2, first + 2, first + 1, first + 3};
   indices_.insert(indices_.end(), std::begin(sides), std::end(sides));
@@ -269,7 +279,7 @@ void Canvas::fill(const Affine& space, const Rect& box, const Corners& colors, f
 
 void Canvas::triangles(const Texture& texture, const Affine& space, const std::vector<Point>& points,
                        const std::vector<int>& indices, float opacity, Blend blend) {
-  const int first = batch(texture, blend);
+  const int first = batch(texture, blend == Blend::Add ? Blend::Cover : blend);  // adding is told by the colours
   for (const Point& point : points) {
     const Vec2 at = space * point.at;
     vertices_.push_back({{side + at.x, frame.h - at.y},

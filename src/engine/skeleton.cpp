@@ -13,6 +13,41 @@ constexpr float kBlurredFrom = 1.12f;  // the scale at which the eye sees that p
 
 // Sequences may end on whole turns: the shorter way is the way meant.
 float turnBetween(float from, float to, float share) { return from + std::remainder(to - from, 360.f) * share; }
+
+void drawUpright(Canvas& canvas, const Paint& paint, const Picture& plain, Vec2 corner, const Corners& color,
+                 bool enlarged) {
+  const Picture& fitting = enlarged ? sharpTwin(plain) : plain;
+  const Picture& picture = paint.gray ? *grayTwin(fitting) : fitting;
+  Rect box = picture.placeIn(plain.size);
+  box.x += corner.x;
+  box.y += corner.y;
+  canvas.quad(*picture.texture, picture.area, paint.space, box, color, paint.opacity);
+}
+
+void move(BonePose& bone, Curve::Channel channel, float value) {
+  switch (channel) {
+    case Curve::X:
+      bone.position.x += value;
+      break;
+    case Curve::Y:
+      bone.position.y += value;
+      break;
+    case Curve::Rotate:
+      bone.rotation += value;
+      break;
+    case Curve::ScaleX:
+      bone.scale.x *= value;
+      break;
+    case Curve::ScaleY:
+      bone.scale.y *= value;
+      break;
+    case Curve::ShearX:
+      bone.shear.x += value;
+      break;
+    default:
+      bone.shear.y += value;
+  }
+}
 }  // namespace
 
 Skeleton::Skeleton(Ref<const SkeletonData> data) : mix(data->mix), data_(std::move(data)) {
@@ -114,41 +149,25 @@ void Skeleton::pose() {
   if (std::exchange(posed_, true) || queue_.empty()) return;
   pose_ = rest_;
   const Entry& entry = *queue_.front();
-  for (const Curve& curve : entry.sequence->curves) apply(curve, curve.at(entry.time));
+  for (const Curve& curve : entry.sequence->curves) {
+    const float value = curve.at(entry.time);
+    if (curve.channel <= Curve::ShearY)
+      move(pose_.bones[size_t(curve.target)], curve.channel, value);
+    else
+      apply(curve, value);
+  }
   if (mixed_ < mix) blend(mixed_ / mix);
   place();
 }
 
 void Skeleton::apply(const Curve& curve, float value) {
   if (curve.channel >= Curve::Opacity) return applyToSlot(curve, value);
-  const size_t target = size_t(curve.target);
   switch (curve.channel) {
-    case Curve::X:
-      pose_.bones[target].position.x += value;
-      break;
-    case Curve::Y:
-      pose_.bones[target].position.y += value;
-      break;
-    case Curve::Rotate:
-      pose_.bones[target].rotation += value;
-      break;
-    case Curve::ScaleX:
-      pose_.bones[target].scale.x *= value;
-      break;
-    case Curve::ScaleY:
-      pose_.bones[target].scale.y *= value;
-      break;
-    case Curve::ShearX:
-      pose_.bones[target].shear.x += value;
-      break;
-    case Curve::ShearY:
-      pose_.bones[target].shear.y += value;
-      break;
     case Curve::IkMix:
-      pose_.iks[target].mix = value;
+      pose_.iks[size_t(curve.target)].mix = value;
       break;
     case Curve::IkBend:
-      pose_.iks[target].bend = value;
+      pose_.iks[size_t(curve.target)].bend = value;
       break;
     case Curve::Order:
       pose_.order = size_t(value);
@@ -232,6 +251,7 @@ void Skeleton::draw(Canvas& canvas, const Paint& paint) {
   MeshPainter meshes(canvas, paint, *data_->motions, places_, pose_.bends);
   const std::vector<int> order = drawingOrder();
   const bool enlarged = std::hypot(paint.space.c, paint.space.d) > kBlurredFrom;
+  const Corners upright = color;  // no slot tints those
   for (size_t i = 0; i < data_->slots.size(); ++i) {
     const size_t number = order.empty() ? i : size_t(order[i]);
     const SkeletonData::Slot& slot = data_->slots[number];
@@ -239,20 +259,8 @@ void Skeleton::draw(Canvas& canvas, const Paint& paint) {
     if (shown.image->mesh)
       meshes.draw(*shown.image, tinted(color, shown.color), paint.opacity * shown.opacity, slot.blend);
     else if (shown.image->picture && shown.opacity > 0)
-      drawUpright(canvas, paint, number, enlarged);
+      drawUpright(canvas, {paint.space * places_[size_t(slot.bone)], paint.opacity * shown.opacity, paint.gray},
+                  *shown.image->picture, slot.corner, upright, enlarged);
     meshes.passed(int(number));
   }
-}
-
-void Skeleton::drawUpright(Canvas& canvas, const Paint& paint, size_t number, bool enlarged) const {
-  const SkeletonData::Slot& slot = data_->slots[number];
-  const SlotPose& shown = pose_.slots[number];
-  const Picture& plain = *shown.image->picture;
-  const Picture& fitting = enlarged ? sharpTwin(plain) : plain;
-  const Picture& picture = paint.gray ? *grayTwin(fitting) : fitting;
-  Rect box = picture.placeIn(plain.size);
-  box.x += slot.corner.x;
-  box.y += slot.corner.y;
-  canvas.quad(*picture.texture, picture.area, paint.space * places_[size_t(slot.bone)], box, color,
-              paint.opacity * shown.opacity);
 }

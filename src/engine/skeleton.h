@@ -73,7 +73,6 @@ class Skeleton : public Node {
   void blend(float share);
   void place();
   std::vector<int> drawingOrder() const;
-  void drawUpright(Canvas& canvas, const Paint& paint, size_t slot, bool enlarged) const;
 
   Ref<const SkeletonData> data_;
   std::vector<Ref<Entry>> queue_;  // the first one plays

@@ -32,9 +32,13 @@ void endTypingBelow(const mxBaseWnd& wnd) {
   if (box && wnd.modal && !box->isWithin(wnd)) stage().setFocus(nullptr);
 }
 
+// In each frame: what the layout holds isn't searched.
 void fitLayout(mxBaseWnd& wnd) {
-  if (const char* const layout = wnd.wndTraits().layout)
-    if (auto* const root = dynamic_cast<Box*>(wnd.find(layout))) fitHeight(*root);
+  const char* const layout = wnd.wndTraits().layout;
+  if (!layout) return;
+  for (const auto& child : wnd.children())
+    if (child->name == layout)
+      if (auto* const root = dynamic_cast<Box*>(child.get())) return fitHeight(*root);
 }
 }  // namespace
 

@@ -81,7 +81,7 @@ class PicturePage : public Page {
   PicturePage(const std::string& file, Size size, bool premultiplied)
       : Page(file, size), premultiplied_(premultiplied) {}
 
-  static Surface read(const std::string& file) { return {IMG_Load(resourcePath(file).c_str()), SDL_FreeSurface}; }
+  static Surface read(const std::string& file) { return {readPixels(resourcePath(file)), SDL_FreeSurface}; }
 
  protected:
   bool fill() override {
@@ -180,13 +180,25 @@ std::vector<std::string_view> packedNames(std::string_view begin) {
   return names;
 }
 
+bool fitsGraphics(Size size) {
+  SDL_RendererInfo graphics;
+  if (!canvasRenderer() || SDL_GetRendererInfo(canvasRenderer(), &graphics) != 0) return true;
+  const int width = graphics.max_texture_width, height = graphics.max_texture_height;  // 0: any
+  return (width == 0 || size.w <= float(width)) && (height == 0 || size.h <= float(height));
+}
+
+SDL_Surface* readPixels(const std::string& file) {
+  SDL_Surface* const pixels = IMG_Load(file.c_str());
+  if (pixels && fitsGraphics({float(pixels->w), float(pixels->h)})) return pixels;
+  warnOnce((pixels ? "too large for the graphics: " : "broken picture ") + file);
+  SDL_FreeSurface(pixels);
+  return nullptr;
+}
+
 Ref<Picture> pagePicture(const std::string& file, bool premultiplied) {
   if (!resourceExists(file)) return nullptr;
   const Surface pixels = PicturePage::read(file);
-  if (!pixels) {
-    warnOnce("broken picture " + file);
-    return nullptr;
-  }
+  if (!pixels) return nullptr;
   auto picture = make<Picture>();
   picture->size = {float(pixels->w), float(pixels->h)};
   picture->area = {0, 0, picture->size.w, picture->size.h};

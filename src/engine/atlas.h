@@ -13,8 +13,10 @@ void readAtlas();
 Ref<Picture> atlasPicture(std::string_view name);
 // All names that begin so, in their order.
 std::vector<std::string_view> packedNames(std::string_view begin);
-// A picture that isn't packed, from its own file. Nothing when there is no such file, or when it is broken, which the
-// log then says.
+// What a picture's file holds. Nothing, with one line in the log, when it is broken or larger than the graphics allow.
+SDL_Surface* readPixels(const std::string& file);
+bool fitsGraphics(Size size);
+// A picture that isn't packed, from its own file. Nothing when there is none that can be shown.
 Ref<Picture> pagePicture(const std::string& file, bool premultiplied = false);
 void releaseIdlePages();
 void forgetPages();

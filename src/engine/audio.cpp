@@ -35,6 +35,9 @@ Mix_Chunk* chunkOf(const std::string& file) {
   return chunks.emplace(file, chunk).first->second;
 }
 
+// By what it holds: its name may say another form.
+Mix_Music* musicOf(const std::string& file) { return Mix_LoadMUS_RW(SDL_RWFromFile(file.c_str(), "rb"), 1); }
+
 void openDevice() {
   if (isOpen) return;
   isOpen = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
@@ -83,12 +86,23 @@ void pauseAudio(bool paused) {
   paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
+bool canPlay(const std::string& file) {
+  if (!isOpen) return true;
+  static ByText<bool> known;
+  const auto [sound, isNew] = known.try_emplace(file);
+  if (!isNew) return sound->second;
+  Mix_Music* const found = musicOf(file);
+  if (!found) warn("broken sound " + file);
+  Mix_FreeMusic(found);
+  return sound->second = found;
+}
+
 void startMusic(const std::string& file, bool loop, float level) {
   tune = {file, loop, level};
   if (!isOpen) return;
   Mix_HaltMusic();
   if (music) Mix_FreeMusic(music);
-  music = Mix_LoadMUS_RW(SDL_RWFromFile(file.c_str(), "rb"), 1);  // by what it holds: its name may say another form
+  music = musicOf(file);
   setMusicVolume(musicNow);
   if (!music || Mix_FadeInMusic(music, loop ? -1 : 1, kFadeMs) != 0) warnOnce("broken music " + file);
 }

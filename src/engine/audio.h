@@ -10,6 +10,9 @@ void changeAudioDevice(bool isGone);
 // Everything falls silent, and goes on where it was.
 void pauseAudio(bool paused);
 
+// Whether there is a sound in the file, which may be one of the player's own; a line in the log when not.
+bool canPlay(const std::string& file);
+
 // One tune at a time; another one takes its place. Files are real paths, levels run from 0 to 1.
 void startMusic(const std::string& file, bool loop, float level = 1);
 void setMusicVolume(float volume);

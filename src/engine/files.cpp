@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
+#include <span>
 #include <system_error>
 #include <unordered_map>
 #include <unordered_set>
@@ -170,14 +171,22 @@ WaitingFiles& waitingFiles() {
 }
 }  // namespace
 
-std::string resourcePath(std::string_view path) {
+namespace {
+std::string pathBelow(std::span<const std::string> bases, std::string_view path) {
   // Paths come from data files and servers too: none may lead out of the shipped folders.
   if (path.empty() || path.front() == '/' || path.find("..") != path.npos) return {};
-  for (const std::string& base : roots()) {
+  for (const std::string& base : bases) {
     std::string full = base + std::string(path);
     if (isShipped(full)) return full;
   }
   return {};
+}
+}  // namespace
+
+std::string resourcePath(std::string_view path) { return pathBelow(roots(), path); }
+
+std::string ownPath(std::string_view path) {
+  return pathBelow(std::span(roots()).subspan(givenRoot().empty() ? 0 : 1), path);
 }
 
 std::string givenPath(std::string_view path) {

@@ -46,8 +46,8 @@ class FileTexture : public Texture {
       : Texture(Size{float(pixels->w), float(pixels->h)}), file_(std::move(file)), pixels_(make<Texture>(pixels)) {}
 
   SDL_Texture* handle() const override {
-    if (!pixels_->isLoaded() && canvasRenderer())
-      if (SDL_Surface* const pixels = IMG_Load(file_.c_str())) pixels_ = make<Texture>(pixels);
+    if (!pixels_->isLoaded() && canvasRenderer() && fitsGraphics(size()))
+      if (SDL_Surface* const pixels = readPixels(file_)) pixels_ = make<Texture>(pixels);
     return pixels_->handle();
   }
   bool isDrawing() const { return file_.ends_with(".svg"); }
@@ -66,9 +66,8 @@ Ref<Picture> whole(Ref<Texture> texture) {
 }
 
 Ref<Picture> fromFile(const std::string& file) {
-  if (SDL_Surface* const pixels = IMG_Load(file.c_str())) return whole(make<FileTexture>(file, pixels));
-  warnOnce("broken picture " + file);
-  return nullptr;
+  SDL_Surface* const pixels = readPixels(file);
+  return pixels ? whole(make<FileTexture>(file, pixels)) : nullptr;
 }
 
 // Names joined by "+" lie over each other, the first at the bottom.
@@ -80,14 +79,16 @@ Ref<Picture> layered(std::string_view names) {
 }
 
 Ref<Picture> find(std::string_view path) {
-  if (const std::string file = resourcePath("res/" + std::string(path)); !file.empty())
-    if (auto found = fromFile(file)) return found;
+  const std::string file = resourcePath("res/" + std::string(path));
+  if (auto found = file.empty() ? nullptr : fromFile(file)) return found;
   if (auto found = layered(path)) return found;
   if (const std::string name = pictureRule(path); !name.empty())
     if (auto found = layered(name)) return found;
-  warnOnce("no picture " + std::string(path));
-  auto card = packedPicture("unknown");
-  return card ? card : make<Picture>();
+  if (file.empty()) warnOnce("no picture " + std::string(path));
+  auto card = packedPicture(kUnknownPicture);
+  if (!card) card = make<Picture>();
+  card->path = kUnknownPicture;
+  return card;
 }
 }  // namespace
 

@@ -8,6 +8,8 @@
 
 #include "engine/texture.h"
 
+constexpr std::string_view kUnknownPicture = "unknown";  // the path of the card
+
 // Never nothing.
 Ref<Picture> picture(std::string_view path);
 // A drawing of this very name; nothing when there is none.

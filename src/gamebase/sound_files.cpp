@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/audio.h"
 #include "engine/files.h"
 #include "engine/json.h"
 #include "engine/lists.h"
@@ -74,20 +75,38 @@ struct Recording {
   size_t last = 0;
 };
 
+// A file that the player brings takes over, unless it is broken.
+std::string heardFile(const std::string& path) {
+  const std::string given = givenPath(path);
+  return given.empty() || canPlay(given) ? resourcePath(path) : ownPath(path);
+}
+
 // By name; "click_1" stands under "click" as well.
+ByText<Recording> readList(const Json& list, bool isGiven) {
+  ByText<Recording> found;
+  for (const Json& sound : listOf(list)) {
+    const std::string name = textOf(at(sound, "name")), file = textOf(at(sound, "file"));
+    if (isGiven && !resourceExists("res/audio/" + file)) {
+      warnOnce("no sound res/audio/" + file);
+      continue;
+    }
+    const std::string_view family = std::string_view(name).substr(0, name.find_last_not_of("0123456789_") + 1);
+    for (const std::string_view under : {std::string_view(name), family}) {
+      Recording& recording = found[std::string(under)];
+      recording.level = levelOf(name, std::string_view(file).substr(0, file.find('/')));
+      if (!contains(recording.files, file)) recording.files.push_back(file);
+    }
+  }
+  return found;
+}
+
 ByText<Recording>& recordings() {
   static ByText<Recording> all = [] {
-    ByText<Recording> found;
-    const Json list = readJson("res/audio/sounds.json");
-    for (const Json& sound : listOf(list)) {
-      const std::string name = textOf(at(sound, "name")), file = textOf(at(sound, "file"));
-      const std::string_view family = std::string_view(name).substr(0, name.find_last_not_of("0123456789_") + 1);
-      for (const std::string_view under : {std::string_view(name), family}) {
-        Recording& recording = found[std::string(under)];
-        recording.level = levelOf(name, std::string_view(file).substr(0, file.find('/')));
-        if (!contains(recording.files, file)) recording.files.push_back(file);
-      }
-    }
+    const std::string path = "res/audio/sounds.json";
+    const bool isGiven = !givenPath(path).empty();
+    ByText<Recording> found = readList(readJson(path), isGiven);
+    if (isGiven)  // what it lacks sounds as ever
+      if (const auto own = parseJson(readFile(ownPath(path)).value_or(""))) found.merge(readList(*own, false));
     return found;
   }();
   return all;
@@ -109,14 +128,14 @@ const std::string& pick(Recording& recording) {
 
 SoundFile soundFile(std::string_view path) {
   const std::string asked = renamed(path);
-  if (std::string own = resourcePath("res/" + asked); !own.empty()) return {std::move(own)};
+  if (std::string own = heardFile("res/" + asked); !own.empty()) return {std::move(own)};
   std::string_view name = std::string_view(asked).substr(asked.rfind('/') + 1);
   name = name.substr(0, name.rfind('.'));
   if (name.starts_with("qn_")) name.remove_prefix(3);
   if (const auto* known = std::ranges::find(kNames, name, &Name::game); known != std::end(kNames))
     name = known->recorded;
   const auto found = recordings().find(name);
-  if (found != recordings().end()) return {resourcePath("res/audio/" + pick(found->second)), found->second.level};
+  if (found != recordings().end()) return {heardFile("res/audio/" + pick(found->second)), found->second.level};
   warnOnce("no sound " + std::string(path));
   return {};
 }

@@ -15,6 +15,7 @@
 #include "gamebase/game_state_machine.h"
 #include "gamebase/music_state.h"
 #include "gamebase/sound_files.h"
+#include "own_files.h"
 
 namespace {
 struct AudioTest : testing::Test {
@@ -145,4 +146,27 @@ TEST(Audio, PlaysEverySoundAndTune) {
     EXPECT_FALSE(soundFile(path).file.empty()) << path;
   closeAudio();
   EXPECT_THAT(log.lines, testing::IsEmpty());
+}
+
+TEST(Audio, PlaysTheGamesOwnWhereOnesOwnLacksOrIsBroken) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto test = [](const OwnFiles& files) {
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(openAudio());
+    files.write("res/audio/sound/qn_open.mp3", *readFile(ownPath("res/audio/ui/open.ogg")));
+    files.write("res/audio/sound/qn_select.mp3", "no sound");
+    files.write("res/audio/ui/tip.ogg", "no sound");
+    files.write("res/audio/sounds.json",
+                R"([{"name": "tip", "file": "ui/tip.ogg"}, {"name": "tab", "file": "ui/x.ogg"}])");
+    const std::string open = ownPath("res/audio/ui/open.ogg"), own = open.substr(0, open.rfind('/') + 1);
+    EXPECT_EQ(soundFile(pathOfSound("open")).file, givenPath("res/audio/sound/qn_open.mp3"));
+    for (const auto& [name, broken] : {std::pair("select", "sound/qn_select.mp3"), std::pair("tip", "ui/tip.ogg")}) {
+      const LogCapture log;
+      for (int i = 0; i < 2; ++i) EXPECT_THAT(soundFile(pathOfSound(name)).file, testing::StartsWith(own + name));
+      EXPECT_EQ(std::ranges::count_if(log.lines, [&](const auto& line) { return line.ends_with(broken); }), 1) << name;
+    }
+    EXPECT_THAT(soundFile(pathOfSound("tab")).file, testing::StartsWith(own + "tab"));
+    closeAudio();
+  };
+  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
 }

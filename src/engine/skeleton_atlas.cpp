@@ -1,8 +1,9 @@
 #include "engine/skeleton_atlas.h"
 
 #include <array>
+#include <utility>
 
-#include "engine/log.h"
+#include "engine/number_text.h"
 
 namespace {
 using Numbers = std::array<float, 4>;  // 0 where there are fewer
@@ -20,6 +21,7 @@ class AtlasReader {
   explicit AtlasReader(const PageNamer& page) : page_(page) {}
 
   ByText<Region> read(std::string_view text) {
+    if (constexpr std::string_view mark = "\xEF\xBB\xBF"; text.starts_with(mark)) text.remove_prefix(mark.size());
     for (std::string_view line : split(text, "\n")) {
       line = trim(line);
       const size_t colon = line.find(':');
@@ -60,8 +62,8 @@ class AtlasReader {
 
   void endRegion() {
     if (!name_.empty()) {
-      if (!shown_) shown_ = page_(file_, premultiplied_);
-      if (shown_) add();
+      if (!std::exchange(isOpen_, true)) shown_ = page_(file_, premultiplied_);
+      regions_.try_emplace(std::string(name_), cut());
     }
     name_ = {};
     area_ = {};
@@ -70,7 +72,8 @@ class AtlasReader {
     turned_ = false;
   }
 
-  void add() {
+  Region cut() const {
+    if (!shown_) return {nullptr, false, "no " + std::string(file_)};
     auto picture = make<Picture>();
     picture->texture = shown_->texture;
     picture->size = size_ == Size() ? Size{area_.w, area_.h} : size_;
@@ -80,22 +83,22 @@ class AtlasReader {
     const Size page = shown_->size;
     if (x < 0 || y < 0 || w <= 0 || h <= 0 || x + w > page.w || y + h > page.h || picture->size.w <= 0 ||
         picture->size.h <= 0)
-      return warnOnce("the picture " + std::string(name_) + " lies beyond its page " + std::string(file_));
-    regions_.try_emplace(std::string(name_), Region{std::move(picture), turned_});
+      return {nullptr, false, std::string(name_) + " beyond " + std::string(file_)};
+    return {std::move(picture), turned_, {}};
   }
 
   void endPage() {
     endRegion();
     file_ = {};
     shown_ = nullptr;
-    premultiplied_ = false;
+    isOpen_ = premultiplied_ = false;
   }
 
   const PageNamer& page_;
   ByText<Region> regions_;
   std::string_view file_, name_;  // of the page and the region that are being read
   Ref<Picture> shown_;
-  bool premultiplied_ = false, turned_ = false;
+  bool isOpen_ = false, premultiplied_ = false, turned_ = false;
   Rect area_;  // the region upright
   Size size_;
   Vec2 offset_;

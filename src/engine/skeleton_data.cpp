@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/log.h"
 #include "engine/skeleton_mesh.h"
 
 float figureNumber(const Json& value) { return float(std::clamp(numberOf(value), -1e6, 1e6)); }
@@ -123,16 +122,13 @@ Ref<SkeletonData> readSkeleton(Ref<const Motions> motions, const Json& slots, co
   for (const Json& slot : listOf(slots)) {
     const std::string image = textOf(at(slot, "image"));
     Ref<Picture> shown = picture(image);
-    if (!shown) {
-      warnOnce("no picture " + image + " for the slot " + textOf(at(slot, "name")));
-      continue;
-    }
+    if (!shown) continue;
     const Vec2 corner{floatAt(slot, "x"), -floatAt(slot, "y") - shown->size.h};
     data->slots.push_back({textOf(at(slot, "name")),
                            std::max(0, motions->findBone(textOf(at(slot, "bone")))),
                            {std::move(shown), nullptr},
                            corner,
-                           floatAt(slot, "opacity", 1)});
+                           std::clamp(floatAt(slot, "opacity", 1), 0.f, 1.f)});
   }
   for (const std::string& name : motions->slotNames) {
     const auto found = std::ranges::find(data->slots, name, &SkeletonData::Slot::name);

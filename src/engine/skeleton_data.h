@@ -156,6 +156,7 @@ struct SkeletonData : RefCounted {
   std::vector<Image> images;  // by `imageNames`
   float left = 0, right = 0;  // how far it reaches at rest
   float mix = 0;              // seconds over which one sequence passes into the next
+  bool looksLeft = false;     // as the artists' tool draws all; our own look to the right
   // Drawings that stand in for others know their sequences by other names: the first whose part is in the wanted name.
   struct StandIn {
     std::string_view part, sequence;
@@ -173,4 +174,5 @@ float floatAt(const Json& record, std::string_view key, float fallback = 0);
 // `more` are sequences that go before those of the file.
 Ref<Motions> readMotions(const Json& file, const Json& more = {});
 using PictureNamer = std::function<Ref<Picture>(std::string_view image)>;
+// What has no picture is left out.
 Ref<SkeletonData> readSkeleton(Ref<const Motions> motions, const Json& slots, const PictureNamer& picture);

@@ -6,7 +6,6 @@
 #include <tuple>
 
 #include "engine/lists.h"
-#include "engine/log.h"
 #include "engine/skeleton_bones.h"
 #include "engine/skeleton_keys.h"
 #include "engine/skeleton_mesh.h"
@@ -49,10 +48,12 @@ Inherits inheritsOf(std::string_view transform) {
 
 class ExportReader {
  public:
-  ExportReader(const Json& file, const ByText<Region>& regions) : file_(file), regions_(regions) {}
+  ExportReader(const Json& file, const ByText<Region>& regions, std::vector<std::string>& faults)
+      : file_(file), regions_(regions), faults_(faults) {}
 
   Ref<SkeletonData> read(bool mirrored) {
     motions_->mirrored = mirrored;
+    data_->looksLeft = !mirrored;
     for (const Json& bone : listOf(at(file_, "bones"))) addBone(bone);
     if (motions_->bones.empty()) motions_->bones.push_back({"root", -1, {}});
     for (const Json& slot : listOf(at(file_, "slots"))) addSlot(slot);
@@ -61,10 +62,9 @@ class ExportReader {
     readIks();
     motions_->orders.emplace_back();  // as the slots stand
     for (const auto& [name, animation] : recordOf(at(file_, "animations"))) addSequence(name, animation);
-    const bool isEmpty = motions_->sequences.empty() || (isMissing_ && !isSeen_);
     data_->motions = motions_;
     std::tie(data_->left, data_->right) = widthAtRest(*data_);
-    return isEmpty ? nullptr : data_;
+    return data_;
   }
 
  private:
@@ -134,23 +134,25 @@ class ExportReader {
       mesh->clipsUntil = findSlot(textAt(file, "end"));
       if (mesh->clipsUntil < 0) mesh->clipsUntil = int(data_->slots.size()) - 1;
     } else if (type == "region" || type == "mesh" || type == "linkedmesh") {
-      const auto region = regions_.find(textAt(file, "path", textAt(file, "name", key)));
-      if (region == regions_.end()) {
-        isMissing_ = true;
-        return warnOnce("no picture " + textAt(file, "path", textAt(file, "name", key)) + " for the slot " + slotName);
-      }
+      const std::string wanted = textAt(file, "path", textAt(file, "name", key));
+      const auto region = regions_.find(wanted);
+      if (region == regions_.end()) return note("no picture " + wanted);
+      if (!region->second.picture) return note(region->second.fault);
       picture = region->second.picture;
       mesh->cut = cutOf(region->second);
       mesh->shape = type == "region" ? readRegion(file, region->second, boneOf(slot))
                     : type == "mesh" ? shapeOf(attachment, slot)
                                      : linkedShape(file, slot, slotName, *mesh);
-      if (!mesh->shape) return warnOnce("broken mesh " + key + " for the slot " + slotName);
-      isSeen_ = true;
+      if (!mesh->shape) return note("broken mesh " + key);
     } else {
       return;  // nothing to draw
     }
     attachment.image = int(data_->images.size());
     data_->images.push_back({std::move(picture), std::move(mesh)});
+  }
+
+  void note(const std::string& fault) {
+    if (!contains(faults_, fault)) faults_.push_back(fault);
   }
 
   int boneOf(int slot) const { return data_->slots[size_t(slot)].bone; }
@@ -171,8 +173,12 @@ class ExportReader {
 
   void showRest() {
     const json::array& slots = listOf(at(file_, "slots"));
-    for (size_t i = 0; i < slots.size(); ++i)
-      data_->slots[i].image = data_->images[size_t(imageOf(int(i), at(slots[i], "attachment")))];
+    for (size_t i = 0; i < slots.size(); ++i) {
+      const Json& name = at(slots[i], "attachment");
+      data_->slots[i].image = data_->images[size_t(imageOf(int(i), name))];
+      if (!name.is_null() && !attachments_.contains(Name(kDefaultSkin, data_->slots[i].name, textOf(name))))
+        note("no " + textOf(name) + " in the skin " + kDefaultSkin);
+    }
   }
 
   int imageOf(int slot, const Json& name) const {
@@ -329,19 +335,23 @@ class ExportReader {
   std::map<int, Ref<const MeshShape>> shapes_;
   std::vector<std::string> ikNames_;
   Sequence* sequence_ = nullptr;
-  bool isMissing_ = false, isSeen_ = false;
+  std::vector<std::string>& faults_;
 };
 }  // namespace
 
 bool isExported(const Json& file) { return at(file, "skeleton").is_object() || at(file, "animations").is_object(); }
 
-Ref<SkeletonData> readExport(const Json& file, const ByText<Region>& regions, bool mirrored) {
+Ref<SkeletonData> readExport(const Json& file, const ByText<Region>& regions, bool mirrored,
+                             std::vector<std::string>& faults) {
   constexpr size_t most = 5000;  // what is more isn't a figure, and would hold up the game
-  if (listOf(at(file, "bones")).size() > most || listOf(at(file, "slots")).size() > most) return nullptr;
-  const std::string version = textAt(at(file, "skeleton"), "spine");
-  if (!version.empty() && !version.starts_with("3.")) {
-    warnOnce("a figure of version " + version + " can't be read: only 3.6 to 3.8");
+  if (listOf(at(file, "bones")).size() > most || listOf(at(file, "slots")).size() > most) {
+    faults.push_back("too many bones or slots");
     return nullptr;
   }
-  return ExportReader(file, regions).read(mirrored);
+  const std::string version = textAt(at(file, "skeleton"), "spine");
+  if (!version.empty() && !version.starts_with("3.")) {
+    faults.push_back("version " + version + " in place of 3");
+    return nullptr;
+  }
+  return ExportReader(file, regions, faults).read(mirrored);
 }

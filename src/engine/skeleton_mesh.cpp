@@ -7,6 +7,8 @@
 #include "engine/skeleton_bones.h"
 
 namespace {
+using Shape = MeshPainter::Shape;
+
 Vec2 placeOf(const MeshShape::Hold& hold, Vec2 moved, std::span<const Affine> places) {
   return places[size_t(hold.bone)] * (hold.at + moved) * hold.weight;
 }
@@ -17,24 +19,44 @@ float sideOf(Vec2 from, Vec2 to, Vec2 point) {
   return way.x * there.y - way.y * there.x;
 }
 
+// What of a shape remains where `depth`, which changes evenly over it, isn't below 0.
+template <class Depth>
+Shape cut(const Shape& shape, Depth depth) {
+  Shape kept;
+  for (size_t i = 0; i < shape.size(); ++i) {
+    const Canvas::Point &here = shape[i], &next = shape[(i + 1) % shape.size()];
+    const float inside = depth(here), nextInside = depth(next);
+    if (inside >= 0) kept.push_back(here);
+    if ((inside >= 0) == (nextInside >= 0)) continue;
+    const float share = inside / (inside - nextInside);
+    kept.push_back({between(here.at, next.at, share), between(here.texel, next.texel, share), here.color});
+  }
+  return kept;
+}
+
 using Corners3 = std::span<const Vec2, 3>;
 
 // What of a shape lies to the left of each side.
-std::vector<Canvas::Point> within(Corners3 window, std::vector<Canvas::Point> shape) {
-  for (size_t side = 0; side < 3; ++side) {
-    const Vec2 from = window[side], to = window[(side + 1) % 3];
-    std::vector<Canvas::Point> kept;
-    for (size_t i = 0; i < shape.size(); ++i) {
-      const Canvas::Point &here = shape[i], &next = shape[(i + 1) % shape.size()];
-      const float inside = sideOf(from, to, here.at), nextInside = sideOf(from, to, next.at);
-      if (inside >= 0) kept.push_back(here);
-      if ((inside >= 0) == (nextInside >= 0)) continue;
-      const float share = inside / (inside - nextInside);
-      kept.push_back({between(here.at, next.at, share), between(here.texel, next.texel, share), here.color});
-    }
-    shape = std::move(kept);
-  }
+Shape within(Corners3 window, Shape shape) {
+  for (size_t side = 0; side < 3; ++side)
+    shape =
+        cut(shape, [&](const Canvas::Point& point) { return sideOf(window[side], window[(side + 1) % 3], point.at); });
   return shape;
+}
+
+// A mesh may reach over clear borders that were cut away: there its page has nothing, or another picture.
+bool isCovered(const Rect& area, const Shape& shape) {
+  constexpr float rounding = 0.01f;
+  const Rect reach{area.x - rounding, area.y - rounding, area.w + 2 * rounding, area.h + 2 * rounding};
+  return std::ranges::all_of(
+      shape, [&](Vec2 texel) { return reach.contains(texel); }, &Canvas::Point::texel);
+}
+
+Shape covered(const Rect& area, Shape shape) {
+  shape = cut(shape, [&](const Canvas::Point& point) { return point.texel.x - area.x; });
+  shape = cut(shape, [&](const Canvas::Point& point) { return area.x + area.w - point.texel.x; });
+  shape = cut(shape, [&](const Canvas::Point& point) { return point.texel.y - area.y; });
+  return cut(shape, [&](const Canvas::Point& point) { return area.y + area.h - point.texel.y; });
 }
 }  // namespace
 
@@ -61,17 +83,24 @@ void MeshPainter::draw(const SkeletonData::Image& image, Color color, float opac
   color = tinted(color, mesh.color);
   opacity = std::min(opacity, 1.f);
   for (size_t i = 0; i < points_.size(); ++i) {
-    const Vec2 texel = Vec2{picture.area.x, picture.area.y} + mesh.cut * mesh.shape->points[i].within;
-    points_[i].texel = {std::clamp(texel.x, 0.f, page.w), std::clamp(texel.y, 0.f, page.h)};
+    points_[i].texel = Vec2{picture.area.x, picture.area.y} + mesh.cut * mesh.shape->points[i].within;
     points_[i].color = color;
   }
-  if (clipsUntil_ < 0) {
-    canvas_.triangles(*picture.texture, paint_.space, points_, mesh.shape->triangles, opacity, blend);
-    return;
-  }
-  std::vector<int> triangles = mesh.shape->triangles;
-  clip(triangles);
-  canvas_.triangles(*picture.texture, paint_.space, points_, triangles, opacity, blend);
+  const std::vector<int>* triangles = &mesh.shape->triangles;
+  if (!isCovered(picture.area, points_))
+    triangles =
+        &cutUp(*triangles, [&](const Shape& triangle) { return std::vector<Shape>{covered(picture.area, triangle)}; });
+  if (clipsUntil_ >= 0)
+    triangles = &cutUp(*triangles, [this](const Shape& triangle) {
+      std::vector<Shape> pieces;
+      for (size_t part = 0; part < window_.size(); part += 3)
+        pieces.push_back(within(Corners3(window_.data() + part, 3), triangle));
+      return pieces;
+    });
+  // What rounding leaves beyond the page isn't drawn at all.
+  for (Canvas::Point& point : points_)
+    point.texel = {std::clamp(point.texel.x, 0.f, page.w), std::clamp(point.texel.y, 0.f, page.h)};
+  canvas_.triangles(*picture.texture, paint_.space, points_, *triangles, opacity, blend);
 }
 
 void MeshPainter::place(const Mesh& mesh) {
@@ -102,19 +131,18 @@ std::vector<Vec2> MeshPainter::movedOf(const Mesh& mesh) const {
   return moved;
 }
 
-void MeshPainter::clip(std::vector<int>& triangles) {
-  const std::vector<Canvas::Point> whole = std::exchange(points_, {});
-  const std::vector<int> wanted = std::exchange(triangles, {});
+const std::vector<int>& MeshPainter::cutUp(const std::vector<int>& wanted, const Cutter& piecesOf) {
+  const Shape whole = std::exchange(points_, {});
+  std::vector<int> triangles;
   for (size_t i = 0; i < wanted.size(); i += 3)
-    for (size_t part = 0; part < window_.size(); part += 3) {
-      const std::vector<Canvas::Point> shown =
-          within(Corners3(window_.data() + part, 3),
-                 {whole[size_t(wanted[i])], whole[size_t(wanted[i + 1])], whole[size_t(wanted[i + 2])]});
+    for (const Shape& piece :
+         piecesOf({whole[size_t(wanted[i])], whole[size_t(wanted[i + 1])], whole[size_t(wanted[i + 2])]})) {
       const int first = int(points_.size());
-      for (int corner = 2; corner < int(shown.size()); ++corner)
+      for (int corner = 2; corner < int(piece.size()); ++corner)
         triangles.insert(triangles.end(), {first, first + corner - 1, first + corner});
-      points_.insert(points_.end(), shown.begin(), shown.end());
+      points_.insert(points_.end(), piece.begin(), piece.end());
     }
+  return pieces_ = std::move(triangles);
 }
 
 std::pair<float, float> widthAtRest(const SkeletonData& figure) {

@@ -1,5 +1,6 @@
 // Pictures bent over the points of a mesh, on their way to the screen.
 #pragma once
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -10,6 +11,8 @@
 // Draws those of one figure in one frame, in their order.
 class MeshPainter {
  public:
+  using Shape = std::vector<Canvas::Point>;  // its corners in turn
+
   // `bends`: where sequences stand between the bends of `motions`.
   MeshPainter(Canvas& canvas, const Paint& paint, const Motions& motions, std::span<const Affine> places,
               std::span<const float> bends)
@@ -23,14 +26,17 @@ class MeshPainter {
  private:
   void place(const Mesh& mesh);
   std::vector<Vec2> movedOf(const Mesh& mesh) const;
-  void clip(std::vector<int>& triangles);
+  using Cutter = std::function<std::vector<Shape>(const Shape& triangle)>;
+  // Puts the pieces in place of the points, and gives their triangles.
+  const std::vector<int>& cutUp(const std::vector<int>& triangles, const Cutter& piecesOf);
 
   Canvas& canvas_;
   const Paint& paint_;
   const Motions& motions_;
   std::span<const Affine> places_;
   std::span<const float> bends_;
-  std::vector<Canvas::Point> points_;
+  Shape points_;
+  std::vector<int> pieces_;
   std::vector<Vec2> window_;  // three corners each, anticlockwise: outside nothing shows
   int clipsUntil_ = -1;
 };

@@ -35,6 +35,24 @@ Ref<Picture> pictureIn(const std::filesystem::path& folder, std::string_view ima
   return packedPicture(path.replace_extension().string());
 }
 
+// What is wrong in a figure's files is told in one line, however much it is.
+using Faults = std::vector<std::string>;
+
+void tell(const std::string& figure, const Faults& faults) {
+  if (faults.empty()) return;
+  constexpr size_t most = 5;
+  std::string line = figure + ": " + faults.front();
+  for (size_t i = 1; i < std::min(most, faults.size()); ++i) line += ", " + faults[i];
+  if (faults.size() > most) line += " and " + numText(int(faults.size() - most)) + " more";
+  warnOnce(line);
+}
+
+// Sequences may also show no picture at all.
+Ref<Picture> noted(Ref<Picture> found, std::string_view image, Faults& faults) {
+  if (!found && !image.empty()) faults.push_back("no picture " + std::string(image));
+  return found;
+}
+
 // Heroes share their builds: a body, and what it fights with.
 class Heroes {
  public:
@@ -42,13 +60,15 @@ class Heroes {
     const Json& hero = at(at(rig_, "heroes"), unit);
     const Ref<const Motions> motions = motionsOf(textOf(at(hero, "skeleton")), textOf(at(hero, "weapon")));
     if (!motions) return nullptr;
+    Faults faults;
     auto data = readSkeleton(motions, at(hero, "slots"), [&](std::string_view image) {
       // The packer puts the shared edges beside each figure's own pictures.
       auto own = image.starts_with("edge/") ? pictureIn("heroes/" + std::string(unit) + "/", image) : nullptr;
       auto limb = own ? own : pictureIn("heroes/", image);
       if (limb) limb->drawing = "res/heroes/" + std::string(image);
-      return limb;
+      return noted(std::move(limb), image, faults);
     });
+    tell("heroes/" + std::string(unit), faults);
     data->mix = kFigureMix;
     return data;
   }
@@ -71,25 +91,43 @@ class Heroes {
 };
 
 // What the artists' tool has written: heroes look to the left there, and to the right here.
-Ref<SkeletonData> fromExport(const std::string& path, const Json& file) {
+Ref<SkeletonData> fromExport(const std::string& path, const Json& file, Faults& faults) {
   const std::filesystem::path folder = std::filesystem::path(path).parent_path();
   const auto page = [&](std::string_view name, bool premultiplied) {
     return pagePicture("res/" + (folder / name).lexically_normal().string(), premultiplied);
   };
   const std::string atlas = readResource("res/" + path + ".atlas").value_or("");
-  return readExport(file, readRegions(atlas, page), isHeroPath(path));
+  return readExport(file, readRegions(atlas, page), isHeroPath(path), faults);
+}
+
+Ref<SkeletonData> fromOwnForm(const std::string& path, const Json& file, Faults& faults) {
+  const std::string folder = path.substr(0, path.rfind('/') + 1);
+  return readSkeleton(readMotions(file), at(file, "slots"),
+                      [&](std::string_view image) { return noted(pictureIn(folder, image), image, faults); });
+}
+
+// Why nobody would see it. Effects may be bones alone, which move something else.
+std::string_view whyUnseen(const SkeletonData& figure, bool isHero, bool isWhole) {
+  const auto hasPicture = [](const SkeletonData::Image& image) { return bool(image.picture); };
+  if (figure.motions->sequences.empty()) return "no sequence";
+  if (isHero && !figure.find("idle")) return "no idle";
+  const bool isSeen = std::ranges::any_of(figure.slots, hasPicture, &SkeletonData::Slot::image) ||
+                      std::ranges::any_of(figure.images, hasPicture);
+  return isSeen || (!isHero && isWhole) ? "" : "nothing to see";
 }
 
 Ref<SkeletonData> fromFile(const std::string& path) {
   const Json file = readJson("res/" + path + ".json");
   if (file.is_null()) return nullptr;
-  const std::string folder = path.substr(0, path.rfind('/') + 1);
-  auto data = isExported(file) ? fromExport(path, file)
-                               : readSkeleton(readMotions(file), at(file, "slots"),
-                                              [&](std::string_view image) { return pictureIn(folder, image); });
-  if (data && !data->motions->sequences.empty()) return data;
-  warnOnce("nothing to show in res/" + path + ".json");
-  return nullptr;
+  Faults faults;
+  auto data = isExported(file) ? fromExport(path, file, faults) : fromOwnForm(path, file, faults);
+  const std::string_view unseen = data ? whyUnseen(*data, isHeroPath(path), faults.empty()) : "it can't be read";
+  if (!unseen.empty()) {
+    faults.emplace(faults.begin(), unseen);
+    data = nullptr;
+  }
+  tell("res/" + path + ".json", faults);
+  return data;
 }
 
 Ref<SkeletonData> drawn(const std::string& name) {

@@ -16,6 +16,7 @@
 #include "gamebase/figures.h"
 #include "gamebase/language.h"
 #include "headless_canvas.h"
+#include "own_files.h"
 
 namespace {
 // The largest difference of a colour between a drawing's file on black and its sprite, drawn at 10,10.
@@ -133,6 +134,25 @@ TEST(Pictures, OfOnesOwnTakeOverAndSoDoesAFont) {
   EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
 }
 
+TEST(Pictures, OfOnesOwnThatCantBeShownLeaveTheirPlaceToTheGames) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto test = [](const OwnFiles& files) {
+    const HeadlessCanvas canvas;
+    files.paint("res/kit/icon/war.png", 100'000, 1);  // more than any graphics take
+    files.paint("res/image/qn_star/star_1.png", 100'000, 1);
+    files.write("res/kit/icon/heart.png", "not a picture");
+    for (const auto& [path, own] :
+         {std::pair("kit/icon/war", "kit/icon/war"), std::pair("kit/icon/heart", "kit/icon/heart"),
+          std::pair("image/qn_star/star_1.png", "kit/mark/star_gold")}) {
+      const LogCapture log;
+      EXPECT_EQ(picture(path)->area, atlasPicture(own)->area) << path;
+      EXPECT_EQ(log.lines.size(), 1u) << path;
+      EXPECT_TRUE(log.contains("own/res/" + std::string(path))) << path;
+    }
+  };
+  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
+}
+
 TEST(Figures, HangTheirPicturesOnTheirBones) {
   const HeadlessCanvas canvas;
   const Json file = *parseJson(R"({"bones": [{"name": "arm", "x": 100, "y": -50}],
@@ -151,6 +171,24 @@ TEST(Figures, HangTheirPicturesOnTheirBones) {
   EXPECT_EQ(turned.at(400 + along, 350), black);
   figure.scale.x = -1;
   EXPECT_NE(Shot(scene).at(200 + beside, 350 - along), black);
+}
+
+TEST(Figures, CoverNoMoreThanAll) {
+  const HeadlessCanvas canvas;
+  const auto colorOf = [](const char* opacity, const char* keys) {
+    const Json motions = *parseJson(R"({"sequences": {"glow": {"length": 1, "keys": {)" + std::string(keys) + "}}}}");
+    const Json slots = *parseJson(R"([{"name": "hand", "image": "dot", "opacity": )" + std::string(opacity) + "}]");
+    Node scene;
+    auto& figure = scene.add(make<Skeleton>(
+        readSkeleton(readMotions(motions), slots, [](std::string_view) { return packedPicture("kit/round_red"); })));
+    figure.position = {300, 300};
+    figure.setAnimation("glow", false);
+    const Size size = packedPicture("kit/round_red")->size;
+    return Shot(scene).at(int(300 + size.w / 2), int(300 - size.h / 2));
+  };
+  const Color whole = colorOf("1", "");
+  EXPECT_EQ(colorOf("1.5", ""), whole);
+  EXPECT_EQ(colorOf("0", R"("hand.opacity": [[0, 1.5]])"), whole);
 }
 
 TEST(Figures, HaveAllTheirPicturesAndSequences) {

@@ -1,17 +1,13 @@
 // Figures as the artists' tool writes them.
 #include "engine/skeleton_export.h"
 
-#include <SDL_image.h>
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
-#include "engine/files.h"
 #include "engine/log.h"
 #include "engine/skeleton.h"
 #include "gamebase/figures.h"
 #include "headless_canvas.h"
+#include "own_files.h"
 
 using testing::ElementsAre;
 
@@ -71,7 +67,8 @@ Ref<Picture> page(std::string_view = {}, bool = false) {
 Ref<SkeletonData> read(std::string_view text, bool mirrored = false) {
   const auto file = parseJson(text);
   EXPECT_TRUE(file) << text;
-  return file ? readExport(*file, readRegions(kAtlas, page), mirrored) : nullptr;
+  std::vector<std::string> faults;
+  return file ? readExport(*file, readRegions(kAtlas, page), mirrored, faults) : nullptr;
 }
 
 // One picture of "red" at 0,0 in a bone at 100,100, and what a case has besides.
@@ -144,6 +141,17 @@ TEST(ExportedFigures, LookAsTheirFilesSay) {
        figure("\"slot\": {\"it\": {" + kMesh + ", " + square + "}}"),
        0,
        {{{110, 130}, green}, {{130, 110}, blue}, {{95, 105}, black}}},
+      // Of the mesh of 80 by 60 only the part that the page still has, and nothing of what lies beside it there.
+      {"a mesh over a clear border that was cut away",
+       figure(R"("slot": {"it": {"type": "mesh", "path": "cut", "uvs": [0, 1, 1, 1, 1, 0, 0, 0],
+        "triangles": [0, 1, 2, 0, 2, 3], "vertices": [0, 0, 80, 0, 80, 60, 0, 60]}})"),
+       0,
+       {{{132, 112}, red},
+        {{168, 128}, red},
+        {{126, 120}, black},
+        {{174, 120}, black},
+        {{150, 106}, black},
+        {{150, 134}, black}}},
       // Its right points hang on both bones, half on each: 100 + 40 and 200 + 0 make 170.
       {"a weighted mesh",
        figure("\"slot\": {\"it\": {" + kMesh + R"(, "vertices": [1, 1, 0, 0, 1,
@@ -362,36 +370,61 @@ TEST(ExportedFigures, DoNoHarmWithWhatIsWrongInThem) {
   EXPECT_FALSE(read(R"({"skeleton": {"spine": "4.1"}, "bones": [{"name": "root"}], "animations": {"go": {}}})"));
 }
 
-TEST(ExportedFigures, TakeOverWhereTheyLieUnlessNothingIsInThem) {
-  // A process looks once where its files are.
+// A hero whose picture hangs on the slot "slot".
+std::string heroFile() {
+  std::string file = figure(R"("below": {"ground": {"path": "white"}}, "slot": {"it": {"path": "red"}})");
+  return file.replace(file.find("\"go\""), 4, "\"idle\"");
+}
+
+TEST(ExportedFigures, TakeOverWhereTheyLieUnlessNobodyWouldSeeThem) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto start = [] {
-    const std::string root = writableFolder() + "resources";
-    const auto write = [&](const std::string& name, const std::string& file, std::string_view atlas) {
-      const std::string folder = root + "/res/animation/hero/" + name + "/";
-      std::filesystem::create_directories(folder);
-      std::ofstream(folder + name + ".json") << file;
-      std::ofstream(folder + name + ".atlas") << atlas;
-      SDL_Surface* const pixels = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
-      SDL_FillRect(pixels, nullptr, 0xffffffff);
-      IMG_SavePNG(pixels, (folder + "page.png").c_str());
-      SDL_FreeSurface(pixels);
+  const auto test = [](const OwnFiles& files) {
+    const HeadlessCanvas canvas;
+    const auto with = [](std::string part, std::string_view other) {
+      std::string file = heroFile();
+      return file.replace(file.find(part), part.size(), other);
     };
-    const std::string file = figure(R"("slot": {"it": {"path": "red"}})");
-    write("caocao", file, kAtlas);
-    write("zhaoyun", file, "");
-    std::ofstream(root + "/res/animation/hero/caocao/ours.json")
-        << R"({"slots": [{"name": "a", "image": "page.png", "x": 5}], "sequences": {"go": {"length": 1}}})";
-    setenv("RESOURCES", root.c_str(), 1);
-    const LogCapture log;
-    const auto made = figureData("animation/hero/caocao/caocao"), drawn = figureData("animation/hero/zhaoyun/zhaoyun");
-    EXPECT_FLOAT_EQ(made->duration("go"), 2);
-    EXPECT_FLOAT_EQ(reachOf(*made).behind, 110);                                     // it looked to the left
-    EXPECT_FLOAT_EQ(reachOf(*figureData("animation/hero/caocao/ours")).before, 69);  // our form, with the same picture
-    EXPECT_GT(drawn->duration("idle"), 0);
-    EXPECT_TRUE(log.contains("nothing to show in res/animation/hero/zhaoyun/zhaoyun.json"));
-    std::filesystem::remove_all(writableFolder());
-    std::_Exit(testing::Test::HasFailure());
+    const std::string atlas(kAtlas);
+    struct Hero {
+      const char* name;
+      std::string file, atlas;
+      bool takesOver;
+      const char* told;  // nothing: all is well
+    };
+    const Hero heroes[] = {
+        {"caocao", heroFile(), atlas, true, ""},
+        {"guanyu", heroFile(), "\xEF\xBB\xBF" + atlas, true, ""},
+        {"zhaoyun", heroFile(), "", false, "nothing to see, no picture white, no picture red"},
+        {"dianwei", heroFile(), "", false, "nothing to see, no picture white, no picture red"},
+        {"guojia", with("\"default\"", "\"armour\""), atlas, false,
+         "nothing to see, no ground in the skin default, no it in the skin default"},
+        {"xuchu", with("\"idle\"", "\"run\""), atlas, false, "no idle"},
+        {"simayi", with("3.8.99", "4.1"), atlas, false, "it can't be read, version 4.1 in place of 3"},
+        {"xunyu", heroFile(), atlas + "\nlost.png\nhead\nbounds: 0, 0, 9, 9\n", true, ""},
+        {"zhangliao", with("\"white\"", "\"beyond\""), atlas, true, "beyond beyond newer.png"},
+        {"zhangfei", with("\"white\"", "\"head\""), atlas + "\nlost.png\nhead\nbounds: 0, 0, 9, 9\n", true,
+         "no lost.png"},
+    };
+    for (const auto& [name, file, atlas, takesOver, told] : heroes) {
+      const std::string path = "animation/hero/" + std::string(name) + "/" + name;
+      files.write("res/" + path + ".json", file);
+      files.write("res/" + path + ".atlas", atlas);
+      for (const char* page : {"page.png", "newer.png"})
+        files.paint("res/animation/hero/" + std::string(name) + "/" + page, 64, 64);
+      const LogCapture log;
+      const auto made = figureData(path);
+      EXPECT_EQ(made->standIns.empty(), takesOver) << name;
+      EXPECT_GT(made->duration("idle"), 0) << name;
+      EXPECT_EQ(log.lines, *told ? std::vector{"warning: res/" + path + ".json: " + told} : std::vector<std::string>())
+          << name;
+    }
+    EXPECT_FLOAT_EQ(figureData("animation/hero/caocao/caocao")->left, -110);  // it looked to the left
+
+    // Our form, with the same pictures.
+    files.write("res/effect/made/ours.json",
+                R"({"slots": [{"name": "a", "image": "page.png", "x": 5}], "sequences": {"go": {"length": 1}}})");
+    files.paint("res/effect/made/page.png", 64, 64);
+    EXPECT_FLOAT_EQ(figureData("effect/made/ours")->right, 69);
   };
-  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
 }

@@ -36,10 +36,10 @@ void keepInside(Node& effect) {
   effect.position.x -= std::copysign(std::max(0.f, reach * share - room), aside);
 }
 
-// Missiles are drawn flying to the right.
-void point(Node& missile, Vec2 way) {
+// Missiles are drawn flying to the right, or `towards` the left.
+void point(Node& missile, float towards, Vec2 way) {
   missile.rotation = -std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-  missile.scale = {std::abs(missile.scale.x), std::copysign(missile.scale.y, way.x)};
+  missile.scale = {std::copysign(missile.scale.x, towards), std::copysign(missile.scale.y, way.x)};
 }
 }  // namespace
 
@@ -107,7 +107,8 @@ void mxEffectSystem::step(Effect& effect, float seconds) {
   if (effect.sort != Sort::Missile) return;
   const float share = effect.age / effect.duration;
   effect.drawing->position = effect.path.at(share);
-  point(*effect.drawing, effect.path.at(share + 0.01f) - effect.drawing->position);
+  const float towards = effect.row->rotateY && effect.drawing->data().looksLeft ? -1.f : 1.f;
+  point(*effect.drawing, towards, effect.path.at(share + 0.01f) - effect.drawing->position);
 }
 
 void mxEffectSystem::update(float seconds) {

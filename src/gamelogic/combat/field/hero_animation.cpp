@@ -97,9 +97,9 @@ void mxHeroAnimation::swing(float stroke, float within) {
   after(within - quick, [this] { playing_->timeScale = 1; });
 }
 
-// A turn or a leap as slow as that would be one under water: he makes several.
+// A turn or a leap as slow as that would be one under water: he makes several. A stroke that comes at once has no turn.
 void mxHeroAnimation::turnUntil(float blow, float stroke) {
-  const bool turns = playing_->name != ANIMATION_SEQUENCE_PHYATTACK && stroke < blow * kSlowest;
+  const bool turns = playing_->name != ANIMATION_SEQUENCE_PHYATTACK && stroke >= kWindUp && stroke < blow * kSlowest;
   const float count = turns ? std::round(blow / stroke) : 1, each = blow / count;
   swing(stroke, each);
   for (float turn = 1; turn < count; ++turn)

@@ -1,8 +1,11 @@
 #include "gamebase/scenery.h"
 
+#include <algorithm>
+
 #include "engine/canvas.h"
 #include "engine/json.h"
 #include "engine/log.h"
+#include "engine/pictures.h"
 #include "engine/scheduler.h"
 #include "engine/sprite.h"
 #include "engine/stage.h"
@@ -18,6 +21,7 @@ const Json& scenes() {
 }
 constexpr int kLights = 1;                  // the tag of a sky with a sun or a moon, which the file calls "lights"
 constexpr std::string_view kCast = "cast";  // the people in a painting: there is only one of each
+bool isPicture(std::string_view ground) { return ground.find('.') != ground.npos; }  // files have their ending
 constexpr Size kDesign{mxLayout::DESIGN_WIDTH, mxLayout::DESIGN_HEIGHT};
 
 Ref<Sprite> painted(const Json& layer, const std::string& image) {
@@ -67,7 +71,21 @@ Ref<Node> weather(const std::string& effect) {
 }
 
 constexpr int kFront = ZORDER_TOP - 100;
-constexpr int kFirstFighter = 4;  // where a row's orders have the fighters begin; they stand at 0 here
+constexpr std::string_view kPlain = "battle/plain";
+
+bool isAmong(int z) { return z > 0 && z < kFront; }  // the fighters of a battle
+
+// A row's picture; nothing where it names a landscape, or none that there is.
+Ref<Sprite> pictureOf(const SceneRow& scene) {
+  if (!isPicture(scene.bg)) return nullptr;
+  auto ground = make<Sprite>(scene.bg);
+  if (ground->picture()->path == kUnknownPicture) return nullptr;
+  const auto scale = float(scene.bgScale.value_or(1));
+  ground->size = {ground->size.w * scale, ground->size.h * scale};
+  ground->anchor = {0, 1};
+  ground->position = {(kDesign.w - ground->size.w) / 2, (kDesign.h + ground->size.h) / 2};
+  return ground;
+}
 
 Ref<Node> placed(Ref<Node> node, std::optional<double> x, std::optional<double> y) {
   node->position = x && y ? Vec2{float(*x), float(*y)} : Vec2{kDesign.w / 2, kDesign.h / 2};
@@ -90,16 +108,27 @@ Scenery::Scenery(std::string_view name) : Node(kDesign) {
 
 void Scenery::show(const SceneRow& scene) {
   for (const Layer& layer : std::exchange(layers_, {})) layer.node->remove();
-  isPainted_ = scene.bg.find('.') == scene.bg.npos;  // pictures of files have their ending
-  if (isPainted_ && !scene.bg.empty()) paint(scene.bg);
-  addPictures(scene);
-  if (lifted_ != 0) lift(lifted_);
+  const Ref<Sprite> ground = pictureOf(scene);
+  isPainted_ = !ground;
+  float depth = 1;
+  if (ground) {
+    constexpr float farthest = 70;                                              // that the camera goes
+    depth = std::clamp((ground->size.w - kDesign.w) / 2 / farthest, 0.f, 1.f);  // nothing is seen beside it
+    addGround(ground, depth, ZORDER_BOTTOM);
+  } else if (!scene.bg.empty()) {
+    paint(isPicture(scene.bg) ? kPlain : scene.bg);
+    if (lifted_ != 0) lift(lifted_);
+  }
+  addPictures(scene, depth);
 }
 
 void Scenery::paint(std::string_view name) {
   const size_t slash = std::min(name.find('/'), name.size() - 1);
   const auto& landscape = listOf(::at(::at(scenes(), name.substr(0, slash)), name.substr(slash + 1)));
-  if (landscape.empty()) warnOnce("no scenery " + std::string(name));
+  if (landscape.empty()) {
+    warnOnce("no scenery " + std::string(name));
+    return name == kPlain ? void() : paint(kPlain);
+  }
   for (const Json& layer : landscape) {
     const float depth = float(numberOf(::at(layer, "depth")));
     const std::string image = textOf(::at(layer, "image"));
@@ -110,18 +139,7 @@ void Scenery::paint(std::string_view name) {
   }
 }
 
-void Scenery::addPictures(const SceneRow& scene) {
-  constexpr float farthest = 70;  // that the camera goes
-  float depth = 1;
-  if (!isPainted_) {
-    auto ground = make<Sprite>(scene.bg);
-    const auto scale = float(scene.bgScale.value_or(1));
-    ground->size = {ground->size.w * scale, ground->size.h * scale};
-    ground->anchor = {0, 1};
-    ground->position = {(kDesign.w - ground->size.w) / 2, (kDesign.h + ground->size.h) / 2};
-    depth = std::clamp((ground->size.w - kDesign.w) / 2 / farthest, 0.f, 1.f);  // nothing is seen beside it
-    addGround(ground, depth, ZORDER_BOTTOM);
-  }
+void Scenery::addPictures(const SceneRow& scene, float depth) {
   const auto addFront = [&](const std::string& picture, std::optional<double> x, std::optional<double> y) {
     if (!picture.empty()) addLayer(placed(make<Sprite>(picture), x, y), depth, kFront);
   };
@@ -129,7 +147,8 @@ void Scenery::addPictures(const SceneRow& scene) {
   addFront(scene.fg1, scene.fg1PosX, scene.fg1PosY);
   addFront(scene.fg2, scene.fg2PosX, scene.fg2PosY);
   for (const SceneRow::Layer& layer : scene.layerList)
-    if (auto node = layerOf(layer)) addLayer(std::move(node), depth, layer.zorder - kFirstFighter);
+    if (auto node = layerOf(layer))
+      addLayer(std::move(node), depth, layer.zorder > 0 ? layer.zorder : std::max(layer.zorder, ZORDER_BOTTOM + 1) - 1);
 }
 
 void Scenery::addGround(const Ref<Sprite>& flat, float depth, int z) {
@@ -140,8 +159,18 @@ void Scenery::addGround(const Ref<Sprite>& flat, float depth, int z) {
 }
 
 void Scenery::addLayer(Ref<Node> node, float depth, int z) {
-  addChild(node, z);
+  (isAmong(z) && fighters_ ? *fighters_ : *this).addChild(node, z);
   layers_.push_back({node, node->position, depth});
+}
+
+void Scenery::standAmong(Node* fighters) {
+  fighters_ = fighters;
+  for (const Layer& layer : layers_)
+    if (const int z = layer.node->z(); isAmong(z)) (fighters ? *fighters : *this).addChild(layer.node, z);
+}
+
+bool Scenery::isAmongFighters() const {
+  return std::ranges::any_of(layers_, [](const Layer& layer) { return isAmong(layer.node->z()); });
 }
 
 void Scenery::draw(Canvas&, const Paint& paint) { fillSides(paint.space); }
@@ -158,7 +187,8 @@ void Scenery::fillSides(const Affine& space) const {
 }
 
 void Scenery::moveCamera(Vec2 camera) {
-  for (const Layer& layer : layers_) layer.node->position = layer.home - camera * layer.depth;
+  for (const Layer& layer : layers_)
+    layer.node->position = layer.home - camera * (layer.node->parent() == this ? layer.depth : layer.depth - 1);
 }
 
 void Scenery::lift(float up) {

@@ -19,6 +19,7 @@ struct SceneRow {
     std::optional<double> posX{}, posY{}, scale{};
     int zorder{};
     FIELDS(spinePath, sequenceName, sprite, posX, posY, scale, zorder)
+    bool operator==(const Layer&) const = default;
   };
 
   int id{};
@@ -29,12 +30,13 @@ struct SceneRow {
   std::vector<Layer> layerList{};
   int avatarId{};  // who stands large in it: it is his picture
   FIELDS(id, bg, bgScale, fg, fgPosX, fgPosY, fg1, fg1PosX, fg1PosY, fg2, fg2PosX, fg2PosY, layerList, avatarId)
+  bool operator==(const SceneRow&) const = default;
 };
 
 class Scenery : public Node {
  public:
   explicit Scenery(std::string_view name = {});
-  // A landscape, or a picture by its path. An unknown name leaves it empty, with a line in the log.
+  // A landscape, or a picture by its path. What lacks or is broken has a plain one in its place, and a line in the log.
   void show(std::string_view name) { show(SceneRow{.bg = std::string(name)}); }
   void show(const SceneRow& scene);
   // For screens whose lower part is covered: the landscape stands higher. So do those that are shown after it. Pictures
@@ -44,6 +46,10 @@ class Scenery : public Node {
   void hide(std::string_view layers);
   // How far the camera stands beside its middle. Up to 70 to each side nothing ends.
   void moveCamera(Vec2 camera);
+  // Layers with an order above 0 stand among the fighters. Where these have a node of their own, which is in this one
+  // and moves against the camera, the layers go there; with nothing they come back.
+  void standAmong(Node* fighters);
+  bool isAmongFighters() const;
 
  protected:
   struct Layer {
@@ -58,10 +64,11 @@ class Scenery : public Node {
 
  private:
   void paint(std::string_view landscape);
-  void addPictures(const SceneRow& scene);
+  void addPictures(const SceneRow& scene, float depth);
   void addGround(const Ref<Sprite>& flat, float depth, int z);
 
   std::vector<Layer> layers_;
+  Node* fighters_ = nullptr;
   bool isPainted_ = false;
   float lifted_ = 0;
 };

@@ -71,7 +71,7 @@ TEST(Scenery, PicturesStandWhereTheirRowSays) {
     "fg": "image/qn_star/star_1.png", "fgPosX": 100, "fgPosY": 60, "layerList": [
       {"spinePath": "kit/fx/hit", "sequenceName": "animation", "posX": 50, "posY": 70, "scale": 0.5, "zorder": 200},
       {"spinePath": "kit/fx/hit", "sequenceName": "animation", "posX": 50, "zorder": -1},
-      {"sprite": "image/qn_star/star_1.png", "posX": 50, "posY": 70, "zorder": 3}, {"spinePath": "kit/fx/hit"}]})"));
+      {"sprite": "image/qn_star/star_1.png", "posX": 50, "posY": 70, "zorder": 0}, {"spinePath": "kit/fx/hit"}]})"));
   const auto scenery = make<Scenery>();
   Node& fighters = scenery->add(make<Node>());
   scenery->lift(100);
@@ -88,4 +88,14 @@ TEST(Scenery, PicturesStandWhereTheirRowSays) {
                                            std::pair(Vec2{50, 70}, true), std::pair(Vec2{100, 60}, true)));
   scenery->show("battle/plain");
   EXPECT_GT(scenery->children().size(), 6u) << "the pictures have gone";
+}
+
+TEST(Scenery, ThePlainStandsWhereAGroundLacks) {
+  const size_t plain = make<Scenery>("battle/plain")->children().size();
+  for (const std::string name : {"image/no/ground.png", "battle/nowhere"}) {
+    LogCapture log;
+    EXPECT_EQ(make<Scenery>(name)->children().size(), plain) << name;
+    EXPECT_EQ(log.lines.size(), 1u) << name;
+    EXPECT_TRUE(log.contains(name)) << name;
+  }
 }

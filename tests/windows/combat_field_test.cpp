@@ -18,6 +18,7 @@
 #include "gamecore/hero/skill_tables.h"
 #include "gamelogic/login/login.h"
 #include "headless_canvas.h"
+#include "own_files.h"
 #include "watched_battle.h"
 
 using testing::ElementsAre;
@@ -269,6 +270,30 @@ TEST_F(Battlefield, OnlyTheAttackerAndHisTargetsStandBeforeTheDark) {
   EXPECT_EQ(dark.opacity, 0);
 }
 
+// The ground's table counts the orders of its layers with those of the fighters: 1 to 23 on the left, 101 to 123 on the
+// right, from the upper row to the lower one.
+TEST_F(Battlefield, LayersOfAGroundStandBetweenTheRowsAndStayAfterTheBattle) {
+  kSceneTable.read(*parseJson(R"([{"id": 4, "bg": "battle/pass", "layerList": [
+    {"sprite": "kit/point", "zorder": 10}, {"sprite": "kit/point", "zorder": 110}, {"sprite": "kit/point"}]}])"));
+  field.load(4);
+  wait(0.1);
+  std::string seen;
+  std::vector<Ref<Node>> layers;
+  for (const Ref<Node>& node : figure(hero).parent()->children()) {
+    if (const auto* figure = dynamic_cast<const HeroFigure*>(node.get()))
+      seen += numText(getTargetFormationRow(figure->hero.slot()));
+    if (!dynamic_cast<const Sprite*>(node.get())) continue;
+    seen += '-';
+    layers.push_back(node);
+  }
+  EXPECT_EQ(seen,
+            "11-233"
+            "11-233");
+  field.hideHeros();
+  for (const Ref<Node>& layer : layers) EXPECT_TRUE(layer->isShown());
+  kSceneTable.load();
+}
+
 TEST_F(Battlefield, ItComesBackToRestAfterAShake) {
   const Vec2 rest = figure(hero).worldOf({});
   field.shake();
@@ -339,6 +364,50 @@ TEST_F(Battlefield, EffectsEndByThemselvesButForLoopsWhichComeOnlyOnce) {
   EXPECT_EQ(drawings(), before + 4);
   wait(3);
   EXPECT_EQ(drawings(), before + 1);
+}
+
+// Exported figures look to the left in their files.
+TEST(OwnFigures, FightLikeTheGamesOwn) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto test = [](const OwnFiles& files) {
+    const HeadlessCanvas canvas;
+    const auto write = [&](const std::string& path, const std::string& animations) {
+      files.write("res/" + path + ".json",
+                  R"({"bones": [{"name": "root"}, {"name": "tip", "parent": "root", "x": -300}],
+        "slots": [{"name": "lance", "bone": "root", "attachment": "lance"}], "skins": [{"name": "default", "attachments":
+        {"lance": {"lance": {"x": -150, "width": 300}}}}], "animations": {)" +
+                      animations + "}}");
+      files.write("res/" + path + ".atlas", "page.png\nlance\nbounds: 0, 0, 64, 8");
+      files.paint("res/" + path.substr(0, path.rfind('/')) + "/page.png", 64, 64);
+    };
+    const std::string hit = R"({"events": [{"name": "hit"}, {"time": 1, "name": "end"}]})";
+    write("animation/hero/zhaoyun/zhaoyun", R"("idle": {}, "skill1": )" + hit);
+    write("kit/fx/missile_arrow", R"("loop": )" + hit);
+    g_DataConfig.init();
+    Watched<> watched(fiveAgainstFive(), gameRows());
+    CombatField& field = *watched.field;
+    while (watched.battle->state != CombatState::Fight) watched.frame();
+    const mxHero &left = *watched.battle->left.heros[0], &right = *watched.battle->right.heros[0];
+    HeroFigure& figure = *field.figureOf(left);
+    EXPECT_FLOAT_EQ(figure.anim.scale.y, 0.65f) << "he is as tall as others, however long his weapon";
+
+    // A stroke in the first frame.
+    field.sequence(left, "skill1", "idle", 0);
+    field.blows(left, std::vector{1_s});
+    for (int i = 0; i < 180; ++i) scheduler().step(1 / 60.f);
+    EXPECT_EQ(figure.anim.skeleton()->current()->name, "idle");
+
+    for (const auto& [from, to] : {std::pair(&left, &right), std::pair(&right, &left)}) {
+      const auto before = shown<Skeleton>(field);
+      field.missile(*from, *to, 6001, EPathType::Line, 1_s);
+      auto missiles = shown<Skeleton>(field);
+      std::erase_if(missiles, [&before](const Skeleton* one) { return contains(before, one); });
+      ASSERT_EQ(missiles.size(), 1u);
+      const Vec2 tip = missiles[0]->toParent() * missiles[0]->findBone("tip")->position - missiles[0]->position;
+      EXPECT_GT(tip.x * towardsEnemy(from->forceType), 200) << "it flies with its tip ahead";
+    }
+  };
+  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
 }
 
 // By the rules he is there at once; the eye follows him on his way.

@@ -1,5 +1,10 @@
+#include <gmock/gmock.h>
+
+#include "engine/sprite.h"
+#include "engine/stage.h"
 #include "gamebase/message_table.h"
 #include "gamebase/text.h"
+#include "gamecore/combat_scene.h"
 #include "gamecore/player/bag_handlers.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
@@ -61,6 +66,18 @@ TEST_F(Tavern, ANewPlayerDrawsForFreeAndThenBuys) {
   EXPECT_EQ(read("lbTimes"), "18");
   EXPECT_EQ(read("lbTarget"), "2/30");
   EXPECT_EQ(owned(EMoneyType::BarSoldier), 0);
+}
+
+TEST_F(Tavern, ShowsAllThatTheTableHasInItsScene) {
+  enter(kVeteran);
+  kSceneTable.read(*parseJson(R"([{"id": 129, "bg": "image/qn_background/bg_weiguo1.png", "bgScale": 3,
+    "fg": "kit/point", "layerList": [{"sprite": "kit/pin", "zorder": 5}]}])"));
+  showBarWnd();
+  std::vector<std::string> pictures;
+  for (const auto& layer : stage().scene().at("layerScene").children())
+    pictures.push_back(static_cast<const Sprite&>(*layer).picture()->path);
+  EXPECT_THAT(pictures, testing::IsSupersetOf({"kit/point", "kit/pin"}));
+  kSceneTable.load();
 }
 
 TEST_F(Tavern, RareHeroesStopTheRevealForTheirCards) {

@@ -139,8 +139,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
 
   void refreshTimePage() {
     timePage_.refresh();
-    if (const int hero = timePage_.hero())
-      showStage(sceneryOf(100 + mxHeroTable.getHeroCountry(hero)).bg, {0, 0, hero});
+    if (const int hero = timePage_.hero()) showStage(sceneryOf(100 + mxHeroTable.getHeroCountry(hero)), {0, 0, hero});
   }
 
   void refreshNotify() {
@@ -167,13 +166,13 @@ class qnBarWnd : public Wnd<qnBarWnd> {
       if (mxMoneyItem& item = money_.item(place++); item.moneyType() != money) item.refreshMoneyItem(money);
   }
 
-  std::string scenery() const {
-    if (isSeason()) return seasonDraw() ? mxSeasonHeroListTable.getBarBgPath(seasonDraw()->Id) : sceneryOf(138).bg;
-    return sceneryOf(type() == EBarType::Country  ? 130 + pool().Country
-                     : type() == EBarType::Friend ? 128
-                     : isNovice()                 ? 130
-                                                  : 129)
-        .bg;
+  SceneRow scenery() const {
+    if (isSeason() && seasonDraw()) return {.bg = mxSeasonHeroListTable.getBarBgPath(seasonDraw()->Id)};
+    return sceneryOf(isSeason()                    ? 138
+                     : type() == EBarType::Country ? 130 + pool().Country
+                     : type() == EBarType::Friend  ? 128
+                     : isNovice()                  ? 130
+                                                   : 129);
   }
 
   // The greatest heroes of the pool stand in its scene.
@@ -187,7 +186,7 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   }
 
   // A guest of 0 leaves his place empty.
-  void showStage(const std::string& scene, const std::vector<int>& guests) {
+  void showStage(const SceneRow& scene, const std::vector<int>& guests) {
     const std::pair stage{scene, guests};
     if (std::exchange(stage_, stage) == stage) return;
     auto& layers = at<Scenery>("layerScene");
@@ -262,8 +261,8 @@ class qnBarWnd : public Wnd<qnBarWnd> {
   TabRow tabs_{at("layerTab"), [this](int) { doSelectTab(); }};  // by EBarTab
   mxMoneyPanel money_{at("moneybar"), {EMoneyType::Diamond, EMoneyType::BarSoldier, EMoneyType::Friendly, 0}};
   qnBarWnd_Time timePage_{at("time")};
-  std::pair<std::string, std::vector<int>> stage_;  // the scenery and the guests that are shown
-  bool needReq_ = true;                             // the events have not been asked for since the opening
+  std::pair<SceneRow, std::vector<int>> stage_;  // the scenery and the guests that are shown
+  bool needReq_ = true;                          // the events have not been asked for since the opening
 };
 
 void showBarWnd(int tab) { openWnd<qnBarWnd>(tab); }

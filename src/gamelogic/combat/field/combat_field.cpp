@@ -53,7 +53,10 @@ CombatField::CombatField()
 
 void CombatField::showRibbonIn(Node& layer) { layer.addChild(&ribbon_); }
 
-void CombatField::hideHeros() { cast_.visible = overlays_.visible = ribbon_.visible = false; }
+void CombatField::hideHeros() {
+  cast_.visible = overlays_.visible = ribbon_.visible = false;
+  scene_.standAmong(nullptr);
+}
 
 HeroFigure* CombatField::figureOf(const mxHero& hero) const {
   const auto found = findIn(figures_, &hero, [](const auto& figure) { return &figure->hero; });
@@ -66,8 +69,10 @@ Vec2 CombatField::getFocusPos(const mxHero& hero) const {
 }
 
 void CombatField::update(float seconds) {
+  const int rightSide = orderOf(ForceType::Right);
   for (const Ref<HeroFigure>& figure : figures_) {
-    figure->step(seconds, lightOn(figure->hero));
+    const mxHero& hero = figure->hero;
+    figure->step(seconds, lightOn(hero), hero.moving || hero.forceType == ForceType::Right ? rightSide : 0);
     if (const int effectId = figure->mowenEffect.step(seconds * realPace()))
       effects_.createInstantEffect(*figure, effectId);
   }
@@ -82,11 +87,17 @@ void CombatField::update(float seconds) {
   scene_.moveCamera(cast_.position * -1);
 }
 
+// The orders of layers that stand among the fighters count on it: the right side, and who attacks, come after the left.
+int CombatField::orderOf(ForceType side) const {
+  return side == ForceType::Right && scene_.isAmongFighters() ? 100 : 0;
+}
+
 // ---- The battle ----
 
 void CombatField::begins(const Battle& battle) {
   CombatField::ends();
   cast_.visible = overlays_.visible = ribbon_.visible = true;
+  scene_.standAmong(&cast_);
   ground_.addChild(make<FieldPictures>(battle));
 }
 
@@ -238,7 +249,7 @@ void CombatField::stone(ForceType side, int slot, EQiziType type, bool set) {
     stone = make<mxUIAnimation>("effect/role/caopi/qizi/caopi_qizi");
     stone->position = onScreen(getCombatHeroPos(side, slot)) + Vec2{towardsEnemy(side) * 34, -14};
     stone->scale = {0.75f, 0.75f};
-    cast_.addChild(stone, getLineZOrder(getCombatHeroPos(side, slot).y));
+    cast_.addChild(stone, orderOf(side) + getLineZOrder(getCombatHeroPos(side, slot).y));
   }
   const std::string color = type == EQiziType::Hei ? "hei" : "bai";
   if (set)

@@ -60,6 +60,7 @@ class CombatField : public Node, public BattleView {
 
  private:
   HeroFigure::Light lightOn(const mxHero& hero) const;
+  int orderOf(ForceType side) const;
   void showBlow(HeroFigure& struck, HeroFigure& striker, ECombatBubble kind);
 
   // From the back to the front. All but the ribbon shake.

@@ -125,11 +125,11 @@ float HeroFigure::bodyOpacity() const {
   return hero.isMirrored() ? 0.55f : 1;
 }
 
-void HeroFigure::step(float seconds, Light light) {
+void HeroFigure::step(float seconds, Light light, int order) {
   age_ += seconds;
   move(seconds);
-  const int row =
-      hero.moving ? getLineZOrder(std::round(inBattle(position).y)) : getHeroZOrder(ForceType::Left, hero.slot());
+  const int row = order + (hero.moving ? getLineZOrder(std::round(inBattle(position).y))
+                                       : getHeroZOrder(ForceType::Left, hero.slot()));
   setZ(light == Light::Attacker ? ZORDER_TOP : light == Light::Lifted ? ZORDER_DARK + row : row);
   anim.opacity = bodyOpacity();
   focus_.visible = hero.isSame(hero.battle.focus.getTarget()) && !hero.isDie();

@@ -29,7 +29,8 @@ class HeroFigure : public Node {
   void enter(HeroState state);
   // While the field is dimmed a figure stands before the dark or behind it.
   enum class Light { Plain, Dimmed, Lifted, Attacker };
-  void step(float seconds, Light light);
+  // `order`: that of its side among the figures.
+  void step(float seconds, Light light, int order);
 
  private:
   bool isLeaping() const;

@@ -116,8 +116,7 @@ std::string_view whyUnseen(const SkeletonData& figure, bool isHero, bool isWhole
   return isSeen || (!isHero && isWhole) ? "" : "nothing to see";
 }
 
-Ref<SkeletonData> fromFile(const std::string& path) {
-  const Json file = readJson("res/" + path + ".json");
+Ref<SkeletonData> readFigure(const std::string& path, const Json& file) {
   if (file.is_null()) return nullptr;
   Faults faults;
   auto data = isExported(file) ? fromExport(path, file, faults) : fromOwnForm(path, file, faults);
@@ -128,6 +127,14 @@ Ref<SkeletonData> fromFile(const std::string& path) {
   }
   tell("res/" + path + ".json", faults);
   return data;
+}
+
+Ref<SkeletonData> fromFile(const std::string& path) {
+  const std::string file = "res/" + path + ".json";
+  if (auto data = readFigure(path, readJson(file))) return data;
+  // One of the player's own may lie over one of ours.
+  const auto ours = givenPath(file).empty() ? std::nullopt : parseJson(readFile(ownPath(file)).value_or(""));
+  return ours ? readFigure(path, *ours) : nullptr;
 }
 
 Ref<SkeletonData> drawn(const std::string& name) {

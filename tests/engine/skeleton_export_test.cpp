@@ -420,6 +420,9 @@ TEST(ExportedFigures, TakeOverWhereTheyLieUnlessNobodyWouldSeeThem) {
     }
     EXPECT_FLOAT_EQ(figureData("animation/hero/caocao/caocao")->left, -110);  // it looked to the left
 
+    files.write("res/kit/fx/missile_arrow.json", heroFile());  // without its pictures
+    EXPECT_GT(figureData("kit/fx/missile_arrow")->duration("loop"), 0);
+
     // Our form, with the same pictures.
     files.write("res/effect/made/ours.json",
                 R"({"slots": [{"name": "a", "image": "page.png", "x": 5}], "sequences": {"go": {"length": 1}}})");

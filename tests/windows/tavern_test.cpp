@@ -70,9 +70,9 @@ TEST_F(Tavern, ANewPlayerDrawsForFreeAndThenBuys) {
 
 TEST_F(Tavern, ShowsAllThatTheTableHasInItsScene) {
   enter(kVeteran);
-  kSceneTable.read(*parseJson(R"([{"id": 129, "bg": "image/qn_background/bg_weiguo1.png", "bgScale": 3,
+  kSceneTable.read(*parseJson(R"([{"id": 128, "bg": "image/qn_background/bg_weiguo1.png", "bgScale": 3,
     "fg": "kit/point", "layerList": [{"sprite": "kit/pin", "zorder": 5}]}])"));
-  showBarWnd();
+  showBarWnd(EBarTab::Friend);
   std::vector<std::string> pictures;
   for (const auto& layer : stage().scene().at("layerScene").children())
     pictures.push_back(static_cast<const Sprite&>(*layer).picture()->path);

@@ -184,7 +184,7 @@ void Skeleton::applyToSlot(const Curve& curve, float value) {
   const auto light = [value] { return std::uint8_t(std::clamp(value, 0.f, 255.f)); };
   switch (curve.channel) {
     case Curve::Opacity:
-      pose.opacity = std::clamp(value, 0.f, 1.f);
+      pose.opacity = std::min(value, 1.f);
       break;
     case Curve::Red:
       pose.color.r = light();

@@ -128,7 +128,7 @@ Ref<SkeletonData> readSkeleton(Ref<const Motions> motions, const Json& slots, co
                            std::max(0, motions->findBone(textOf(at(slot, "bone")))),
                            {std::move(shown), nullptr},
                            corner,
-                           std::clamp(floatAt(slot, "opacity", 1), 0.f, 1.f)});
+                           std::min(floatAt(slot, "opacity", 1), 1.f)});
   }
   for (const std::string& name : motions->slotNames) {
     const auto found = std::ranges::find(data->slots, name, &SkeletonData::Slot::name);

@@ -87,15 +87,16 @@ void MeshPainter::draw(const SkeletonData::Image& image, Color color, float opac
     points_[i].color = color;
   }
   const std::vector<int>* triangles = &mesh.shape->triangles;
+  std::vector<int> pieces;
+  const auto cutAll = [&](const Cutter& piecesOf) { triangles = &(pieces = cutUp(*triangles, piecesOf)); };
   if (!isCovered(picture.area, points_))
-    triangles =
-        &cutUp(*triangles, [&](const Shape& triangle) { return std::vector<Shape>{covered(picture.area, triangle)}; });
+    cutAll([&](const Shape& triangle) { return std::vector<Shape>{covered(picture.area, triangle)}; });
   if (clipsUntil_ >= 0)
-    triangles = &cutUp(*triangles, [this](const Shape& triangle) {
-      std::vector<Shape> pieces;
+    cutAll([this](const Shape& triangle) {
+      std::vector<Shape> shown;
       for (size_t part = 0; part < window_.size(); part += 3)
-        pieces.push_back(within(Corners3(window_.data() + part, 3), triangle));
-      return pieces;
+        shown.push_back(within(Corners3(window_.data() + part, 3), triangle));
+      return shown;
     });
   // What rounding leaves beyond the page isn't drawn at all.
   for (Canvas::Point& point : points_)
@@ -131,7 +132,7 @@ std::vector<Vec2> MeshPainter::movedOf(const Mesh& mesh) const {
   return moved;
 }
 
-const std::vector<int>& MeshPainter::cutUp(const std::vector<int>& wanted, const Cutter& piecesOf) {
+std::vector<int> MeshPainter::cutUp(const std::vector<int>& wanted, const Cutter& piecesOf) {
   const Shape whole = std::exchange(points_, {});
   std::vector<int> triangles;
   for (size_t i = 0; i < wanted.size(); i += 3)
@@ -142,7 +143,7 @@ const std::vector<int>& MeshPainter::cutUp(const std::vector<int>& wanted, const
         triangles.insert(triangles.end(), {first, first + corner - 1, first + corner});
       points_.insert(points_.end(), piece.begin(), piece.end());
     }
-  return pieces_ = std::move(triangles);
+  return triangles;
 }
 
 std::pair<float, float> widthAtRest(const SkeletonData& figure) {

@@ -28,7 +28,7 @@ class MeshPainter {
   std::vector<Vec2> movedOf(const Mesh& mesh) const;
   using Cutter = std::function<std::vector<Shape>(const Shape& triangle)>;
   // Puts the pieces in place of the points, and gives their triangles.
-  const std::vector<int>& cutUp(const std::vector<int>& triangles, const Cutter& piecesOf);
+  std::vector<int> cutUp(const std::vector<int>& triangles, const Cutter& piecesOf);
 
   Canvas& canvas_;
   const Paint& paint_;
@@ -36,7 +36,6 @@ class MeshPainter {
   std::span<const Affine> places_;
   std::span<const float> bends_;
   Shape points_;
-  std::vector<int> pieces_;
   std::vector<Vec2> window_;  // three corners each, anticlockwise: outside nothing shows
   int clipsUntil_ = -1;
 };

@@ -19,7 +19,8 @@ FIGURE(frame_idle_ms, "ms") {
 }
 
 // What an hour adds to the heap, once the first minutes have filled the pools: mostly players that the practice server
-// has made up for what happens in its legions. It forgets them at midnight, and comes to the last after some five hours.
+// has made up for what happens in its legions. It forgets them at midnight, and comes to the last after some five
+// hours.
 FIGURE(idle_hour_growth_kb, "KB") {
   BenchGame game;
   game.settleIn([] { showIdleForceWnd(); });

@@ -126,7 +126,8 @@ void CityHeroes::update() {
     hero->setZ(-int(hero->position.y));
     hero->carryTouch();
     if (hero->isRunning()) continue;
-    if (hero->isAway())
+    // Mostly he comes back himself: each other one is a figure more in memory.
+    if (hero->isAway() && commonRandom().range(1, 8) == 1)
       if (const std::vector<int> home = atHome(); !home.empty()) hero->refresh(oneOf(home));
     hero->walk(freePlace());
   }

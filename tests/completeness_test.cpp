@@ -77,8 +77,7 @@ TEST(Completeness, EveryBattleThatBeginsHasItsRows) {
   const Names setUp = namesIn({"src/gamelogic"}, "COMBAT", R"re((?:showEmbattleNormal|prepare)\W+(COMBAT_TYPE_\w+))re");
   ASSERT_TRUE(begun.size() > 10 && setUp.size() > 6);
   EXPECT_THAT(without(begun, rowsOf("src/gamecore/combat_finish.cpp")), IsEmpty());
-  for (const char* file : {"src/gamelogic/team/battle_modes.cpp", "src/gamelogic/team/mode_home.cpp"})
-    EXPECT_THAT(without(setUp, rowsOf(file)), IsEmpty()) << file;
+  EXPECT_THAT(without(setUp, rowsOf("src/gamelogic/team/battle_modes.cpp")), IsEmpty());
 }
 
 TEST(Completeness, EveryWindowThatIsNamedExists) {

@@ -15,3 +15,8 @@ struct PlannedFight {
   Lineup shownOpponents() const;
   void start() const;  // asks the server for it
 };
+
+// A mode's home is its window: the player sets out from it, and comes back to it.
+bool isHomeShown(int combatType);
+// Filled anew; for the campaign it is the map of that stage's chapter.
+void goHome(int combatType, int stage);

@@ -18,7 +18,6 @@
 #include "gamelogic/common/player_head.h"
 #include "gamelogic/common/screens.h"
 #include "gamelogic/hero/screens.h"
-#include "gamelogic/team/mode_home.h"
 #include "gamelogic/team/screens.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "gamelogic/combat/screens.h"
 #include "gamelogic/grade/screens.h"
 #include "gamelogic/mirage/screens.h"
-#include "gamelogic/team/mode_home.h"
+#include "gamelogic/team/battle_modes.h"
 
 qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
     : mxBaseWnd(std::move(winName), traits), scene_(mxCombatScene::create(at("scene"))) {

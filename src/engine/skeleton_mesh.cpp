@@ -53,6 +53,7 @@ bool isCovered(const Rect& area, const Shape& shape) {
 }
 
 Shape covered(const Rect& area, Shape shape) {
+  if (isCovered(area, shape)) return shape;
   shape = cut(shape, [&](const Canvas::Point& point) { return point.texel.x - area.x; });
   shape = cut(shape, [&](const Canvas::Point& point) { return area.x + area.w - point.texel.x; });
   shape = cut(shape, [&](const Canvas::Point& point) { return point.texel.y - area.y; });
@@ -86,22 +87,12 @@ void MeshPainter::draw(const SkeletonData::Image& image, Color color, float opac
     points_[i].texel = Vec2{picture.area.x, picture.area.y} + mesh.cut * mesh.shape->points[i].within;
     points_[i].color = color;
   }
-  const std::vector<int>* triangles = &mesh.shape->triangles;
-  std::vector<int> pieces;
-  const auto cutAll = [&](const Cutter& piecesOf) { triangles = &(pieces = cutUp(*triangles, piecesOf)); };
-  if (!isCovered(picture.area, points_))
-    cutAll([&](const Shape& triangle) { return std::vector<Shape>{covered(picture.area, triangle)}; });
-  if (clipsUntil_ >= 0)
-    cutAll([this](const Shape& triangle) {
-      std::vector<Shape> shown;
-      for (size_t part = 0; part < window_.size(); part += 3)
-        shown.push_back(within(Corners3(window_.data() + part, 3), triangle));
-      return shown;
-    });
+  const bool isWhole = clipsUntil_ < 0 && isCovered(picture.area, points_);
+  const std::vector<int> pieces = isWhole ? std::vector<int>() : cutUp(mesh.shape->triangles, picture.area);
   // What rounding leaves beyond the page isn't drawn at all.
   for (Canvas::Point& point : points_)
     point.texel = {std::clamp(point.texel.x, 0.f, page.w), std::clamp(point.texel.y, 0.f, page.h)};
-  canvas_.triangles(*picture.texture, paint_.space, points_, *triangles, opacity, blend);
+  canvas_.triangles(*picture.texture, paint_.space, points_, isWhole ? mesh.shape->triangles : pieces, opacity, blend);
 }
 
 void MeshPainter::place(const Mesh& mesh) {
@@ -132,17 +123,22 @@ std::vector<Vec2> MeshPainter::movedOf(const Mesh& mesh) const {
   return moved;
 }
 
-std::vector<int> MeshPainter::cutUp(const std::vector<int>& wanted, const Cutter& piecesOf) {
+std::vector<int> MeshPainter::cutUp(const std::vector<int>& wanted, const Rect& area) {
   const Shape whole = std::exchange(points_, {});
   std::vector<int> triangles;
-  for (size_t i = 0; i < wanted.size(); i += 3)
-    for (const Shape& piece :
-         piecesOf({whole[size_t(wanted[i])], whole[size_t(wanted[i + 1])], whole[size_t(wanted[i + 2])]})) {
-      const int first = int(points_.size());
-      for (int corner = 2; corner < int(piece.size()); ++corner)
-        triangles.insert(triangles.end(), {first, first + corner - 1, first + corner});
-      points_.insert(points_.end(), piece.begin(), piece.end());
-    }
+  const auto add = [&](const Shape& piece) {
+    const int first = int(points_.size());
+    for (int corner = 2; corner < int(piece.size()); ++corner)
+      triangles.insert(triangles.end(), {first, first + corner - 1, first + corner});
+    points_.insert(points_.end(), piece.begin(), piece.end());
+  };
+  for (size_t i = 0; i < wanted.size(); i += 3) {
+    const Shape piece =
+        covered(area, {whole[size_t(wanted[i])], whole[size_t(wanted[i + 1])], whole[size_t(wanted[i + 2])]});
+    if (clipsUntil_ < 0) add(piece);
+    for (size_t part = 0; clipsUntil_ >= 0 && part < window_.size(); part += 3)
+      add(within(Corners3(window_.data() + part, 3), piece));
+  }
   return triangles;
 }
 

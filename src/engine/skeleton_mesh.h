@@ -1,6 +1,5 @@
 // Pictures bent over the points of a mesh, on their way to the screen.
 #pragma once
-#include <functional>
 #include <span>
 #include <vector>
 
@@ -26,9 +25,8 @@ class MeshPainter {
  private:
   void place(const Mesh& mesh);
   std::vector<Vec2> movedOf(const Mesh& mesh) const;
-  using Cutter = std::function<std::vector<Shape>(const Shape& triangle)>;
-  // Puts the pieces in place of the points, and gives their triangles.
-  std::vector<int> cutUp(const std::vector<int>& triangles, const Cutter& piecesOf);
+  // Puts what shows of the triangles in place of the points, and gives its own: `area` is all that their picture has.
+  std::vector<int> cutUp(const std::vector<int>& triangles, const Rect& area);
 
   Canvas& canvas_;
   const Paint& paint_;

@@ -108,35 +108,22 @@ TEST(Pictures, LieOverEachOther) {
   EXPECT_EQ(shot.at(50, 400), shot.at(50, 100));
 }
 
-// Whoever has pictures and a font of his own lays them where RESOURCES says.
 TEST(Pictures, OfOnesOwnTakeOverAndSoDoesAFont) {
-  // A process looks once where its files are.
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto start = [] {
-    namespace fs = std::filesystem;
-    const fs::path own = writableFolder() + "own";
-    fs::create_directories(own / "res/kit/icon");
-    fs::create_directories(own / "res/ui/font");
-    SDL_Surface* const small = SDL_CreateRGBSurfaceWithFormat(0, 70, 80, 32, SDL_PIXELFORMAT_RGBA32);
-    for (const char* name : {"panel.png", "icon/war.png"}) IMG_SavePNG(small, (own / "res/kit" / name).c_str());
-    SDL_FreeSurface(small);
-    const float printed = advance(Font::Text, 20, 'W'), brushed = advance(Font::Title, 20, 'W');
-    for (const auto& font : fs::directory_iterator("/usr/share/fonts/truetype/lxgw-wenkai"))
-      if (!fs::exists(own / "res/ui/font/mxft.ttf")) fs::create_symlink(font, own / "res/ui/font/mxft.ttf");
-    setenv("RESOURCES", own.c_str(), 1);
-    const bool isDrawn = picture("kit/icon/war")->size == Size{70, 80} && picture("kit/panel")->size == Size{70, 80} &&
-                         picture("kit/panel")->slice == atlasPicture("kit/panel")->slice;
+  ASSERT_NE(advance(Font::Text, 20, 'W'), advance(Font::Title, 20, 'W'));
+  testWithOwnFiles([](const OwnFiles& files) {
+    for (const char* name : {"panel", "icon/war"}) files.paint("res/kit/" + std::string(name) + ".png", 70, 80);
+    const std::filesystem::directory_iterator fonts("/usr/share/fonts/truetype/lxgw-wenkai");
+    files.write("res/ui/font/mxft.ttf", *readFile(fonts->path()));
+    EXPECT_EQ(picture("kit/icon/war")->size, Size(70, 80));
+    EXPECT_EQ(picture("kit/panel")->size, Size(70, 80));
+    EXPECT_EQ(picture("kit/panel")->slice, atlasPicture("kit/panel")->slice);
     setLanguageConfig(ELanguageType::en);
-    const bool isWritten = printed != brushed && advance(Font::Text, 20, 'W') == advance(Font::Title, 20, 'W');
-    fs::remove_all(writableFolder());
-    std::_Exit(isDrawn && isWritten ? 0 : 1);
-  };
-  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+    EXPECT_EQ(advance(Font::Text, 20, 'W'), advance(Font::Title, 20, 'W'));
+  });
 }
 
 TEST(Pictures, OfOnesOwnThatCantBeShownLeaveTheirPlaceToTheGames) {
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto test = [](const OwnFiles& files) {
+  testWithOwnFiles([](const OwnFiles& files) {
     const HeadlessCanvas canvas;
     files.paint("res/kit/icon/war.png", 100'000, 1);  // more than any graphics take
     files.paint("res/image/qn_star/star_1.png", 100'000, 1);
@@ -149,8 +136,7 @@ TEST(Pictures, OfOnesOwnThatCantBeShownLeaveTheirPlaceToTheGames) {
       EXPECT_EQ(log.lines.size(), 1u) << path;
       EXPECT_TRUE(log.contains("own/res/" + std::string(path))) << path;
     }
-  };
-  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
+  });
 }
 
 TEST(Figures, HangTheirPicturesOnTheirBones) {

@@ -149,8 +149,7 @@ TEST(Audio, PlaysEverySoundAndTune) {
 }
 
 TEST(Audio, PlaysTheGamesOwnWhereOnesOwnLacksOrIsBroken) {
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto test = [](const OwnFiles& files) {
+  testWithOwnFiles([](const OwnFiles& files) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     ASSERT_TRUE(openAudio());
     files.write("res/audio/sound/qn_open.mp3", *readFile(ownPath("res/audio/ui/open.ogg")));
@@ -167,6 +166,5 @@ TEST(Audio, PlaysTheGamesOwnWhereOnesOwnLacksOrIsBroken) {
     }
     EXPECT_THAT(soundFile(pathOfSound("tab")).file, testing::StartsWith(own + "tab"));
     closeAudio();
-  };
-  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
+  });
 }

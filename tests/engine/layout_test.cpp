@@ -4,7 +4,6 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <fstream>
 #include <set>
 
 #include "engine/atlas.h"
@@ -17,6 +16,7 @@
 #include "gamebase/text.h"
 #include "gamebase/text_style.h"
 #include "in_language.h"
+#include "own_files.h"
 
 namespace fs = std::filesystem;
 using testing::ElementsAre;
@@ -86,36 +86,21 @@ TEST(Layouts, LoadWithoutFaultAndAreTranslated) {
 }
 
 TEST(Layouts, AreNamedAtTheStartWhenTheyAreBrokenAndSoIsTheIndexOfPictures) {
-  // A process looks once where its files are.
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto start = [] {
-    const fs::path copy = writableFolder() + "resources";
-    fs::create_directories(copy / "res");
-    fs::copy("res/layout", copy / "res/layout", fs::copy_options::recursive);
-    setenv("RESOURCES", copy.c_str(), 1);
-    LogCapture log;
+  testWithOwnFiles([](const OwnFiles& files) {
+    const fs::path own = writableFolder() + "own/res";
+    fs::create_directories(own);
+    fs::copy("res/layout", own / "layout", fs::copy_options::recursive);
+    const LogCapture log;
     checkLayouts();
-    size_t told = 0;
-    const std::vector<std::string> names{"styles", "login", "script_error_dialog", "combat", "model/controls"};
-    for (const std::string& name : names) {
-      const std::string path = "res/layout/" + name + ".xml", whole = *readResource(path);
-      std::ofstream(copy / path) << whole.substr(0, told % 2 * whole.size() / 2);  // empty, or half of it
-      try {
-        checkLayouts();
-      } catch (const std::runtime_error& fault) { told += fault.what() == "The file " + path + " is broken."; }
-      std::ofstream(copy / path) << whole;
+    for (size_t share = 0; const char* name : {"styles", "login", "script_error_dialog", "combat", "model/controls"}) {
+      const std::string path = "res/layout/" + std::string(name) + ".xml", whole = *readResource(path);
+      files.write(path, whole.substr(0, share++ % 2 * whole.size() / 2));  // empty, or half of it
+      EXPECT_THAT(checkLayouts, testing::ThrowsMessage<std::runtime_error>("The file " + path + " is broken."));
+      files.write(path, whole);
     }
-    fs::create_directory(copy / "art");
-    std::ofstream(copy / "art/index.json") << R"({"kit": {"pages": [], "pictures": {"kit/panel": [0, 1, 2, 3, 4]}}})";
-    try {
-      readAtlas();
-    } catch (const std::runtime_error& fault) {
-      told += fault.what() == std::string("The file art/index.json is broken.");
-    }
-    fs::remove_all(writableFolder());
-    std::_Exit(told == names.size() + 1 ? 0 : 1);
-  };
-  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+    files.write("art/index.json", R"({"kit": {"pages": [], "pictures": {"kit/panel": [0, 1, 2, 3, 4]}}})");
+    EXPECT_THAT(readAtlas, testing::ThrowsMessage<std::runtime_error>("The file art/index.json is broken."));
+  });
 }
 
 TEST(Layout, NamesTheControlThatItLacks) {

@@ -377,8 +377,7 @@ std::string heroFile() {
 }
 
 TEST(ExportedFigures, TakeOverWhereTheyLieUnlessNobodyWouldSeeThem) {
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto test = [](const OwnFiles& files) {
+  testWithOwnFiles([](const OwnFiles& files) {
     const HeadlessCanvas canvas;
     const auto with = [](std::string part, std::string_view other) {
       std::string file = heroFile();
@@ -395,6 +394,7 @@ TEST(ExportedFigures, TakeOverWhereTheyLieUnlessNobodyWouldSeeThem) {
         {"caocao", heroFile(), atlas, true, ""},
         {"guanyu", heroFile(), "\xEF\xBB\xBF" + atlas, true, ""},
         {"zhaoyun", heroFile(), "", false, "nothing to see, no picture white, no picture red"},
+        // Each figure has a line of its own, though the same is wrong in it.
         {"dianwei", heroFile(), "", false, "nothing to see, no picture white, no picture red"},
         {"guojia", with("\"default\"", "\"armour\""), atlas, false,
          "nothing to see, no ground in the skin default, no it in the skin default"},
@@ -428,6 +428,5 @@ TEST(ExportedFigures, TakeOverWhereTheyLieUnlessNobodyWouldSeeThem) {
                 R"({"slots": [{"name": "a", "image": "page.png", "x": 5}], "sequences": {"go": {"length": 1}}})");
     files.paint("res/effect/made/page.png", 64, 64);
     EXPECT_FLOAT_EQ(figureData("effect/made/ours")->right, 69);
-  };
-  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
+  });
 }

@@ -1,8 +1,6 @@
 // The game's data as a whole: what one file names, another must hold. Add to it whatever a new table refers to.
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
 #include <set>
 
 #include "engine/atlas.h"
@@ -37,6 +35,7 @@
 #include "gamecore/trade/bar_tables.h"
 #include "gamecore/trade/shop_tables.h"
 #include "gamecore/trade/vip_tables.h"
+#include "own_files.h"
 
 namespace {
 class Data : public GameTables {};
@@ -87,16 +86,10 @@ TEST_F(Data, FilesHoldWhatTheirTablesRead) {
 }
 
 TEST(TablesOfOnesOwn, MayBeKeyedAndMayBeEmptyWhereNobodyNeedsThem) {
-  // A process looks once where its files are.
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto start = [] {
-    const std::string root = writableFolder() + "resources/";
-    const auto write = [&root](const char* path, std::string_view content) {
-      const std::string file = root + path + ".json";
-      std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-      std::ofstream(file) << content;
+  testWithOwnFiles([](const OwnFiles& files) {
+    const auto write = [&files](const std::string& path, std::string_view content) {
+      files.write(path + ".json", content);
     };
-    setenv("RESOURCES", root.c_str(), 1);
     const auto ours = [](const DataFile& file) { return *readFile(std::string(file.path) + ".json"); };
     const Json functions = parseJson(ours(mxFunctionUnlockTable)).value();
     json::array open;
@@ -114,10 +107,7 @@ TEST(TablesOfOnesOwn, MayBeKeyedAndMayBeEmptyWhereNobodyNeedsThem) {
       g_DataConfig.init();
     } catch (const std::runtime_error& fault) { said = fault.what(); }
     EXPECT_EQ(said, "The file " + std::string(mxIdleLevelTable.path) + ".json is empty.");
-    std::filesystem::remove_all(writableFolder());
-    std::_Exit(testing::Test::HasFailure());
-  };
-  EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+  });
 }
 
 TEST_F(Data, AwardsAndPricesNameWhatThereIs) {

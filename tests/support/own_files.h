@@ -1,7 +1,6 @@
 // What a player lays where RESOURCES says. A process looks there once, so that such a test runs in one of its own:
 //
-//   EXPECT_EXIT(withOwnFiles([](const OwnFiles& files) { files.write("res/a.json", "{}"); ... }), ExitedWithCode(0),
-//   "");
+//   testWithOwnFiles([](const OwnFiles& files) { files.write("res/a.json", "{}"); ... });
 #pragma once
 #include <SDL_image.h>
 #include <gtest/gtest.h>
@@ -30,14 +29,17 @@ class OwnFiles {
   }
 };
 
-// Ends the process, with 0 when nothing has failed in it. What has goes to the test around it, which hears no other
-// word.
-inline void withOwnFiles(void (*test)(const OwnFiles& files)) {
-  setenv("RESOURCES", (writableFolder() + "own").c_str(), 1);
-  test({});
-  std::filesystem::remove_all(writableFolder());
-  const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
-  for (int i = 0; i < result.total_part_count(); ++i)
-    std::cerr << result.GetTestPartResult(i).line_number() << ": " << result.GetTestPartResult(i).message() << "\n";
-  std::_Exit(testing::Test::HasFailure());
+inline void testWithOwnFiles(void (*test)(const OwnFiles& files)) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto run = [test] {
+    setenv("RESOURCES", (writableFolder() + "own").c_str(), 1);
+    test({});
+    std::filesystem::remove_all(writableFolder());
+    // All that is told of the faults is what stands here.
+    const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
+    for (int i = 0; i < result.total_part_count(); ++i)
+      std::cerr << result.GetTestPartResult(i).line_number() << ": " << result.GetTestPartResult(i).message() << "\n";
+    std::_Exit(testing::Test::HasFailure());
+  };
+  EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
 }

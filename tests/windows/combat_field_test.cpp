@@ -368,8 +368,7 @@ TEST_F(Battlefield, EffectsEndByThemselvesButForLoopsWhichComeOnlyOnce) {
 
 // Exported figures look to the left in their files.
 TEST(OwnFigures, FightLikeTheGamesOwn) {
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  const auto test = [](const OwnFiles& files) {
+  testWithOwnFiles([](const OwnFiles& files) {
     const HeadlessCanvas canvas;
     const auto write = [&](const std::string& path, const std::string& animations) {
       files.write("res/" + path + ".json",
@@ -406,8 +405,7 @@ TEST(OwnFigures, FightLikeTheGamesOwn) {
       const Vec2 tip = missiles[0]->toParent() * missiles[0]->findBone("tip")->position - missiles[0]->position;
       EXPECT_GT(tip.x * towardsEnemy(from->forceType), 200) << "it flies with its tip ahead";
     }
-  };
-  EXPECT_EXIT(withOwnFiles(test), testing::ExitedWithCode(0), "");
+  });
 }
 
 // By the rules he is there at once; the eye follows him on his way.

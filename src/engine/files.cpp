@@ -169,9 +169,7 @@ WaitingFiles& waitingFiles() {
   static WaitingFiles files;
   return files;
 }
-}  // namespace
 
-namespace {
 std::string pathBelow(std::span<const std::string> bases, std::string_view path) {
   // Paths come from data files and servers too: none may lead out of the shipped folders.
   if (path.empty() || path.front() == '/' || path.find("..") != path.npos) return {};

@@ -11,7 +11,7 @@ bool resourceExists(std::string_view path);
 std::string resourcePath(std::string_view path);
 // The same where the place that RESOURCES names has it: such a file takes over from whatever the build has made.
 std::string givenPath(std::string_view path);
-// And where the game's own one lies: for what is broken there.
+// Where the game's own one lies, when that other is broken.
 std::string ownPath(std::string_view path);
 
 // The folder for what the client keeps, made when missing and open to its owner only. Ends with "/".

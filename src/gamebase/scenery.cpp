@@ -127,7 +127,8 @@ void Scenery::paint(std::string_view name) {
   const auto& landscape = listOf(::at(::at(scenes(), name.substr(0, slash)), name.substr(slash + 1)));
   if (landscape.empty()) {
     warnOnce("no scenery " + std::string(name));
-    return name == kPlain ? void() : paint(kPlain);
+    if (name != kPlain) paint(kPlain);
+    return;
   }
   for (const Json& layer : landscape) {
     const float depth = float(numberOf(::at(layer, "depth")));
@@ -146,9 +147,11 @@ void Scenery::addPictures(const SceneRow& scene, float depth) {
   addFront(scene.fg, scene.fgPosX, scene.fgPosY);
   addFront(scene.fg1, scene.fg1PosX, scene.fg1PosY);
   addFront(scene.fg2, scene.fg2PosX, scene.fg2PosY);
-  for (const SceneRow::Layer& layer : scene.layerList)
-    if (auto node = layerOf(layer))
-      addLayer(std::move(node), depth, layer.zorder > 0 ? layer.zorder : std::max(layer.zorder, ZORDER_BOTTOM + 1) - 1);
+  for (const SceneRow::Layer& layer : scene.layerList) {
+    // Fighters stand at 0 and above: what isn't among them lies behind.
+    const int z = layer.zorder > 0 ? layer.zorder : std::max(layer.zorder, ZORDER_BOTTOM + 1) - 1;
+    if (auto node = layerOf(layer)) addLayer(std::move(node), depth, z);
+  }
 }
 
 void Scenery::addGround(const Ref<Sprite>& flat, float depth, int z) {

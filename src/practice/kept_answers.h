@@ -1,6 +1,6 @@
-// The last answers to each player's deeds. One may be lost with its connection: whoever then asks again, with the same
-// packet, gets the same answer, however long the line was down. That nothing is done twice is the player's own record's
-// affair (Player::hasDone), which outlives the server.
+// The last answers to what each player has done. One may be lost with its connection: whoever then asks again, with the
+// same packet, gets the same answer, however long the line was down. That nothing is done twice is the affair of the
+// player's own record (Player::hasDone), which outlives the server.
 #pragma once
 #include <deque>
 #include <map>
@@ -13,7 +13,7 @@ class KeptAnswers {
  public:
   void keep(const Player& player, std::string sign, std::string packet) {
     std::deque<Kept>& kept = kept_[player.id()];
-    if (kept.size() == Player::kDeedsKnown) kept.pop_front();
+    if (kept.size() == Player::kRequestsKept) kept.pop_front();
     kept.push_back({std::move(sign), std::move(packet)});
   }
   const std::string* find(const Player& player, std::string_view sign) {

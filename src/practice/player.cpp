@@ -261,7 +261,7 @@ bool Player::hasDone(std::string_view sign) const {
 void Player::noteDone(std::string_view sign) {
   Json& done = own[kDoneRequests];
   json::array& signs = done.is_array() ? done.get_array() : done.emplace_array();
-  if (signs.size() >= kDeedsKnown) signs.erase(signs.begin());
+  if (signs.size() >= kRequestsKept) signs.erase(signs.begin());
   signs.emplace_back(sign);
   replace("own", kDoneRequests, done);
 }

@@ -64,7 +64,7 @@ class Player : public PlayerFacts {
   std::vector<Deed> takeDeeds() { return std::exchange(deeds_, {}); }
 
   // ---- Packets: one that comes again, because its answer was lost, does nothing more
-  static constexpr size_t kDeedsKnown = 20;  // more than are under way when a line breaks
+  static constexpr size_t kRequestsKept = 20;  // more than are under way when a line breaks
   bool hasDone(std::string_view sign) const;
 
   // ---- Around a rule

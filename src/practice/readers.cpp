@@ -43,7 +43,7 @@ std::string inWords(const World& world, int language, std::string_view marked) {
 template <class Change>
 void changeMarked(Json& record, const Change& change) {
   if (json::string* const text = record.if_string()) {
-    if (text->find(kMark) != text->npos) *text = change(std::string_view(*text));
+    if (hasMark(*text)) *text = change(std::string_view(*text));
   } else if (json::array* const list = record.if_array()) {
     for (Json& item : *list) changeMarked(item, change);
   } else if (json::object* const members = record.if_object()) {

@@ -74,17 +74,17 @@ void Stage::coverSides(const Node& cover, const Affine& space, DrawSide draw) {
 // frame has told it, so that the scene can cover where the two meet.
 void Stage::drawSides() {
   // A landscape may be no wider than the frame: it is drawn a little wider than what is seen of it.
-  constexpr float overlap = kSeam + 1, over = overlap + kSeam;
+  constexpr float overlap = kSeam + 1, reach = overlap + kSeam;
   const auto sides = std::exchange(sides_, {});
   const auto [width, height] = frameSize();
   const int copies = int(std::ceil(sideRoom() / width));
-  const float wider = 1 + 2 * over / width;
+  const float wider = 1 + 2 * reach / width;
   for (int copy = -copies; copy <= copies; ++copy) {
     if (copy == 0) continue;
     const float x = float(copy) * width;
     canvas().clip({}, {x - overlap, 0, width + 2 * overlap, height});
     for (const DrawSide& draw : sides)
-      draw(copy % 2 ? Affine{-wider, 0, 0, 1, x + width + over} : Affine{wider, 0, 0, 1, x - over});
+      draw(copy % 2 ? Affine{-wider, 0, 0, 1, x + width + reach} : Affine{wider, 0, 0, 1, x - reach});
     canvas().unclip();
   }
   for (const float x : {-sideRoom(), width - overlap})

@@ -35,7 +35,7 @@ inline void testWithOwnFiles(void (*test)(const OwnFiles& files)) {
     setenv("RESOURCES", (writableFolder() + "own").c_str(), 1);
     test({});
     std::filesystem::remove_all(writableFolder());
-    // All that is told of the faults is what stands here.
+    // The test outside tells no more of the faults than is written here.
     const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
     for (int i = 0; i < result.total_part_count(); ++i)
       std::cerr << result.GetTestPartResult(i).line_number() << ": " << result.GetTestPartResult(i).message() << "\n";

@@ -46,9 +46,9 @@ namespace {
 // The loading window asks until an answer comes; only the first one takes the player on.
 bool isEntering = false;
 
-// Answers and notices may have been lost with a connection, so all that they tell is asked for anew. That comes last:
-// awards are shown as what he had until then makes them. The player waits for his state, lest he pay for what he has; a
-// battle goes on.
+// Answers and notices may have been lost with the connection: what the player asked is asked again, then all that he
+// has is asked for anew. In this order, since what he had before tells how awards are shown. He waits for his state,
+// lest he pay for what he has; a battle goes on.
 void catchUp() {
   std::vector<std::string_view> state{"GS_Game_Data_Req", "GS_Mail_GetList_Req", "GS_Friends_List_Req",
                                       "GS_Friends_ApplyList_Req"};
@@ -81,7 +81,8 @@ void onLogin(const LoginAck& ack) {
   // A connection that was lost in the game is back: the game goes on where it was.
   if (g_GameStateMachine->getCurrStateId() == GameState_Main) {
     if (isEntering) return goOnEntering();
-    // First: a phone is often offline while its store is open. What follows shows whether these are answered.
+    // A phone is often offline while its store is open. These go first: an answer to what follows then tells that the
+    // server has left them out.
     mxChannelUtil_Pay.verifyLocalPurchaseCache();
     if (g_Self && g_GameData) catchUp();
     return;

@@ -12,7 +12,7 @@ AskedRequest AskedRequests::take(std::string_view answer) {
       std::ranges::find_if(list_, [&](const AskedRequest& request) { return answers(request) && request.isOwed(); });
   if (found == list_.end()) found = std::ranges::find_if(list_, answers);
   if (found == list_.end()) {
-    // Some requests are answered under another name. Whose answer this is can't be told, but that the server lives.
+    // Some requests are answered under another name. Whose answer this is can't be told, only that the server lives.
     if (answer.ends_with("_Ack"))
       for (AskedRequest& request : list_) request.passedOver = true;
     return {};

@@ -87,7 +87,8 @@ void CombatField::update(float seconds) {
   scene_.moveCamera(cast_.position * -1);
 }
 
-// The orders of layers that stand among the fighters count on it: the right side, and who attacks, come after the left.
+// Where layers of the ground stand among the fighters, their orders count on it that the right side, and whoever is on
+// his way, comes 100 after the left.
 int CombatField::orderOf(ForceType side) const {
   return side == ForceType::Right && scene_.isAmongFighters() ? 100 : 0;
 }

@@ -11,6 +11,7 @@
 #include "engine/stage.h"
 #include "gamebase/screen_fit.h"
 #include "gamebase/scroll_notify.h"
+#include "headless_canvas.h"
 
 namespace {
 struct SceneTest : testing::Test {
@@ -105,7 +106,7 @@ TEST(Canvas, LeavesNoLineOfAWindowBlack) {
   closeCanvas();
 }
 
-// The frame's edge cuts a column of pixels in most of them: no line may shine there, nor stay black.
+namespace {
 struct Landscape : Node {
   Landscape() : Node(frameSize()) {}
   void draw(Canvas&, const Paint&) override {
@@ -114,6 +115,9 @@ struct Landscape : Node {
     stage().goOnAtSides(*this, paintIn);
   }
 };
+}  // namespace
+
+// The frame's edge cuts a column of pixels in most of them: no line may shine there, nor stay black.
 TEST(Stage, WideWindowsShowNoSeamBesideWhatCoversTheScreen) {
   if (canvasRenderer()) closeCanvas();
   ASSERT_TRUE(openCanvas({.sides = 920, .headless = true}));
@@ -123,18 +127,12 @@ TEST(Stage, WideWindowsShowNoSeamBesideWhatCoversTheScreen) {
   stage().replaceScene(scene);
   for (const auto& [width, height] : {std::pair(1280, 1000), {1600, 900}, {1920, 1000}, {1366, 700}, {2560, 1370}}) {
     SDL_SetWindowSize(SDL_RenderGetWindow(canvasRenderer()), width, height);
-    for (int frame = 0; frame < 2; ++frame) {
-      canvas().begin();
-      stage().draw();
-    }
-    std::vector<std::array<std::uint8_t, 4>> row(static_cast<size_t>(width));
-    const SDL_Rect place{0, height / 2, width, 1};
-    SDL_RenderReadPixels(canvasRenderer(), &place, SDL_PIXELFORMAT_RGBA32, row.data(), 4 * width);
-    const int frame = row[row.size() / 2][0], side = row[10][0];
+    const std::vector<Color> row = seenInWindow({0, height / 2, width, 1});
+    const int frame = row[row.size() / 2].r, side = row[10].r;
     EXPECT_GT(frame, side + 20);
     for (size_t x = 0; x < row.size(); ++x) {
-      EXPECT_LE(row[x][0], frame + 1) << x << " of " << width;
-      EXPECT_GE(row[x][0], side - 1) << x << " of " << width;
+      EXPECT_LE(row[x].r, frame + 1) << x << " of " << width;
+      EXPECT_GE(row[x].r, side - 1) << x << " of " << width;
     }
   }
   stage().replaceScene(make<Node>());
@@ -150,15 +148,8 @@ TEST(Stage, WhatCoversTheScreenCoversItsSidesToo) {
     scene->addUpDownBorder();
     scene->add(cover).opacity = 0.5f;
     stage().replaceScene(scene);
-    for (int frame = 0; frame < 2; ++frame) {
-      scheduler().step(0.02f);
-      canvas().begin();
-      stage().draw();
-    }
-    std::array<std::uint8_t, 4> pixel{};
-    const SDL_Rect place{50, 700, 1, 1};
-    SDL_RenderReadPixels(canvasRenderer(), &place, SDL_PIXELFORMAT_RGBA32, pixel.data(), 4);
-    return int(pixel[0]);
+    scheduler().step(0.02f);
+    return int(seenInWindow({50, 700, 1, 1}).front().r);
   };
   const auto withHole = make<CutoutLayer>(frameSize(), rgb(0));
   withHole->setCenterRadius({360, 700}, 80);

@@ -1,8 +1,6 @@
-#include <SDL.h>
-
+#include <bit>
 #include <set>
 
-#include "engine/canvas.h"
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
 #include "gamecore/domain/world_tables.h"
@@ -11,6 +9,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/world_map/parts.h"
 #include "gamelogic/world_map/screens.h"
+#include "headless_canvas.h"
 #include "in_game.h"
 #include "practice/refusal.h"
 
@@ -69,17 +68,13 @@ TEST_F(WorldMap, IsNowhereASheetOfOneColour) {
   constexpr int width = 1920, block = 160;
   for (const Vec2 way : {Vec2{}, {2000, 2000}}) {
     map().setOffset(map().offset() + way);
-    for (int frame = 0; frame < 2; ++frame) {
-      canvas().begin();
-      stage().draw();
-    }
-    std::vector<Uint32> pixels(size_t(width) * 1480);
-    SDL_RenderReadPixels(canvasRenderer(), nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * width);
+    const std::vector<Color> pixels = seenInWindow({0, 0, width, 1480});
     for (int y = 160; y + block <= 1300; y += block)
       for (int x = 0; x + block <= width; x += block) {
-        std::set<Uint32> colours;
+        std::set<std::uint32_t> colours;
         for (int line = y; line < y + block; line += 16)
-          colours.insert(&pixels[size_t(line * width + x)], &pixels[size_t(line * width + x + block)]);
+          for (int at = line * width + x; at < line * width + x + block; ++at)
+            colours.insert(std::bit_cast<std::uint32_t>(pixels[size_t(at)]));
         EXPECT_GT(colours.size(), 4u) << x << ", " << y << " after " << way.x;
       }
   }

@@ -69,6 +69,7 @@ TEST_F(LastStand, FromTheFirstPurchaseToTenWinsAndOnToTheLastShield) {
   EXPECT_TRUE(sees("good2/closed") && !sees("good3/btnGood"));
   buy(1, 5);
   EXPECT_TRUE(team().at(5) && stands(5) && !sees("good1/btnGood"));
+  EXPECT_TRUE(sees("lbSoldOut") && !sees("lbHint")) << "there is nothing left to pick";
   EXPECT_EQ(bloodyRun().Food, 250);
 
   const long long diamonds = owned(EMoneyType::Diamond);

@@ -124,7 +124,11 @@ class qnBloodyMainWnd : public Wnd<qnBloodyMainWnd> {
     showShop();
     showStrengths();
     for (const char* part : {"skills", "abilityTip", "btnLock", "btnSale", "btnInfo"}) at(part).visible = false;
-    at("lbHint").visible = !pickedGood();
+    const bool isSoldOut = std::ranges::none_of(bloody().BloodyShopInfo.SlotList, [](const BloodyGood& good) {
+      return good.Active == ETrueORFalse::True && good.Tid != 0;
+    });
+    at("lbHint").visible = !isSoldOut && !pickedGood();
+    at("lbSoldOut").visible = isSoldOut;
     if (const BloodyGood* const good = pickedGood())
       showPickedGood(*good);
     else if (picked_.slot != 0)

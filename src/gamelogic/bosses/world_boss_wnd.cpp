@@ -118,7 +118,7 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     showAwards(at("drops"), row->awardShow, {.count = false});
     const WorldBossRow* const next = mxWorldBossTable.getRecord(detail.BossId + 1);
     const auto daysOf = [](const WorldBossRow& boss) { return boss.openMaxDay - boss.openMinDay + 1; };
-    at<Label>("lbDays").setText(next ? text(10180, daysOf(*next)) : text(11178, daysOf(*row)));
+    at<Label>("lbDays").setText(next ? text(10180, daysOf(*next)) : text(12985, daysOf(*row)));
     at<Scenery>("scenery").show(sceneryOf(PlannedFight{COMBAT_TYPE_WORLDBOSS, 0, detail.BossId}.chooseScene()));
   }
 

@@ -1,6 +1,7 @@
 // Setting up a team.
 #include "gamecore/formation/formation_handler.h"
 #include "gamecore/formation/formation_tables.h"
+#include "gamecore/hero/hero_table.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/main/screens.h"
@@ -43,6 +44,21 @@ TEST_F(Tour, TeamSetup) {
           }},
          {"qnMultEditLayoutWnd", [] { showMultEditLayoutWnd(2); }},
          {"qnMultEditTechChangeWnd", [] { showMultEditTechChangeWnd(2, kIgnored); }}});
+}
+
+TEST_F(Tour, EveryOpponentsNameHasRoom) {
+  for (const ELanguageType language : {ELanguageType::zh_cn, ELanguageType::en, ELanguageType::fr}) {
+    setLanguageConfig(language);
+    g_Windows.freeAllExistWin();
+    GS_Force_FightPreview_Req(240005);
+    until("qnEmbattleWnd");
+    auto& name = control<Label>("enemySide/lbName");
+    for (const HeroRow& hero : mxHeroTable.records) {
+      name.setText(hero.name.str());
+      g_Windows.top()->settle();
+      EXPECT_THAT(proofread(name), testing::IsEmpty()) << hero.id;
+    }
+  }
 }
 
 TEST_F(Tour, Formations) {

@@ -77,6 +77,8 @@ void mxBaseWnd::show() {
 void mxBaseWnd::hide() {
   const Ref<mxBaseWnd> self(this);
   stage().cancelTouchIn(*this);  // a held button would count on unseen, and act when the finger is lifted
+  // Who touches it twice means nothing that lies below. The guide's own touches follow at once, and are meant.
+  if (g_Windows.front() == this && !g_Guide->isGuiding()) stage().announce(Arrival::Window);
   drop(g_Windows.shown_, this);
   if (const auto below = std::exchange(prevWnd_, nullptr)) below->visible = true;
   detach();

@@ -67,6 +67,7 @@ struct Chat : InGame {
   }
   // On the bubble's upper edge, beside whatever it shows.
   void tapNewest(const std::string& part) {
+    driver.awaitTouches();
     const Node& node = newest().at(part);
     touchAt(node.worldOf({node.size.w / 2, node.size.h - 12}));
     wait(0.2);

@@ -113,6 +113,22 @@ TEST_P(Touches, WhatIsBoughtOnceIsPaidOnce) {
   }
 }
 
+// The result lies over the button that has brought it.
+TEST_P(Touches, WhoTouchesAResultAwayTwiceBuysNoMore) {
+  change(R"({"give": [[1, 13, 100]]})");
+  showBarWnd(EBarTab::Normal);
+  wait(1);
+  const Vec2 draw = middleOf("btnOne");
+  touchAt(draw);
+  for (wait(1.5); top() != "qnBarWnd"; touchAt(draw)) wait(0.5);
+  wait(0.12);
+  touchAt(draw);
+  wait(0.5);
+  EXPECT_EQ(timesSent("GS_Bar_Draw_Req"), 1);
+  touchAt(draw);
+  EXPECT_EQ(timesSent("GS_Bar_Draw_Req"), 2);
+}
+
 TEST_P(Touches, StrokesAllCount) {
   heroOf(driver.player(), 4009).SkillList[0].Level = 1;
   driver.player().give({{EResourceType::Money, EMoneyType::SkillExp, 1'000'000}});

@@ -2,6 +2,7 @@
 #include "engine/list_view.h"
 #include "engine/lists.h"
 #include "engine/settings.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/color.h"
@@ -68,7 +69,11 @@ class Parade : public Showcase {
     append(things_, more);
     if (areFirst) showNext();
   }
-  void showNext() { next_ < things_.size() ? present(Thing(things_[next_++])) : finish(); }
+  void showNext() {
+    if (next_ >= things_.size()) return finish();
+    stage().announce(Arrival::Window);  // who touches twice would not see it
+    present(Thing(things_[next_++]));
+  }
   virtual void present(const Thing& thing) = 0;
 
  private:

@@ -3,7 +3,7 @@
 //
 // - a quarter of a second after an answer, or the first picture of a window;
 // - half a second, when he has touched in vain while he waited for it;
-// - as long as he touches on, three seconds at most, when nobody has asked for it: a battle's end, say.
+// - as long as he touches on, when nobody has asked for it: a second at most, or three where he is playing cards.
 //
 // Who aims at another place is heard at once, after half a second if nobody has asked for what came.
 #pragma once
@@ -11,7 +11,7 @@
 
 #include "engine/geometry.h"
 
-enum class Arrival { Answer, Window, Unasked };
+enum class Arrival { Answer, Window, Unasked, OverCards };
 
 class Haste {
  public:
@@ -23,8 +23,8 @@ class Haste {
 
  private:
   double deafFor(bool goesOn, double now) const;
-  bool goesOn(Vec2 at, double now) const;
-  void remember(Vec2 at, double when);
+  bool goesOn(Vec2 at) const;
+  void remember(Vec2 at);
 
   static constexpr double kNever = -1e9;
   Arrival arrival_ = Arrival::Answer;

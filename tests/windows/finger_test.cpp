@@ -89,7 +89,9 @@ TEST_P(Touches, AThumbAtTheEdgeLeavesTheOthersFree) {
 
 // He touches on until he sees what it has brought, and once more before he can stop.
 TEST_P(Touches, WhatIsBoughtOnceIsPaidOnce) {
-  for (const double delay : {0.05, 0.3, 0.8, 3.0}) {
+  constexpr double never = 100;
+  const std::pair<double, double> lines[]{{0.05, 0.3}, {0.3, 0.3}, {0.8, 0.3}, {3, 0.3}, {4, never}};
+  for (const auto& [delay, pause] : lines) {
     change(R"({"give": [[1, 1, 9000]]})");
     showBarMoneyWnd(EMoneyType::BarSoldier);
     wait(1);
@@ -100,7 +102,7 @@ TEST_P(Touches, WhatIsBoughtOnceIsPaidOnce) {
     double sinceTouch = 0, seen = 0;
     for (touchAt(buy); seen < 0.12; driver.frame()) {
       if (owned(EMoneyType::BarSoldier) > before) seen += driver.frameLength;
-      if ((sinceTouch += driver.frameLength) >= 0.3) touchAt(buy), sinceTouch = 0;
+      if ((sinceTouch += driver.frameLength) >= pause) touchAt(buy), sinceTouch = 0;
     }
     touchAt(buy);
     line().delay = 0;
@@ -159,6 +161,11 @@ TEST_P(Touches, AWindowIsSeenBeforeItIsTouched) {
     EXPECT_LE(deafFor("btnFight"), 0.25) << delay;
     closeAllBut("qnMainWnd");
   }
+
+  // Nor does one that has come by itself seem dead to who touches on.
+  checkShowLevelUpWnd();
+  touchAt(middleOf("btnTouchTest"));
+  EXPECT_LE(deafFor("btnTouchTest"), 1.25);
 }
 
 TEST_P(Touches, AVictoryStaysWhileTheFingerIsStillAtTheCards) {

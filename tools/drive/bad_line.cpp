@@ -120,11 +120,13 @@ void BadLine::send(std::string text) {
 }
 
 void BadLine::goWrong(unsigned seed) {
-  fateOf = [this, luck = Random(seed)](std::string_view request) mutable {
+  constexpr double deathsApart = 60;  // seconds: several in a row look like a game that is stuck
+  fateOf = [this, luck = Random(seed), diesNext = 0.0](std::string_view request) mutable {
     const bool arrives =
         wanted_.erase(std::string(request)) > 0 || request == "GS_Game_Data_Req" || request == "GL_Game_Login_Req";
     const int drawn = isCalm ? 100 : luck.range(arrives ? 6 : 1, 100);
-    if (drawn > 11) return Fate::Arrives;
+    if (drawn > 11 || (drawn == 11 && os_timenow() < diesNext)) return Fate::Arrives;
+    if (drawn == 11) diesNext = os_timenow() + deathsApart;
     if (drawn > 5 && drawn < 9) {
       ++mishaps["slow"];
       notBefore_ = os_timenow() + luck.range(1, 40) / 10.0;

@@ -1,7 +1,7 @@
 // A touch counts for what the player sees. His finger goes on for a moment after something new has come: in the very
 // place where he has been touching it isn't heard, for
 //
-// - a quarter of a second after an answer, or the first picture of a window;
+// - a quarter of a second after an answer, or the first picture of a window that has opened, or was uncovered;
 // - half a second, when he has touched in vain while he waited for it;
 // - as long as he touches on, when nobody has asked for it: a second at most, or three where he is playing cards.
 //

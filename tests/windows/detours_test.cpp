@@ -198,6 +198,11 @@ TEST_F(Detours, ASetupWhoseFightHasGoneLeadsBack) {
   press("btnFight");
   tap("qnTrialBossLevelWnd/btnFight");
   until("qnEmbattleWnd");
+  driver.world().transact(
+      [this] { findIn(onServer().MoneyList, int(EMoneyType::Tili), &ResourceStack::Id)->Count = 0; });
+  start();
+  EXPECT_EQ(toast(), getErrorCodeMap(ERefusal::NoTili));
+  EXPECT_EQ(top(), "qnEmbattleWnd") << "vigor can be had";
   while (g_Self->kTrialBossHandler->isTrialBossOpen(boss)) passDays(1);
   start();
   EXPECT_EQ(top(), "qnTrialBossWnd");

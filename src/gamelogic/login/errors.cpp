@@ -48,6 +48,12 @@ bool isTriedAgain(int code) {
     return g_CombatSystem && g_CombatSystem->isBattleOn();
   return code != EErrorCode::AlreadyLoginGame;
 }
+
+// What a moment or the player himself can mend: a busy server, a lack of vigor or of heroes. It ends no plan of his.
+bool isPassing(int code) {
+  constexpr int kNotPossible = 30021, kNoDiamonds = 30107, kNoVigor = 30113, kNoTeam = 30131, kNotSaved = 30901;
+  return code < kNotPossible || (code >= kNoDiamonds && code <= kNoVigor) || code == kNoTeam || code == kNotSaved;
+}
 }  // namespace
 
 void onError(const ErrorAck& error) {
@@ -65,7 +71,8 @@ void onError(const ErrorAck& error) {
   if (!isUnasked()) g_Effects->toastError(why, error.RetCode);
   echoInfo(why);
   // The tutorial's next tip is in the setup.
-  if (g_Self && g_WsMsgHandler->isRefusingFight() && !g_Guide->isGuiding()) SHOW(leaveSetup);
+  if (g_Self && g_WsMsgHandler->isRefusingFight() && !isPassing(error.RetCode) && !g_Guide->isGuiding())
+    SHOW(leaveSetup);
 
   switch (error.RetCode) {
     case EErrorCode::SDKTokenError:

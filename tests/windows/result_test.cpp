@@ -9,6 +9,7 @@
 #include "gamecore/player/player_levels.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
+#include "gamelogic/arena/screens.h"
 #include "gamelogic/campaign/screens.h"
 #include "gamelogic/combat/result/battle_stats.h"
 #include "gamelogic/combat/screens.h"
@@ -67,7 +68,7 @@ TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
     g_GameData.edit().ForceInfo.edit().LevelId = stage;
     log.lines.clear();
     endBattle(COMBAT_TYPE_FORCE, kWin);
-    play("tap btnNext\nwait 1");
+    play("tap btnNext\nwait 2");
   };
   win(mxForceLevelTable.getLastId(1));
   EXPECT_FALSE(isShown("qnForceLevelWnd"));  // the map has a new chapter to announce
@@ -89,6 +90,9 @@ TEST_F(Results, ANewChapterIsAnnouncedWhenTheNextBattleHasBeenLeft) {
     EXPECT_FALSE(isShown("qnShowNewForceChapterWnd")) << mode;
     press("btnReturn", 0.1);
     EXPECT_TRUE(isShown("qnShowNewForceChapterWnd")) << mode;
+    showArenaHistoryBestWnd(9, 3, {});  // of the second battle
+    wait(0.1);
+    EXPECT_EQ(top(), "qnShowNewForceChapterWnd") << mode;
     closeAllBut("qnMainWnd");
   }
 }

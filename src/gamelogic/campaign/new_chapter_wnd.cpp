@@ -28,6 +28,11 @@ class qnShowNewForceChapterWnd : public Wnd<qnShowNewForceChapterWnd> {
                           delay(9 * frame), call([this] { hide(); })}));
   }
 
+  // It goes by itself: what is announced together with it waits below.
+  void onFrameUpdate(float) override {
+    if (g_Windows.top() != this) show();
+  }
+
  private:
   void onHide() override { banner_.stopActions(); }
 

@@ -61,6 +61,25 @@ TEST_F(Results, EachModeGoesOnInItsOwnWay) {
   EXPECT_EQ(at(sent("GS_Force_FightPreview_Req"), "LevelId"), 240004);
 }
 
+TEST_F(Results, ASecondTryLeadsStraightToTheTeam) {
+  line().delay = 0.5;
+  for (const char* meanwhile : {"wait 0.1", "key back"}) {
+    endBattle(COMBAT_TYPE_FORCE, kFail);
+    wait(0.3);
+    EXPECT_EQ(top(), "qnBalanceLoseWnd");
+    tap("btnRetry");
+    EXPECT_EQ(top(), "qnBalanceLoseWnd") << "the map flashes up";
+    play(meanwhile);
+    until("qnEmbattleWnd");
+    wait(0.1);
+    EXPECT_FALSE(isShown("qnBalanceLoseWnd"));
+    closeAllBut("qnMainWnd");
+  }
+  endBattle(COMBAT_TYPE_FORCE, kFail);
+  wait(0.3);
+  EXPECT_EQ(top(), "qnBalanceLoseWnd");
+}
+
 TEST_F(Results, TheCampaignGoesStraightOnWithinAChapterOnly) {
   fakeState();
   const auto win = [this](int stage) {

@@ -9,6 +9,7 @@
 #include "gamelogic/combat/result/ways_on.h"
 #include "gamelogic/combat/screens.h"
 #include "gamelogic/main/screens.h"
+#include "gamelogic/messages/until_answered.h"
 #include "gamelogic/team/screens.h"
 
 namespace {
@@ -32,13 +33,16 @@ class qnBalanceLoseWnd : public Wnd<qnBalanceLoseWnd, qnBalanceWnd> {
     button("btnHeroUpgrade", [] { leaveFor(EMainTab::Hero); });
     button("btnTech", onLinkTech);
     button("btnDamageStat", [] { showBalanceDataWnd(); });
+    // What lies below would only flash up before his team is there.
     button("btnRetry", [this] {
-      hide();
       waysOn(combatType()).retry();
+      run(sequence({untilAnswered("GS_Force_FightPreview_Req"), untilAnswered("GS_ForceElite_FightPreview_Req"),
+                    call([this] { hide(); })}));
     });
   }
 
   void refresh(const CombatData& data) {
+    stopActions();  // he may have left while he waited for a second try
     const bool isTraining = data.combatType == COMBAT_TYPE_LOCALTEST;
     at("spriteTrain").visible = isTraining;
     at("links").visible = !isTraining;

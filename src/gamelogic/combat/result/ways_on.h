@@ -1,9 +1,9 @@
-// Where the player can go from the end of a battle, mode by mode. The result window has closed when one is taken.
+// Where the player can go from the end of a battle, mode by mode.
 #pragma once
 
 struct WaysOn {
   int first{}, last{};  // combat types
-  // After a victory.
+  // After a victory, whose window has closed.
   bool (*hasNext)() = [] { return false; };
   void (*next)() = nullptr;
   void (*leave)() = [] {};

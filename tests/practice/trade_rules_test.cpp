@@ -177,7 +177,8 @@ TEST_F(TradeRules, WhatWasPaidIsNeverLost) {
   world.transact([&] { startEvents(world, kServer, "SuperCard"); });
   passDays(0);
   for (int twice = 0; twice < 2; ++twice) pay(330088);  // the supreme card: seven days
-  EXPECT_EQ(fetch(), 100 + 100 + 7 * 100 * player.data.RoleBaseInfo->VipLevel);
+  const int level = player.data.RoleBaseInfo->VipLevel;  // what he pays raises it
+  EXPECT_EQ(fetch(), 100 + 100 + 7 * 100 * level);
 
   buy(310001);
   EXPECT_EQ(order(kVipBaseTable->dailyGoods.funcGoodsId), ERefusal::SoldOut);

@@ -3,57 +3,51 @@
 #include <algorithm>
 
 namespace {
-constexpr double kBlink = 0.25;  // seconds: sooner nobody answers to what he sees
-constexpr double kPause = 0.5;   // who has stopped for so long has seen it
-constexpr double kPatience = 1;  // who still touches then wants it to go
-constexpr double kGame = 3;      // as long as a hand may go on playing
-constexpr float kThumb = 60;     // pixels between two touches of the same thing
-constexpr float kHand = 150;     // between two cards of a battle
+constexpr double kBlink = 0.25, kSurprise = 0.5;  // seconds: sooner nobody answers to what he sees
+constexpr double kPause = 1;                      // who has stopped for so long doesn't go on
+constexpr float kThumb = 60;                      // pixels between two touches of the same thing
+constexpr float kHand = 150;                      // between two cards of a battle
 constexpr size_t kPlaces = 4;
 }  // namespace
 
 void Haste::comes(Arrival arrival, double now) {
-  arrival_ = isOver(now) ? arrival : std::max(arrival_, arrival);
-  wasVain_ = now - vainAt_ <= 2 * kPause;
+  const bool isUnasked = arrival == Arrival::Unasked;
+  const bool isBusy = now - (isUnasked ? touchedAt_ : vainAt_) <= kPause;
+  const double deaf = isUnasked ? kSurprise : kBlink;
+  // What came shortly before keeps the rest of its time.
+  const double passed = isSeen_ ? now - seenAt_ : 0;
+  deafHere_ = std::max(deafHere_ - passed, isBusy ? 2 * deaf : deaf);
+  deafElsewhere_ = std::max(deafElsewhere_ - passed, isUnasked ? deaf : 0);
   isSeen_ = arrival == Arrival::Answer && isSeen_;  // its window stands already
   seenAt_ = now;
+  before_ = touches_;
 }
 
 void Haste::passFrame(double now) {
   if (!std::exchange(isSeen_, true)) seenAt_ = now;
 }
 
-double Haste::deafFor(bool goesOn, double now) const {
-  if (arrival_ >= Arrival::Unasked) {
-    if (!goesOn || now - touchedAt_ >= kPause) return kPause;
-    return arrival_ == Arrival::OverCards ? kGame : kPatience;
-  }
-  return !goesOn ? 0 : wasVain_ ? kPause : kBlink;
-}
-
-bool Haste::isOver(double now) const { return isSeen_ && now - seenAt_ >= deafFor(true, now); }
+bool Haste::isOver(double now) const { return isSeen_ && now - seenAt_ >= deafHere_; }
 
 bool Haste::goesOn(Vec2 at) const {
-  const float reach = arrival_ >= Arrival::Unasked ? kHand : kThumb;
-  return std::ranges::any_of(places_, [=](Vec2 place) { return (at - place).length() < reach; });
+  if (deafElsewhere_ == 0) return !before_.empty() && (at - before_.back()).length() < kThumb;
+  return std::ranges::any_of(before_, [=](Vec2 place) { return (at - place).length() < kHand; });
 }
 
-void Haste::remember(Vec2 at) {
-  places_.push_back(at);
-  if (places_.size() > kPlaces) places_.erase(places_.begin());
+void Haste::remember(Vec2 at, double when) {
+  touchedAt_ = when;
+  touches_.push_back(at);
+  if (touches_.size() > kPlaces) touches_.erase(touches_.begin());
 }
 
 bool Haste::hears(Vec2 at, double when) {
-  const double seenFor = isSeen_ ? when - seenAt_ : -1;
-  const bool isMeant = seenFor >= 0 && seenFor >= deafFor(goesOn(at), when);
-  // One that aims at what has come, only too early, is nothing that goes on from before.
-  if (isMeant || seenFor < kBlink) remember(at);
+  const bool isMeant = isSeen_ && when - seenAt_ >= (goesOn(at) ? deafHere_ : deafElsewhere_);
+  remember(at, when);
   if (isMeant) seenAt_ = vainAt_ = kNever;
-  touchedAt_ = when;
   return isMeant;
 }
 
 void Haste::inVain(Vec2 at, double when) {
-  remember(at);
-  touchedAt_ = vainAt_ = when;
+  remember(at, when);
+  vainAt_ = when;
 }

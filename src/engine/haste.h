@@ -1,17 +1,16 @@
-// A touch counts for what the player sees. His finger goes on for a moment after something new has come: in the very
-// place where he has been touching it isn't heard, for
+// A touch counts for what the player sees. When something new has come, his finger goes on for a moment. Where it has
+// been touching it isn't heard then, for
 //
-// - a quarter of a second after an answer, or the first picture of a window that has opened, or was uncovered;
-// - half a second, when he has touched in vain while he waited for it;
-// - as long as he touches on, when nobody has asked for it: a second at most, or three where he is playing cards.
-//
-// Who aims at another place is heard at once, after half a second if nobody has asked for what came.
+// - a quarter of a second after an answer, or the first picture of a window that has opened, or was uncovered; half a
+//   second, when it has touched in vain meanwhile;
+// - half a second when nobody has asked for what comes, a second when he was just touching. Nor is he heard elsewhere
+//   for half a second then.
 #pragma once
 #include <vector>
 
 #include "engine/geometry.h"
 
-enum class Arrival { Answer, Window, Unasked, OverCards };
+enum class Arrival { Answer, Window, Unasked };
 
 class Haste {
  public:
@@ -22,13 +21,12 @@ class Haste {
   bool isOver(double now) const;      // he is heard everywhere
 
  private:
-  double deafFor(bool goesOn, double now) const;
   bool goesOn(Vec2 at) const;
-  void remember(Vec2 at);
+  void remember(Vec2 at, double when);
 
   static constexpr double kNever = -1e9;
-  Arrival arrival_ = Arrival::Answer;
-  bool isSeen_ = true, wasVain_ = false;  // he had touched in vain when it came
+  bool isSeen_ = true;
   double seenAt_ = kNever, touchedAt_ = kNever, vainAt_ = kNever;
-  std::vector<Vec2> places_;  // of his last touches
+  double deafHere_ = 0, deafElsewhere_ = 0;  // seconds from seenAt_ on
+  std::vector<Vec2> touches_, before_;       // the last ones, and those when it came
 };

@@ -127,8 +127,6 @@ class Node : public RefCounted {
   bool passesTouches = false;
   // While true nothing around the node takes its touch over, such as a list that is being dragged.
   bool keepsTouch = false;
-  // Made for stroke after stroke: the answer to one doesn't hold the next one back.
-  bool takesStrokes = false;
 
   // --- Drawing
   void visit(Canvas& canvas, const Paint& parent);

@@ -16,6 +16,7 @@ Stage& stage() {
 
 void Stage::replaceScene(Ref<Node> scene, float seconds, Color through) {
   cancelTouch();
+  pressed_ = nullptr;
   setFocus(nullptr);
   // A fade that is still under way must not bring its scene after this one.
   if (Node* fading = overlay_->find("sceneVeil")) fading->remove();
@@ -74,7 +75,7 @@ void Stage::coverSides(const Node& cover, const Affine& space, DrawSide draw) {
 // frame has told it, so that the scene can cover where the two meet.
 void Stage::drawSides() {
   // A landscape may be no wider than the frame: it is drawn a little wider than what is seen of it.
-  constexpr float overlap = kSeam + 1, reach = overlap + kSeam;
+  constexpr float overlap = kSeam + 3, reach = overlap + kSeam;
   const auto sides = std::exchange(sides_, {});
   const auto [width, height] = frameSize();
   const int copies = int(std::ceil(sideRoom() / width));
@@ -117,28 +118,26 @@ std::vector<Ref<Node>> Stage::nodesAt(Vec2 at) const {
 void Stage::touchDown(Vec2 at, double when) {
   if (touching_) return;
   if (!isTouchEnabled()) return haste_.inVain(at, when);
-  if (!haste_.hears(at, when)) return;
+  if (!haste_.hears(at, when) && !strikesOn(at)) return;
   settle();
   touching_ = true;
   touch_ = {at, at, at};
   flick_.begin(at, when);
   heldFor_ = 0;
   if (Node* const typed = focus(); typed && !typed->covers(at)) setFocus(nullptr);
+  pressed_ = nullptr;
   wasStroke_ = false;
   offer(touch_);
 }
 
-void Stage::announce(Arrival arrival) {
-  if (arrival != Arrival::Answer || !wasStroke_) haste_.comes(arrival, os_timenow());
-}
+bool Stage::strikesOn(Vec2 at) const { return wasStroke_ && contains(nodesAt(at), pressed_); }
 
 void Stage::offer(const Touch& touch) {
   for (const auto& node : nodesAt(touch.at)) {
     bool claimed = false;
     guarded([&] { claimed = node->onTouchBegan(touch); });
     if (!claimed) continue;
-    touched_.push_back(node);
-    wasStroke_ = wasStroke_ || node->takesStrokes;
+    touched_.push_back(pressed_ = node);
     for (Node* around = node->parent(); around; around = around->parent()) around_.emplace_back(around);
     if (!node->passesTouches) return;
   }

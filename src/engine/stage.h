@@ -52,8 +52,11 @@ class Stage {
   // about the finger), and how fast it moves, in pixels a second.
   float heldFor() const { return heldFor_; }
   Vec2 touchSpeed() const { return flick_.speed(lastFrame_); }
+  Vec2 touchedAt() const { return touch_.at; }
   // Something new has come: a touch that goes on from before isn't taken for it.
-  void announce(Arrival arrival);
+  void announce(Arrival arrival) { haste_.comes(arrival, os_timenow()); }
+  // The last touch was one of many: as long as its button stands there, nothing holds the next one back.
+  void takeStroke() { wasStroke_ = true; }
   bool hearsAll() const { return isTouchEnabled() && haste_.isOver(os_timenow()); }
 
   // The box that is being typed into; nothing when there is none. Typing ends when the box leaves the screen.
@@ -65,6 +68,7 @@ class Stage {
   friend class TouchBlocker;
   void drawSides();
   std::vector<DrawSide> sides_;  // the lowest first
+  bool strikesOn(Vec2 at) const;
   void offer(const Touch& touch);
   Ref<Node> takerOf(const Node& touched) const;
 
@@ -77,7 +81,8 @@ class Stage {
   Haste haste_;
   float heldFor_ = 0, lastFrame_ = 0;
   bool touching_ = false, touchEnabled_ = true;
-  bool wasStroke_ = false;  // the last touch
+  Ref<Node> pressed_;  // by the last touch
+  bool wasStroke_ = false;
   int blockers_ = 0;
 };
 

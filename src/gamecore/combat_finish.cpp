@@ -65,7 +65,7 @@ const Json& fieldOf(const Json& answer, std::string_view field) {
 // However the box is closed, the battle ends: not every battle has a pause window to leave it by.
 void giveUp() {
   mxBaseWnd& box = showMessageBoxWnd(text(10800));
-  stage().announce(Arrival::OverCards);
+  stage().announce(Arrival::Unasked);
   box.setHideCallback([] {
     if (g_CombatSystem) g_CombatSystem->finish();
   });

@@ -133,13 +133,40 @@ TEST_P(Touches, WhoTouchesAResultAwayTwiceBuysNoMore) {
 
 TEST_P(Touches, StrokesAllCount) {
   heroOf(driver.player(), 4009).SkillList[0].Level = 1;
-  driver.player().give({{EResourceType::Money, EMoneyType::SkillExp, 1'000'000}});
+  heroOf(driver.player(), 4009).HeroBaseInfo.Level = 1;
+  driver.player().give({{EResourceType::Money, EMoneyType::SkillExp, 1'000'000},
+                        {EResourceType::Money, EMoneyType::HeroExp, 1'000'000}});
   change("{}");
   showHeroDetailWnd(*ownHero(4009));
+  const auto strike = [&](const std::string& button, const char* request) {
+    const Vec2 at = middleOf(button);
+    line().delay = 0.05;
+    for (int stroke = 0; stroke < 10; ++stroke) touchAt(at), wait(0.2);
+    EXPECT_EQ(timesSent(request), 10) << request;
+    line().delay = 0;
+  };
+  wait(1);
+  strike("btnOne", "GS_Hero_LevelUpgrade_Req");
   play("tap tabGrow\ntap growTab4\nwait 0.3");
-  line().delay = 0.05;
-  for (int stroke = 0; stroke < 10; ++stroke) touchAt(middleOf("skill1/btnAddUp")), wait(0.2);
-  EXPECT_EQ(timesSent("GS_Hero_SkillUpgrade_Req"), 10);
+  strike("skill1/btnAddUp", "GS_Hero_SkillUpgrade_Req");
+}
+
+TEST_P(Touches, ASecondTouchChangesNoTeam) {
+  GS_Force_FightPreview_Req(240005);
+  until("qnEmbattleWnd");
+  wait(1.2);
+  const Vec2 hero = middleOf("slot1/btnHeroTouch");
+  closeAllBut("qnMainWnd");
+  wait(1);
+  log.lines.clear();
+  touchAt(hero);  // as if the button for it stood there
+  GS_Force_FightPreview_Req(240005);
+  until("qnEmbattleWnd");
+  for (int touch = 0; touch < 3; ++touch) wait(0.25), touchAt(hero);
+  EXPECT_FALSE(hasSent("GS_Formation_SetLayout_Req"));
+  wait(0.5);
+  touchAt(hero);
+  EXPECT_TRUE(hasSent("GS_Formation_SetLayout_Req"));
 }
 
 TEST_P(Touches, AWindowIsSeenBeforeItIsTouched) {
@@ -171,25 +198,18 @@ TEST_P(Touches, AWindowIsSeenBeforeItIsTouched) {
 TEST_P(Touches, AVictoryStaysWhileTheFingerIsStillAtTheCards) {
   const Vec2 cards{360, 40};
   const auto touchOn = [&](double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.4) wait(0.4), touchAt(cards);
+    for (double passed = 0; passed < seconds; passed += 0.2) wait(0.2), touchAt(cards);
   };
   touchOn(1);
   endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win3);
-  touchOn(2.4);
+  touchOn(0.8);
   EXPECT_TRUE(isShown("qnBalanceWinWnd"));
-  wait(0.6);
-  touchAt(cards);
-  EXPECT_FALSE(isShown("qnBalanceWinWnd"));
-
-  touchOn(1);
-  endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win3);
-  touchOn(4);
+  touchOn(0.4);
   EXPECT_FALSE(isShown("qnBalanceWinWnd")) << "who still touches wants it to go";
 
   touchOn(1);
   endBattle(COMBAT_TYPE_FORCE, EBattleResult::Win3);
-  wait(0.3);
-  EXPECT_LE(deafFor("btnNext"), 0.5) << "he aims at it";
+  EXPECT_LE(deafFor("btnNext"), 0.75) << "he aims at it, again and again";
 }
 
 INSTANTIATE_TEST_SUITE_P(FramesASecond, Touches, testing::Values(45, 12));

@@ -169,6 +169,7 @@ TEST_F(Results, ATouchMeantForTheBattleClosesNothing) {
   const std::pair<void (*)(), const char*> results[] = {{showBalance, "qnBalanceLoseWnd"},
                                                         {showWorldBossBalance, "qnWorldBossBalanceWnd"}};
   for (const auto& [open, window] : results) {
+    goOnTouching();
     open();
     goOnTouching();
     EXPECT_TRUE(isShown(window));
@@ -176,6 +177,7 @@ TEST_F(Results, ATouchMeantForTheBattleClosesNothing) {
     play("key back");
     EXPECT_FALSE(isShown(window)) << "the back key is pressed for this window only";
   }
+  goOnTouching();
   endBattle(COMBAT_TYPE_FORCE, kWin, {{EResourceType::Hero, 2014, 1}});
   wait(0.1);
   goOnTouching();

@@ -53,7 +53,7 @@ class qnWorldBossRebornWnd : public Wnd<qnWorldBossRebornWnd> {
   static bool isAsking() { return isInFlight("GS_WorldBoss_FightReborn_Req"); }
 
   void onShow() override {
-    stage().announce(Arrival::OverCards);  // it costs diamonds, and comes while he touches cards
+    stage().announce(Arrival::Unasked);  // it costs diamonds, and comes while he touches cards
     hold_ = g_CombatSystem->pause();
   }
   // However it closes, the battle learns whether it goes on.

@@ -1,5 +1,6 @@
 #include "gamelogic/campaign/sweep_wnd.h"
 
+#include "engine/stage.h"
 #include "gamebase/count_text.h"
 #include "gamebase/slots.h"
 #include "gamebase/text.h"
@@ -76,6 +77,7 @@ void qnSweepWnd::setRevealing(bool revealing) {
   list_.draggable = list_.bounces = at("btnClose").visible = !revealing;
   for (const char* control : {"btnOnce", "btnTen", "priceOnce", "priceTen"}) at(control).touchable = !revealing;
   at("buttons").opacity = revealing ? 0 : 1;
+  if (!revealing) stage().announce(Arrival::Unasked);
 }
 void qnSweepWnd::showCosts() {
   const auto owned = g_Self->kDataChange->getResourceByType(EResourceType::Money, EMoneyType::Tili);

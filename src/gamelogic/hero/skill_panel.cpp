@@ -26,7 +26,6 @@ int pointsFor(int level) { return mxHeroSkillUpgradeTable.getHeroSkillLevelUpNee
 class SkillRow {
  public:
   SkillRow(Node& node, int index) : node_(node), index_(index) {
-    btnAddUp_.takesStrokes = true;
     btnAddUp_.on(ControlEvent::Down, [this] { onTouchDown(); });
     btnAddUp_.on(ControlEvent::UpInside, [this] { onUpgrade(); });
     btnAddUp_.on(ControlEvent::UpOutside, [this] { onUpgrade(); });

@@ -2,9 +2,12 @@
 
 #include <utility>
 
+#include "engine/lists.h"
+#include "engine/stage.h"
 #include "gamebase/services.h"
 #include "gamebase/types.h"
 #include "gamelogic/messages/http_handler.h"
+#include "gamelogic/messages/strokes.h"
 #include "gamelogic/messages/ws_handler.h"
 
 namespace {
@@ -16,6 +19,7 @@ Unasked::~Unasked() { unasked = before_; }
 bool isUnasked() { return unasked; }
 
 void send(std::string_view message, json::object record, json::object kept) {
+  if (contains(kStrokes, message)) stage().takeStroke();
   g_WsMsgHandler->wsPackMsg(message, std::move(record), std::move(kept),
                             unasked ? AskedRequest::quietly : AskedRequest::withCircle);
 }

@@ -26,7 +26,6 @@ qnEndlessMineMap::qnEndlessMineMap(Node& wnd, std::function<void()> onToolUsed)
       cursor_(wnd.at<Sprite>("cursor")),
       onToolUsed_(std::move(onToolUsed)) {
   touch_.pressedScale = 1;
-  touch_.takesStrokes = true;
   for (const ControlEvent event : {ControlEvent::Down, ControlEvent::DragInside})
     touch_.on(event, [this] { preview(touch_.touch()); });
   for (const ControlEvent event : {ControlEvent::UpInside, ControlEvent::UpOutside})

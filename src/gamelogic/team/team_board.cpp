@@ -56,7 +56,10 @@ TeamBoard::TeamBoard(Node& screen, Rules rules)
       grid_(screen.at("own"), ForceType::Left),
       bench_(screen.at<ListView>("listHeroes")) {
   grid_.takeTouches(screen.at("hand"), {.mayLift = [](int slot) { return asTaught(&GuidedTeam::from, slot); },
-                                        .tapped = [this](int slot) { takeOut(slot); },
+                                        .tapped =
+                                            [this](int slot) {
+                                              if (isMeant()) takeOut(slot);
+                                            },
                                         .dropped = [this](int from, int to) { return move(from, to); }});
   for (int number = 1; const int tip : kStrengthTips) {
     auto& badge = screen.at<Button>("attr" + numText(number++));
@@ -70,6 +73,8 @@ void TeamBoard::fillBench() {
   bench_.fill(rules_.roster.seats(), [this](Node& cell, int heroTid) { showOnBench(cell, heroTid); });
   bench_.scrollToCell(0);
   picked_ = 0;
+  openedBy_ = stage().touchedAt();
+  openedAt_ = getGlobalTime();
 }
 
 void TeamBoard::redraw(const Lineup& opponents) {
@@ -87,7 +92,7 @@ void TeamBoard::showOnBench(Node& cell, int heroTid) {
   Button& button = *seat;
   button.tapTolerance = MOVE_TEST_DELTA;
   button.onTap([this, heroTid] {
-    if (stage().heldFor() <= kLongPress) return pick(heroTid);
+    if (stage().heldFor() <= kLongPress) return isMeant() ? pick(heroTid) : void();
     if (const HeroInfo* held = ownHero(heroTid)) showTipHeroWnd(*held, true);
   });
 }
@@ -98,6 +103,11 @@ int TeamBoard::slotOf(int heroTid) const {
   for (int slot = 1; isGridSlot(slot); ++slot)
     if (rules_.team[slot] == heroTid && getFormationSlots[size_t(slot) - 1]) return slot;
   return 0;
+}
+
+// Who touches "Fight" twice means no hero who has come to lie there.
+bool TeamBoard::isMeant() const {
+  return getGlobalTime() - openedAt_ > 1 || (stage().touchedAt() - openedBy_).length() > 60;
 }
 
 void TeamBoard::pick(int heroTid) {

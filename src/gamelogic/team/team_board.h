@@ -42,6 +42,7 @@ class TeamBoard {
 
  private:
   int slotOf(int heroTid) const;  // 0: not in the team
+  bool isMeant() const;
   void takeOut(int slot);
   bool move(int from, int to);
   void showOnBench(Node& cell, int heroTid);
@@ -50,5 +51,7 @@ class TeamBoard {
   const Rules rules_;
   TeamGrid grid_;
   ListView& bench_;
+  Vec2 openedBy_;  // where he touched for it
+  double openedAt_ = 0;
   int picked_ = 0;  // the hero who speaks as soon as he is seen on the field
 };

@@ -22,7 +22,7 @@ qnBalanceWnd::qnBalanceWnd(std::string winName, const WndTraits& traits)
 int qnBalanceWnd::combatType() { return g_CombatSystem->combatData.combatType; }
 
 void qnBalanceWnd::onShow() {
-  stage().announce(Arrival::OverCards);  // who goes on touching cards while the last enemy falls must see how it ended
+  stage().announce(Arrival::Unasked);  // who goes on touching cards while the last enemy falls must see how it ended
   hideCombatUI();
   scene_.load(g_CombatSystem->combatSceneId);
   cameFromHome_ = isHomeShown(combatType());

@@ -48,11 +48,11 @@ class Stage {
   // Who has the touch now; nothing when nobody has.
   const Node* touched() const { return touched_.empty() ? nullptr : touched_.back().get(); }
   bool isTouchEnabled() const { return touchEnabled_ && blockers_ == 0; }
-  // The touch, or the last one: how long it has lasted, as far as frames have made up for it (a long one says nothing
-  // about the finger), and how fast it moves, in pixels a second.
+  // The touch, or the last one: where it is, how long it has lasted, as far as frames have made up for it (a long one
+  // says nothing about the finger), and how fast it moves, in pixels a second.
+  Vec2 lastTouch() const { return touch_.at; }
   float heldFor() const { return heldFor_; }
   Vec2 touchSpeed() const { return flick_.speed(lastFrame_); }
-  Vec2 touchedAt() const { return touch_.at; }
   // Something new has come: a touch that goes on from before isn't taken for it.
   void announce(Arrival arrival) { haste_.comes(arrival, os_timenow()); }
   // The last touch was one of many: as long as its button stands there, nothing holds the next one back.

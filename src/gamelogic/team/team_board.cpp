@@ -56,10 +56,7 @@ TeamBoard::TeamBoard(Node& screen, Rules rules)
       grid_(screen.at("own"), ForceType::Left),
       bench_(screen.at<ListView>("listHeroes")) {
   grid_.takeTouches(screen.at("hand"), {.mayLift = [](int slot) { return asTaught(&GuidedTeam::from, slot); },
-                                        .tapped =
-                                            [this](int slot) {
-                                              if (isMeant()) takeOut(slot);
-                                            },
+                                        .tapped = [this](int slot) { takeOut(slot); },
                                         .dropped = [this](int from, int to) { return move(from, to); }});
   for (int number = 1; const int tip : kStrengthTips) {
     auto& badge = screen.at<Button>("attr" + numText(number++));
@@ -73,7 +70,7 @@ void TeamBoard::fillBench() {
   bench_.fill(rules_.roster.seats(), [this](Node& cell, int heroTid) { showOnBench(cell, heroTid); });
   bench_.scrollToCell(0);
   picked_ = 0;
-  openedBy_ = stage().touchedAt();
+  openedBy_ = stage().lastTouch();
   openedAt_ = getGlobalTime();
 }
 
@@ -92,7 +89,7 @@ void TeamBoard::showOnBench(Node& cell, int heroTid) {
   Button& button = *seat;
   button.tapTolerance = MOVE_TEST_DELTA;
   button.onTap([this, heroTid] {
-    if (stage().heldFor() <= kLongPress) return isMeant() ? pick(heroTid) : void();
+    if (stage().heldFor() <= kLongPress) return pick(heroTid);
     if (const HeroInfo* held = ownHero(heroTid)) showTipHeroWnd(*held, true);
   });
 }
@@ -105,12 +102,13 @@ int TeamBoard::slotOf(int heroTid) const {
   return 0;
 }
 
-// Who touches "Fight" twice means no hero who has come to lie there.
+// Who has touched "Fight" twice means no hero who has come to lie there.
 bool TeamBoard::isMeant() const {
-  return getGlobalTime() - openedAt_ > 1 || (stage().touchedAt() - openedBy_).length() > 60;
+  return getGlobalTime() - openedAt_ > 1 || (stage().lastTouch() - openedBy_).length() > 60;
 }
 
 void TeamBoard::pick(int heroTid) {
+  if (!isMeant()) return;
   if (rules_.mustFight && g_Self->kHeroHandler->isPartner(heroTid)) return refuse(11778);
   if (const int slot = slotOf(heroTid)) return takeOut(slot);
   if (const int why = rules_.roster.whyNotPlaced(heroTid)) return refuse(why);
@@ -122,6 +120,7 @@ void TeamBoard::pick(int heroTid) {
 }
 
 void TeamBoard::takeOut(int slot) {
+  if (!isMeant()) return;
   if (g_Guide->isGuiding()) return refuse(kFollowTheHand);
   if (rules_.mustFight && rules_.roster.placed(rules_.team).size() <= 1) return refuse(10198);
   rules_.team[slot] = 0;

@@ -92,6 +92,14 @@ struct Purchases : testing::Test {
     g_Login->channel = store.channel;
     driver->wait(1);
   }
+  void awaitLogin() {
+    driver->waitFor("the login", [] { return g_Windows.isShown("mxLoginWnd"); });
+  }
+  void changePhone() {
+    for (const auto& kept : std::filesystem::directory_iterator(writableFolder()))
+      if (kept.path().filename().string().ends_with("_iospayorders.txt")) remove(kept);
+    start();
+  }
   // And the store closes its sheet: he has thought better of it, or somebody else has to agree first.
   void orderAll() {
     store.orders.clear();
@@ -135,14 +143,17 @@ TEST_F(Purchases, WhoHasPaidGetsHisGoodsOnce) {
       {"at the login",
        [&](Account&, Account&) {
          g_SendRequest("GL_Game_LoginOut_Req", json::object());
-         driver->waitFor("the login", [] { return g_Windows.isShown("mxLoginWnd"); });
+         awaitLogin();
        }},
       {"a new phone",
        [&](Account&, Account& other) {
-         for (const auto& kept : std::filesystem::directory_iterator(writableFolder()))
-           if (kept.path().filename().string().ends_with("_iospayorders.txt")) remove(kept);
-         start();
+         changePhone();
          enter(other);
+       }},
+      {"killed at the login of a new phone",
+       [&](Account&, Account&) {
+         changePhone();
+         awaitLogin();
        }},
       {"the line broken", [&](Account&, Account&) { driver->line().breakFor(8); }},
       {"another's sheet was open as the game ended",
@@ -161,7 +172,7 @@ TEST_F(Purchases, WhoHasPaidGetsHisGoodsOnce) {
     for (const auto& [situation, bring] : situations) {
       const std::string where = std::string(enumName<EChannelType>(channel)) + ", " + situation + ", ";
       // Which order was paid, the App Store has never known.
-      if (channel == EChannelType::iOS && std::string_view(situation) == "a new phone") continue;
+      if (channel == EChannelType::iOS && std::string_view(situation).ends_with("a new phone")) continue;
       Account other, buyer;
       for (Account* const who : {&other, &buyer}) {
         enter(*who);
@@ -171,7 +182,7 @@ TEST_F(Purchases, WhoHasPaidGetsHisGoodsOnce) {
       tell(buyer, AtOnce);
       tell(buyer, Twice);
       driver->wait(3);
-      if (std::string_view(situation) == "killed") start();
+      if (std::string_view(situation).starts_with("killed")) start();
       tell(buyer, Late);
       driver->wait(12);
       if (!g_Self || g_Login->guid != buyer.guid || g_Login->lastServerId != buyer.server) enter(buyer);

@@ -17,7 +17,8 @@ mxTimeHandler::Left mxTimeHandler::getRefreshLeftTime() const {
   return {SprintfHHMMSSNo24(left), left};
 }
 
-double serverTime() { return g_Self->kTimeHandler->getServerTime(); }
+// A store may tell of a payment before anybody is in the game: then the device's clock has to do.
+double serverTime() { return g_Self ? g_Self->kTimeHandler->getServerTime() : calendarTime(); }
 
 std::string mxTimeHandler::getArenaRefreshLeftTime() const {
   // The arena settles eight hours before the day ends.

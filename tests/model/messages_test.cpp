@@ -427,7 +427,7 @@ TEST_F(ConnectionTest, AsksAgainWhatWasAskedBeforeThePlayerIsBack) {
   EXPECT_THAT(requests(),
               ElementsAre(R"(GS_Reset_HeadId_Req {"HeadId":2105})", R"(CS_Chat_FormationShare_Req {"ChatType":1})",
                           R"(GS_Reset_StyleId_Req {"StyleId":3})", "GS_Game_Data_Req {}", "GS_Mail_GetList_Req {}",
-                          "GS_Friends_List_Req {}", "GS_Friends_ApplyList_Req {}"));
+                          "GS_Friends_List_Req {}", "GS_Friends_ApplyList_Req {}", "HB_HeartBeat_Req {}"));
 }
 
 TEST_F(ConnectionTest, IsRebuiltWhileLoadingButAsksNothingThen) {

@@ -173,6 +173,57 @@ TEST_F(OverTheLine, WhatGoesOutQuietlyArrivesThoughTheLineDies) {
   EXPECT_EQ(shown.Score, kept.Score);
 }
 
+// Otherwise only killing the game would help, or not even that: the proof of a payment is told again after each start.
+TEST_F(OverTheLine, WhatBreaksTheLineEachTimeIsGivenUp) {
+  const struct {
+    std::string_view request;
+    std::function<void()> act;
+    const char* then;  // the window where he can go on
+    Fate fate = Fate::BreaksFirst;
+  } cases[]{
+      {"GS_Friends_ApplyList_Req", [this] { line().breakFor(0); }, "qnMainWnd",
+       Fate::Lost},  // a server may leave it out
+      {"GS_Mail_GetList_Req", [this] { line().breakFor(0); }, "qnMainWnd"},
+      {"PS_Pay_VerifyOrder_Req",
+       [this] {
+         follow("vip", "qnVipShopWnd");
+         press("=$4.99");
+         agreeToPay();
+       },
+       "qnVipShopWnd"},
+      {"GS_Arena_FightResult_Req",
+       [this] {
+         openFight();
+         tap("btnFight");
+         decide(true, "qnMessageBoxWnd");
+       },
+       "qnMessageBoxWnd"},
+      {"GS_Bar_Draw_Req",
+       [this] {
+         showBarWnd(EBarTab::Normal);
+         press("btnTen");
+       },
+       "qnBarWnd"},
+  };
+  change(R"({"give": [[1, 13, 100]]})");
+  for (const auto& [request, act, then, fate] : cases) {
+    SCOPED_TRACE(request);
+    if (g_CombatSystem->battle()) g_CombatSystem->finish();
+    closeAllBut("qnMainWnd");
+    befall(request, {}, fate);
+    act();
+    wait(60);
+    log.lines.clear();
+    wait(30);
+    EXPECT_EQ(timesSent("GL_Game_Login_Req"), 0);
+    EXPECT_EQ(top(), then);
+    EXPECT_TRUE(stage().isTouchEnabled());
+  }
+  line().fateOf = [](std::string_view) { return Fate::Arrives; };
+  press("btnTen", 1);  // he may always try again after a while
+  EXPECT_EQ(top(), "qnBarGetTenWnd");
+}
+
 // One that does twice what it is asked twice.
 TEST_F(OverTheLine, AnotherServerIsNeverAskedAgain) {
   line().keepsAnswers = false;

@@ -58,6 +58,7 @@ void catchUp() {
   const Unasked unasked(g_CombatSystem && g_CombatSystem->isBattleOn());
   GS_Game_Data_Req();
   for (const std::string_view list : state | std::views::drop(1)) SyncMsg(MSG_ID(list));
+  HB_HeartBeat_Req();  // its answer tells that the line lives, though the server may have left out the last list
 }
 
 // The line broke while he was on his way in. The name that he has chosen may not have arrived.

@@ -2,11 +2,20 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/types.h"
+
+namespace {
+constexpr int kPatience = 5;  // lines
+constexpr double kRest = 60;  // seconds
+// Without these nobody plays, whatever they do to the line.
+constexpr std::string_view kNeeded[] = {"HB_HeartBeat_Ack", "GS_Game_Data_Ack", "RS_Role_Ready_Ack"};
+}  // namespace
 
 bool AskedRequest::isOverdue() const { return getGlobalTime() - sentAt > NET_TIMEOUT; }
 
 AskedRequest AskedRequests::take(std::string_view answer) {
+  breaks_.erase(std::string(answer));
   const auto answers = [answer](const AskedRequest& request) { return request.answer == answer && !request.lost; };
   auto found =
       std::ranges::find_if(list_, [&](const AskedRequest& request) { return answers(request) && request.isOwed(); });
@@ -30,11 +39,13 @@ AskedRequest AskedRequests::refuseOldest() {
   const auto oldest = std::ranges::find_if(list_, &AskedRequest::isOwed);
   if (oldest == list_.end()) return {};
   oldest->refused = true;
+  breaks_.erase(oldest->answer);
   return {.answer = oldest->answer, .kept = {}, .wait = oldest->wait, .packet = {}};
 }
 
 void AskedRequests::forgetUnanswerable() {
-  std::erase_if(list_, [](const AskedRequest& request) { return request.answer.empty() && !request.lost; });
+  if (std::erase_if(list_, [](const AskedRequest& request) { return request.answer.empty() && !request.lost; }) > 0)
+    breaks_.erase("");
 }
 
 void AskedRequests::forgetOld() {
@@ -51,8 +62,26 @@ bool AskedRequests::isLineSilent() const {
   });
 }
 
+bool AskedRequests::blameOldest() {
+  const auto oldest = std::ranges::find_if(list_, [](const AskedRequest& request) {
+    return !request.refused && !request.lost && !contains(kNeeded, request.answer);
+  });
+  if (oldest == list_.end()) return false;
+  Breaks& breaks = breaks_[oldest->answer];
+  breaks = {breaks.count + 1, getGlobalTime()};
+  return isGivenUp(oldest->answer) && oldest->wait == AskedRequest::withCircle;
+}
+
+bool AskedRequests::isGivenUp(std::string_view answer) const {
+  const auto broken = breaks_.find(answer);
+  return broken != breaks_.end() && broken->second.count >= kPatience &&
+         getGlobalTime() - broken->second.lastAt < kRest;
+}
+
 void AskedRequests::lose() {
-  std::erase_if(list_, [](const AskedRequest& request) { return request.refused || request.packet.empty(); });
+  std::erase_if(list_, [this](const AskedRequest& request) {
+    return request.refused || request.packet.empty() || isGivenUp(request.answer);
+  });
   for (AskedRequest& request : list_) request.lost = true;
 }
 

@@ -1,5 +1,6 @@
 // The requests that the game server still owes an answer, in their order.
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,6 +36,11 @@ class AskedRequests {
   // Somebody has waited in vain, and nothing was answered since: the line is dead, though nobody has said so.
   bool isLineSilent() const;
 
+  // The line has broken. Most servers answer in order: if a request has done it, it was the oldest. True when it is
+  // given up with this, and the player has waited for it.
+  bool blameOldest();
+  // It has broken one line after the other. For a minute it is not asked for again, or nobody could play any more.
+  bool isGivenUp(std::string_view answer) const;
   // Their connection is gone. Those that can be asked again stay for it.
   void lose();
   std::vector<AskedRequest> takeLost();
@@ -43,5 +49,11 @@ class AskedRequests {
   bool owes(AskedRequest::Wait wait) const;
 
  private:
+  struct Breaks {
+    int count = 0;
+    double lastAt = 0;
+  };
+
   std::vector<AskedRequest> list_;
+  std::map<std::string, Breaks, std::less<>> breaks_;  // by the answer that was due; until it comes
 };

@@ -44,6 +44,10 @@ void mxWsMsgHandler::wsPackMsg(std::string_view message, json::object record, js
   if (!id) return;
   std::string answer = answerTo(message);
   if (!gameServerAnswers().find(answer)) answer.clear();
+  if (asked_.isGivenUp(answer)) {
+    if (wait == AskedRequest::withCircle) g_Effects->toast(text(10663));
+    return;
+  }
   std::string packet = toText(packets_.pack(id, std::move(record)));
   const bool canAskAgain = keepsAnswers_ && !contains(kOfTheConnection, message);
   ask({.answer = std::move(answer),
@@ -160,7 +164,7 @@ void mxWsMsgHandler::updateWait() {
 void mxWsMsgHandler::updateAsked() {
   if (isConnected() && asked_.isLineSilent()) dropConnection();
   if (isConnected()) return asked_.forgetOld();
-  isLetIn_ = false;
+  if (std::exchange(isLetIn_, false) && asked_.blameOldest()) g_Effects->toast(text(10663));
   asked_.lose();
 }
 

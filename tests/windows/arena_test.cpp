@@ -97,6 +97,22 @@ TEST_F(Arena, WhoseRankHasChangedIsReplacedOnTheList) {
   until("qnEmbattleWnd");
 }
 
+TEST_F(Arena, ABestRankIsToldAsItWasWon) {
+  follow("arena", "qnArenaWnd");
+  tap("item1/btnFight");
+  setUpAndFight(true, "qnBalanceWinWnd");
+  const int won = info().Rank;
+  driver.world().transact([&] {
+    const int server = driver.player().serverId;
+    driver.world().shared<ArenaLadder>(server).exchange(server, won, won + 1);
+  });
+  change(fillText(R"({"data": {"ArenaInfo": {"Rank": %d}}})", won + 1));
+  back();
+  until("qnArenaHistoryBestWnd");
+  wait(1.5);
+  EXPECT_EQ(read("nodeRank/lbNew"), numText(won)) << "though somebody has overtaken him since";
+}
+
 TEST_F(Arena, ARankThatIsNoRecordCountsDownAndLeavesByItself) {
   follow("arena", "qnArenaWnd");
   change(R"({"data": {"ArenaInfo": {"BestRank": 1}}})");

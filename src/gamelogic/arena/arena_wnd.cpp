@@ -114,9 +114,11 @@ class qnArenaWnd : public Wnd<qnArenaWnd> {
   static void onBalanceOverWin() {
     if (g_CombatSystem->combatData.combatType != COMBAT_TYPE_ARENA) return;
     const mxArenaHandler& arena = *g_Self->kArenaHandler;
-    g_CombatSystem->whenLeft(
-        [from = arena.oldRank, to = info().Rank, isBest = arena.oldBestRank > info().BestRank,
-         awards = arena.AwardList] { isBest ? showArenaHistoryBestWnd(from, to, awards) : showArenaRankUp(from, to); });
+    const int from = arena.oldRank, to = info().Rank, best = info().BestRank;
+    if (arena.oldBestRank > best)
+      g_CombatSystem->whenLeft([=, awards = arena.AwardList] { showArenaHistoryBestWnd(from, best, awards); });
+    else
+      g_CombatSystem->whenLeft([=] { showArenaRankUp(from, to); });
   }
 
   void refreshRoleInfo() {

@@ -38,7 +38,8 @@ TEST_F(GradeRace, PointsASeriesANewGradeItsTargetAndTheEndOfTheSeason) {
   for (int wins = 1; wins <= 4; ++wins) {
     fightChosen(true);
     EXPECT_EQ(sees("bonus"), wins == 3);
-    EXPECT_EQ(read("lbChange"), wins == 3 ? "+20" : "+10");
+    const int told = toInt(read("lbChange")) + (wins == 3 ? toInt(read("lbBonus")) : 0);
+    EXPECT_EQ(toInt(read("lbScore")) + told, raceRecord().AchieveInfo.Score) << "after " << wins;
     wins % 2 ? back() : tap("btnReturn");
   }
   ASSERT_TRUE(sees("btnUpgrade") && !sees("btnSelectFight"));

@@ -148,7 +148,8 @@ void scoreRaceFight(Player& player, bool won, GradeFightResult& result) {
   const int afterLoss = std::max(score + points.gradeFail, mxGradeTable.getScoreById(race.AchieveInfo.GradeId));
   ++race.SelfInfo.SelectNum;
   if (won) {
-    score += points.gradeWin + (++streak == kGradeStreak ? points.victory3 : 0);
+    score += points.gradeWin;
+    ++streak;
   } else if (afterLoss < score && player.canPay({kPointKeepCard})) {
     player.pay({kPointKeepCard});
     result.ScoreProtect = 1;
@@ -158,6 +159,8 @@ void scoreRaceFight(Player& player, bool won, GradeFightResult& result) {
   }
   result.ScoreChange.after = score;
   result.VictoryChange.after = streak;
+  // The bonus is told beside the score that the fight itself has brought.
+  if (streak == kGradeStreak) score += points.victory3;
   streak %= kGradeStreak;
   const GradeRow* const next = mxGradeTable.getRecord(race.AchieveInfo.GradeId + 1);
   if (next && score >= next->score) race.FightInfo->RaceState = EGradeRaceState::Upgrading;

@@ -1,8 +1,11 @@
 #include "engine/button.h"
+#include "engine/lists.h"
 #include "gamebase/text.h"
 #include "gamecore/events/operate_handler.h"
 #include "gamecore/goals/task_handler.h"
+#include "gamecore/goals/task_tables.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/modes/pata_handler.h"
 #include "gamecore/player/function_unlock.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/new_tag_handler.h"
@@ -13,6 +16,7 @@
 #include "gamelogic/main/city_entries.h"
 #include "gamelogic/main/screens.h"
 #include "in_game.h"
+#include "practice/world.h"
 
 namespace {
 class City : public InGame {
@@ -125,6 +129,17 @@ TEST_F(City, TheListTakesThePlaceOfTheTaskBarUntilTheTabIsChosen) {
 TEST_F(City, TheTaskBarLeadsToItsTask) {
   enter(kVeteran);
   comeHome();
+  const PeerageTaskRow* const climb =
+      findIn(mxPeerageUpgradeTaskTable.records, int(ETaskType::PataLevel), &PeerageTaskRow::type);
+  change(fillText(R"({"data": {"PataInfo": {"Level": 11}, "PeerageInfo": {
+                      "BaseInfo": {"PeerageId": %d}, "UpgradeTask": [{"TaskId": %d, "TaskType": %d}]}}})",
+                  climb->peerageId, climb->id, climb->type));
+  wait(0.5);
+  EXPECT_EQ(read("lbProgress"), "11/" + numText(climb->targetN));
+  driver.world().transact([this] { driver.world().edit(driver.player().id()).data.PataInfo.edit().Level = 12; });
+  wait(0.5);
+  EXPECT_EQ(read("lbProgress"), "12/" + numText(climb->targetN)) << "he has beaten another floor";
+
   fakeState();
   const auto show = [](int state, double reach) {
     g_GameData.edit().PeerageInfo.set(

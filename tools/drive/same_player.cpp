@@ -15,7 +15,8 @@ bool mayLag(std::string_view path) {
   if (path.starts_with("OperateInfo") && path.ends_with(".Count")) return true;
   if (path.starts_with("EndlessMineBaseInfo")) return true;  // who has entered the mine goes by what that has told
   if (path == "LegionInfo.RollingInfo.RollingState") return true;  // its window puts idle reels to rest by itself
-  return path.ends_with(".WeekDonate") || path.ends_with(".Reach") || path == "OverlordInfo.LevelInfo.Exp";
+  if (path.ends_with(".Reach")) return !path.starts_with("PeerageInfo");  // the city shows that one
+  return path.ends_with(".WeekDonate") || path == "OverlordInfo.LevelInfo.Exp";
 }
 
 // Names and texts of the server's own making are put into words on their way out.

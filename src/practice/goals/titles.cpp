@@ -19,11 +19,15 @@ void grantTitle(Player& player, int id) {
 }
 void grantFirstTitle(Player& player) { grantTitle(player, 1); }
 
+// The city shows how far he is with one of them.
 void judgeTitleTasks(World& world, Player& player) {
   bool hasNews = false;
-  for (TaskEntry& task : player.data.PeerageInfo.edit().UpgradeTask)
-    if (const PeerageTaskRow* row = mxPeerageUpgradeTaskTable.getRecord(task.TaskId))
-      hasNews |= judgeTask(task, {row->targetN, row->targetM}, player, deedsOf(player).ever);
+  for (TaskEntry& task : player.data.PeerageInfo.edit().UpgradeTask) {
+    const PeerageTaskRow* const row = mxPeerageUpgradeTaskTable.getRecord(task.TaskId);
+    if (!row) continue;
+    const double before = task.Reach;
+    hasNews |= judgeTask(task, {row->targetN, row->targetM}, player, deedsOf(player).ever) || task.Reach != before;
+  }
   if (hasNews) world.sync(player.id(), "GS_Peerage_Data_Req");
 }
 

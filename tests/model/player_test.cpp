@@ -65,6 +65,20 @@ TEST_F(PlayerTest, SortsAwardsByWhatWasOwnedBefore) {
   EXPECT_THAT(mxDataChange::sortAwards(awards, {.withRepeats = false}).again, IsEmpty());
 }
 
+TEST_F(PlayerTest, KnowsWhatAwardsHaveComeToOnceTheyAreHis) {
+  enter(R"({"HeroList": [{"HeroBaseInfo": {"TemplateId": 1001}}]})");
+  answer(R"({"DataChange": {"Hero": {"Add": [{"HeroBaseInfo": {"TemplateId": 1002}}]}}})");
+  const std::vector<Award> awards{
+      {EResourceType::Hero, 1001, 1}, {EResourceType::Hero, 1002, 3}, {EResourceType::Hero, 1002, 1}, diamonds(5)};
+  const double one = fragmentsFor({EResourceType::Hero, 1001, 1}).count;
+  const double other = fragmentsFor({EResourceType::Hero, 1002, 1}).count;
+  EXPECT_GT(one, 0);
+  EXPECT_THAT(g_Self->kDataChange->received(awards),
+              ElementsAre(Award{EResourceType::HeroFrag, 1001, one}, Award{EResourceType::Hero, 1002, 1},
+                          Award{EResourceType::HeroFrag, 1002, 2 * other}, Award{EResourceType::HeroFrag, 1002, other},
+                          diamonds(5)));
+}
+
 TEST_F(PlayerTest, TellsOfLevelsOnceTheFightIsOver) {
   std::vector<ESubRoleInfoType> told;
   g_ReportRole = [&](ESubRoleInfoType event) { told.push_back(event); };

@@ -10,16 +10,16 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/time_handler.h"
 #include "gamelogic/arena/screens.h"
+#include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/screens.h"
 #include "gamelogic/combat/result/battle_stats.h"
 #include "gamelogic/combat/screens.h"
-#include "in_game.h"
+#include "in_contest.h"
 
 namespace {
 constexpr int kWin = EBattleResult::Win3, kFail = EBattleResult::Fail;
 
-struct Results : InGame {
-  Results() { enter(kVeteran); }
+struct Results : InContest {
   static Node& victory() { return *g_Windows.findExistWin("qnBalanceWinWnd"); }
 
   int wins = 0, losses = 0;
@@ -139,6 +139,25 @@ TEST_F(Results, AVictoryShowsStarsSpoilsAndTheBestHero) {
   endBattle(COMBAT_TYPE_PATA, kWin, {{EResourceType::Money, EMoneyType::RoleExp, 60}});
   EXPECT_EQ(read("lbPataPro"), text(11194, 12, 15));
   EXPECT_TRUE(sees("lbNone") && !sees("star1"));
+}
+
+TEST_F(Results, AHeroWhomHeHasComesAsFragments) {
+  change(R"({"passed": 10001})");
+  const int hero = 2103;  // among the spoils of the second stage
+  const long long held = owned(EResourceType::HeroFrag, hero);
+  for (const bool hasHim : {true, false}) {
+    if (!hasHim) {
+      std::erase_if(onServer().HeroList, [](const HeroInfo& own) { return own.key() == hero; });
+      change(R"({"data": {"ForceInfo": {"LevelId": 10001}}})");
+    }
+    GS_Force_FightPreview_Req(10002);
+    setUpAndFight(true, "qnBalanceWinWnd");
+    EXPECT_EQ(top() == "qnBarGetHeroCardWnd", !hasHim);
+    backTo("qnBalanceWinWnd");
+    EXPECT_EQ(sees("joined"), !hasHim);
+    EXPECT_EQ(owned(EResourceType::HeroFrag, hero), held + fragmentsFor({EResourceType::Hero, hero, 1}).count);
+    closeAllBut("qnMainWnd");
+  }
 }
 
 TEST_F(Results, NewLevelsFillTheBarAndAreCelebratedOverTheVictory) {

@@ -17,10 +17,12 @@ TEST_F(Showcases, AwardsAreShownOneAfterTheOtherToTheEnd) {
   g_Self->kDataChange->update(parsed(answer));
   wait(0.1);
   g_Windows.clickBackSDK();
-  EXPECT_TRUE(sees("words/new")) << "he can't have seen it yet";
+  EXPECT_TRUE(sees("words/new") && sees("joins")) << "he can't have seen it yet";
   play("key back");
   wait(0.5);
-  EXPECT_FALSE(sees("words/new"));
+  EXPECT_FALSE(sees("words/new") || sees("joins"));
+  const double fragments = fragmentsFor({EResourceType::Hero, 2014, 1}).count;
+  EXPECT_EQ(read("lbFragments"), "×" + numText(fragments));
   tap("btnTouchTest");
 
   until("qnBarGetNewHeroWnd");

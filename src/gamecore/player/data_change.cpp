@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "gamebase/events.h"
 #include "gamecore/combat_system.h"
 #include "gamecore/equip/equip_tables.h"
+#include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/all_handlers.h"
@@ -30,7 +32,10 @@ void showEquipsThenRest(const std::vector<int>& equips, const std::vector<Award>
 
 void mxDataChange::update(const Json& answer, const AwardStyle& style) {
   const Json& record = at(answer, "DataChange");
-  if (!g_GameData || !record.is_structured()) return;
+  if (!g_GameData) return;
+  heroesBefore_.clear();
+  for (const HeroInfo& hero : g_GameData->HeroList) heroesBefore_.push_back(hero.key());
+  if (!record.is_structured()) return;
   DataChange change = fromJson<DataChange>(record);
   checkGoods(change);
 
@@ -88,6 +93,24 @@ AwardShow mxDataChange::sortAwards(const std::vector<Award>& awards, const Award
       show.equips.insert(show.equips.end(), unitsOf(award), award.id);
   }
   return show;
+}
+
+std::vector<Award> mxDataChange::received(const std::vector<Award>& awards) const {
+  std::vector<int> had = heroesBefore_;
+  std::vector<Award> got;
+  for (Award award : awards) {
+    if (award.type == EResourceType::Hero && award.count > 0 && !contains(had, award.id)) {
+      had.push_back(award.id);
+      got.push_back({EResourceType::Hero, award.id, 1});
+      if (--award.count <= 0) continue;
+    }
+    got.push_back(award.type == EResourceType::Hero ? fragmentsFor(award) : award);
+  }
+  return got;
+}
+
+Award fragmentsFor(const Award& hero) {
+  return {EResourceType::HeroFrag, hero.id, hero.count * mxHeroStarUpgradeTable.getHeroComposeNeed(hero.id).frag};
 }
 
 const CountedGoods* mxDataChange::goods(int type) {

@@ -43,6 +43,9 @@ class mxDataChange {
   void update(const Json& answer, const AwardStyle& style = {});
   // Judged by what the player owns now.
   static AwardShow sortAwards(const std::vector<Award>& awards, const AwardStyle& style = {});
+  // For who shows them when they are his: what the awards of the last answer have come to. A hero whom he had before is
+  // fragments.
+  std::vector<Award> received(const std::vector<Award>& awards) const;
 
   // For what is counted: money, props, items, boxes, gems and fragments. Anything else is never enough, and 0.
   bool hasEnoughCount(int type, int id, double n) const;
@@ -54,4 +57,7 @@ class mxDataChange {
  private:
   static void showAwardWnd(const std::vector<Award>& awards, const AwardStyle& style);
   static const CountedGoods* goods(int type);
+
+  std::vector<int> heroesBefore_;  // the last answer
 };
+Award fragmentsFor(const Award& hero);  // what comes in place of one whom he has

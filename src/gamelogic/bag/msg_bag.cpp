@@ -4,6 +4,7 @@
 
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/bag/screens.h"
 #include "gamelogic/common/screens.h"
@@ -47,7 +48,8 @@ void noteRareHero(const Answer& answer) {
 
 extern const Answers bagAnswers{
     {"GS_Bag_RandBoxOpen_Ack",
-     {changeQuietly, hide({"qnBagItemDetailWnd"}), OPEN(showAwardFoldWnd, answer["AwardList"])}},
+     {changeQuietly, hide({"qnBagItemDetailWnd"}),
+      OPEN(showAwardFoldWnd, g_Self->kDataChange->received(answer["AwardList"]))}},
     {"GS_Bag_SelectBoxView_Ack", {OPEN(showBagBoxPreViewWnd, answer.asked("TemplateId"), answer["SelectList"])}},
     {"GS_Bag_SelectBoxOpen_Ack", {noteRareHero, change, post(Event_SelectBoxOpen_Ack), hide({"qnBagItemDetailWnd"})}},
     {"GS_Bag_ComposeBoxOpen_Ack", {change, hide({"qnBagItemDetailWnd"})}},

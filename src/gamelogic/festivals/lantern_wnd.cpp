@@ -12,6 +12,7 @@
 #include "gamecore/events/operate_types.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/rule_types.h"
 #include "gamelogic/common/attempt.h"
@@ -135,7 +136,8 @@ class qnOperateWnd_PrayLantern : public Wnd<qnOperateWnd_PrayLantern, EventWnd<P
 
   void endDraw() {
     drawAnswer().settle(false);
-    showAwardFoldWnd(fromJson<std::vector<Award>>(::at(drawAnswer().record(), "AwardList")));
+    const Json& awards = ::at(drawAnswer().record(), "AwardList");
+    showAwardFoldWnd(g_Self->kDataChange->received(fromJson<std::vector<Award>>(awards)));
     redraw();
   }
 

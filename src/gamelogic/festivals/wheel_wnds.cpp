@@ -202,7 +202,7 @@ class qnVipHeroAwardWnd : public Wnd<qnVipHeroAwardWnd> {
     uuid_ = uuid;
     at("drawButtons").visible = event() != nullptr;
     if (event()) showWheelCosts(*this, *event());
-    std::vector<Award> left = wheelAwards();
+    std::vector<Award> left = g_Self->kDataChange->received(wheelAwards());
     const bool isOne = left.size() == 1;
     at("single").visible = isOne;
     at("awards").visible = !isOne;

@@ -1,6 +1,8 @@
 #include "gamelogic/messages/fights.h"
 
 #include "gamecore/combat_system.h"
+#include "gamecore/player/data_change.h"
+#include "gamecore/player/self_role.h"
 
 Steps startFight(int combatType) {
   return {unlessFighting,
@@ -19,7 +21,8 @@ bool unlessBalanceTaken(const Answer& answer) {
 void takeBalance(const Answer& answer) {
   if (!g_CombatSystem) return;
   const Json& report = answer["ResultInfo"].value;
-  g_CombatSystem->combatData.setBalanceAwards(report, fromJson<int>(at(report, "Result")), answer["AwardList"]);
+  g_CombatSystem->combatData.setBalanceAwards(report, fromJson<int>(at(report, "Result")),
+                                              g_Self->kDataChange->received(answer["AwardList"]));
 }
 }  // namespace
 

@@ -9,12 +9,12 @@
 #include "gamebase/ui_effect.h"
 #include "gamecore/combat_scene.h"
 #include "gamecore/equip/equip_tables.h"
-#include "gamecore/hero/growth_tables.h"
 #include "gamecore/hero/hero_avatar.h"
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/main_scene.h"
 #include "gamecore/modes/force_handler.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/common/equip_reveal.h"
 #include "gamelogic/common/hero_helper.h"
@@ -117,7 +117,11 @@ class qnBarGetHeroCardWnd : public Wnd<qnBarGetHeroCardWnd, Parade<Award>> {
 
   void present(const Award& award) override {
     const HeroRow* const hero = mxHeroTable.getRecord(award.id);
-    hero ? refreshDetail(*hero, !award.bHave) : showNext();
+    if (!hero) return showNext();
+    for (const char* part : {"again", "fragments"}) at(part).visible = award.bHave;
+    at("joins").visible = !award.bHave;
+    at<Label>("lbFragments").setText("×" + numText(fragmentsFor(award).count));
+    refreshDetail(*hero, !award.bHave);
   }
 
   void refreshDetail(const HeroRow& hero, bool isNew) {
@@ -173,9 +177,7 @@ class qnBarGetNewHeroWnd : public Wnd<qnBarGetNewHeroWnd, Showcase> {
     followedBy(std::move(then));
     std::vector<Award> fragments;
     for (const Award& hero : heroes)
-      if (mxHeroTable.getRecord(hero.id))
-        fragments.push_back(
-            {EResourceType::HeroFrag, hero.id, double(mxHeroStarUpgradeTable.getHeroComposeNeed(hero.id).frag)});
+      if (mxHeroTable.getRecord(hero.id)) fragments.push_back(fragmentsFor({EResourceType::Hero, hero.id, 1}));
     // Of more than two rows, half a row shows that there are more.
     constexpr float rowHeight = 124;
     list_.place().height = 12 + rowHeight * std::min(2.5f, float((fragments.size() + 4) / 5));

@@ -3,6 +3,8 @@
 #include <regex>
 
 #include "engine/net/network.h"
+#include "gamebase/message_table.h"
+#include "gamebase/packet.h"
 #include "gamecore/contests/arena_handler.h"
 #include "gamecore/contests/grade_handler.h"
 #include "gamecore/modes/pata_handler.h"
@@ -203,6 +205,18 @@ TEST_F(Detours, ASetupWhoseFightHasGoneLeadsBack) {
   start();
   EXPECT_EQ(toast(), getErrorCodeMap(ERefusal::NoTili));
   EXPECT_EQ(top(), "qnEmbattleWnd") << "vigor can be had";
+  // The server has trouble for a moment.
+  line().fateOf = [](std::string_view request) {
+    return request == "GS_TrialBoss_FightStart_Req" ? Fate::Lost : Fate::Arrives;
+  };
+  for (const int trouble : {30003, 30053, 30057, 30071, 30073}) {
+    start();
+    line().on.message(toText(makePacket(MSG_ID("ErrorCode_Ack"), json::object{{"RetCode", trouble}}, 0, calendarTime(),
+                                        g_Services.appsecret)));
+    EXPECT_EQ(toast(), getErrorCodeMap(trouble));
+    EXPECT_EQ(top(), "qnEmbattleWnd") << trouble;
+  }
+  line().fateOf = [](std::string_view) { return Fate::Arrives; };
   while (g_Self->kTrialBossHandler->isTrialBossOpen(boss)) passDays(1);
   start();
   EXPECT_EQ(top(), "qnTrialBossWnd");

@@ -1,5 +1,6 @@
 #include "gamelogic/login/errors.h"
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "gamebase/game_state_machine.h"
 #include "gamebase/guide.h"
@@ -49,10 +50,12 @@ bool isTriedAgain(int code) {
   return code != EErrorCode::AlreadyLoginGame;
 }
 
-// What a moment or the player himself can mend: a busy server, a lack of vigor or of heroes. It ends no plan of his.
+// What a moment or the player himself can mend ends no plan of his.
 bool isPassing(int code) {
-  constexpr int kNotPossible = 30021, kNoDiamonds = 30107, kNoVigor = 30113, kNoTeam = 30131, kNotSaved = 30901;
-  return code < kNotPossible || (code >= kNoDiamonds && code <= kNoVigor) || code == kNoTeam || code == kNotSaved;
+  constexpr int kNotPossible = 30021;
+  constexpr int tryLater[] = {30053, 30057, 30071, 30073, 30077, 30901};
+  constexpr int lacking[] = {30107, 30109, 30111, 30113, 30127, 30131};  // from diamonds and vigor to heroes
+  return code < kNotPossible || contains(tryLater, code) || contains(lacking, code);
 }
 }  // namespace
 

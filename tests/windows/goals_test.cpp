@@ -1,5 +1,6 @@
 // Tasks, titles, passes, seasons and a newcomer's goals, by touch.
 #include "company.h"
+#include "engine/lists.h"
 #include "gamebase/count_text.h"
 #include "gamebase/text.h"
 #include "gamecore/events/activity_handler.h"
@@ -248,6 +249,14 @@ TEST_F(GoalWindows, TheFirstWeeksGoDayByDay) {
     }
   take("chest1/btnItem");
   EXPECT_THAT(g_GameData->NoviceTask7Info->TaskTarget.ScoreRecord, testing::ElementsAre(90));
+  const auto struck = [] {
+    return findIn(g_GameData->NoviceTask7Info->TaskList, int(ETaskType::ExchangeGold), &TaskEntry::TaskType)->Reach;
+  };
+  EXPECT_EQ(struck(), 0);
+  execLink("exchangeGold");
+  press("btnUse");
+  play("key back\nwait 0.3");
+  EXPECT_EQ(struck(), 1);
 
   // The week ends under the open window.
   passDays(6);

@@ -110,7 +110,8 @@ std::vector<Award> mxDataChange::received(const std::vector<Award>& awards) cons
 }
 
 Award fragmentsFor(const Award& hero) {
-  return {EResourceType::HeroFrag, hero.id, hero.count * mxHeroStarUpgradeTable.getHeroComposeNeed(hero.id).frag};
+  const int each = mxHeroStarUpgradeTable.getHeroComposeNeed(hero.id).frag;
+  return {.type = EResourceType::HeroFrag, .id = hero.id, .count = hero.count * each, .bHave = true};
 }
 
 const CountedGoods* mxDataChange::goods(int type) {

@@ -22,6 +22,8 @@ class qnHolidayTaskWnd : public Wnd<qnHolidayTaskWnd, EventWnd<HolidayTask>> {
       if (event()) hero_.cheer();
       redraw();
     });
+    // Some tasks count what he has spent above it.
+    whileShown({Event_RestoreRender}, [this] { onRestoreRender(); });
   }
 
   void refresh(const std::string& uuid) {

@@ -54,6 +54,8 @@ class NoviceWeekWnd : public mxBaseWnd {
       hero_.cheer();
       redraw();
     });
+    // He has turned diamonds into gold above it, which some of the tasks count.
+    whileShown({Event_RestoreRender}, [this] { onRestoreRender(); });
     // A new day comes with the whole state.
     whileShown({Event_Update_Data}, [this] {
       if (week().isOpen()) redraw();

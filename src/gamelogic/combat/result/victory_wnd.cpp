@@ -147,7 +147,7 @@ class qnBalanceWinWnd : public Wnd<qnBalanceWinWnd, qnBalanceWnd> {
       row->visible = !left.empty();
       fillSlots(*row, left, [doubled](Node& slot, const Award& award) {
         qnItem(slot).refreshAward(award);
-        slot.at("spriteDouble").visible = doubled && award.type != EResourceType::Props;
+        slot.at("spriteDouble").visible = doubled && canDropDouble(award) && !award.bHave;
       });
       left = left.subspan(std::min(left.size(), row->children().size()));
     }

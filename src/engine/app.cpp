@@ -58,12 +58,13 @@ std::optional<Key> editingKey(const SDL_Keysym& key) {
 
 TextInput* inputInFocus() { return dynamic_cast<TextInput*>(stage().focus()); }
 
-void keyDown(const SDL_Keysym& key, const AppHooks& hooks) {
+void keyDown(const SDL_Keysym& key, bool repeats, const AppHooks& hooks) {
   if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {
     if (hooks.backKey) hooks.backKey();
   } else if (key.sym == SDLK_TAB) {
     focusNextInput();
-  } else if (const auto editing = editingKey(key)) {
+  } else if (const auto editing = editingKey(key); editing && !(repeats && editing == Key::Enter)) {
+    // A held Enter ends one line, not all that follow.
     if (TextInput* const box = inputInFocus()) box->onKey(*editing);
   }
 }
@@ -123,7 +124,7 @@ void handle(const SDL_Event& event, const AppHooks& hooks) {
       break;
     }
     case SDL_KEYDOWN:
-      keyDown(event.key.keysym, hooks);
+      keyDown(event.key.keysym, event.key.repeat != 0, hooks);
       break;
     case SDL_AUDIODEVICEADDED:
     case SDL_AUDIODEVICEREMOVED: {

@@ -145,7 +145,7 @@ void EditBox::onKey(Key key) {
     case Key::Enter:
       if (multiLine_) return onText("\n");
       const Ref<Node> self(this);
-      stage().setFocus(nullptr);
+      if (!typesOn_) stage().setFocus(nullptr);
       if (const auto done = onDone_) done();
       return;
   }

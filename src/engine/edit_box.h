@@ -23,6 +23,7 @@ class EditBox : public Control, public TextInput {
 
   void onChange(std::function<void()> handler) { onChange_ = std::move(handler); }  // at every key
   void onDone(std::function<void()> handler) { onDone_ = std::move(handler); }      // Enter, or Done on a phone
+  void setTypesOn(bool typesOn) { typesOn_ = typesOn; }  // Enter ends a line, not the typing: the next one follows
 
   // The ground while it is typed into, and while what it holds is wrong.
   void setFocusedGround(std::string_view picture);
@@ -52,7 +53,7 @@ class EditBox : public Control, public TextInput {
   std::u32string characters_, composed_;
   size_t caret_ = 0, maxLength_ = 0;  // 0: no limit
   TextStyle textStyle_, placeholderStyle_;
-  bool password_ = false, multiLine_ = false, focused_ = false, wrong_ = false;
+  bool password_ = false, multiLine_ = false, focused_ = false, wrong_ = false, typesOn_ = false;
   std::function<void()> onChange_, onDone_;
   Ref<Picture> focusedGround_, errorGround_;
   Ref<Node> field_ = make<Node>();

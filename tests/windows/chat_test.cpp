@@ -1,10 +1,12 @@
 // The chat and the marquee, by touch.
+#include <SDL.h>
 #include <spawn.h>
 #include <sys/wait.h>
 
 #include <chrono>
 
 #include "company.h"
+#include "engine/app.h"
 #include "engine/net/network.h"
 #include "engine/scroll_view.h"
 #include "gamebase/text.h"
@@ -118,6 +120,51 @@ TEST_F(Chat, APlayerAloneHearsFellowsWritesAndTranslates) {
 
   const int heard = lines.end();
   driver.waitFor("a fellow", [&] { return wait(5), letNoticesCome(), lines.end() > heard; });
+}
+
+TEST_F(Chat, WhoTypesOnAKeyboardWritesLineAfterLine) {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  const auto hear = [this](SDL_Event event) {
+    SDL_PushEvent(&event);
+    pumpInput(client.hooks());
+  };
+  const auto strike = [&](SDL_Keycode key) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = key;
+    hear(event);
+    event.key.repeat = 1;
+    if (key == SDLK_RETURN) hear(event);  // held a moment too long
+    wait(0.2);
+  };
+  const auto write = [&](const char* words) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    SDL_strlcpy(event.text.text, words, sizeof event.text.text);
+    hear(event);
+    strike(SDLK_RETURN);
+  };
+  enter(kVeteran);
+  open();
+  tap("edText");
+  write("one");
+  EXPECT_TRUE(isInView("one"));
+  write("two");
+  EXPECT_EQ(read("edText"), "two") << "too soon";
+  wait(CD_CHAT_WORLD);
+  write("!");
+  EXPECT_TRUE(isInView("two!"));
+  EXPECT_NE(toast(), text(10708));
+  EXPECT_TRUE(SDL_IsTextInputActive());
+
+  touchAt(middleOf("lines"));
+  EXPECT_FALSE(SDL_IsTextInputActive());
+  write("to nobody");
+  EXPECT_EQ(read("edText"), "");
+  tap("edText");
+  strike(SDLK_ESCAPE);
+  EXPECT_FALSE(isShown("qnChatWnd") || SDL_IsTextInputActive());
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
 TEST_F(Chat, TheListFollowsOnlyAtItsEndAndNoLineMovesUnderTheEyes) {

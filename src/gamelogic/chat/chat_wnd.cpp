@@ -34,6 +34,7 @@ class qnChatWnd : public Wnd<qnChatWnd, mxTabWnd> {
     initTab({"tab1", "tab2", "tab3", "tab4", "tab5"}, {"page1", "page2", "page3", "page4", "page5"}, 0);
     edText_.setMaxLength(CHAT_MAX_CHARACTERS);
     edText_.setPlaceholder(text(10709));
+    edText_.setTypesOn(true);
     edText_.onDone([this] { onSend(); });
     button("btnSend", [this] { onSend(); });
     button("btnFace", [this] { showChatFaceWnd([this](const std::string& code) { sendMsg(code); }); });

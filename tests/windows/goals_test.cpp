@@ -111,10 +111,8 @@ TEST_F(GoalWindows, TheOverlordPassRisesFreeAndBought) {
   take("btnActive");
   take("btnBuy");
   ASSERT_TRUE(g_Self->kOverlordHandler->isOverlordActive());
-  log.lines.clear();
-  tap("btnBuy");
-  EXPECT_EQ(toast(), text(10194));
-  EXPECT_FALSE(hasSent("PS_Pay_CreateOrder_Req"));
+  ASSERT_TRUE(isShown("qnOverlordActiveWnd"));
+  EXPECT_FALSE(sees("btnBuy") || sees("sale")) << "who has paid is asked for no price";
   play("key back");
   take("btnClaimAll");
   EXPECT_EQ(g_GameData->OverlordInfo->LevelInfo->HighAward, 10);
@@ -148,8 +146,8 @@ TEST_F(GoalWindows, TheLevelPassPaysFreeAndBought) {
   EXPECT_EQ(owned(EMoneyType::Diamond), diamonds + 2000);
   take("listLevels/btnItem#6");
   take("btnBuy");
-  tap("btnBuy");
-  EXPECT_EQ(toast(), text(10194));
+  EXPECT_EQ(read("lbTitle"), text(11582));
+  EXPECT_FALSE(sees("btnBuy") || sees("sale"));
   play("key back");
   EXPECT_FALSE(sees("btnActive"));
   take("btnClaimAll");

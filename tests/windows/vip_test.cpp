@@ -128,6 +128,7 @@ TEST_F(Vip, DailyAndTimedGiftsHaveTheirLimits) {
   EXPECT_EQ(take("btnBuy#1"), 60);
   EXPECT_EQ(take("btnBuy#1"), 0);
   EXPECT_EQ(toast(), text(10741));
+  EXPECT_EQ(read("btnBuy#1"), text(10032));
   play("drag listTimed 0 300\nwait 1");
   EXPECT_EQ(take("btnClaim"), 20);
 

@@ -42,6 +42,10 @@ class qnOverlordActiveWnd : public Wnd<qnOverlordActiveWnd, PassOfferWnd> {
  public:
   static constexpr WndTraits traits{.layout = "overlord_active", .keep = ERetainLevel::Lv2, .popIn = true};
 
+  qnOverlordActiveWnd() {
+    whileShown({Event_Update_Overlord, Event_Update_Data}, [this] { showOffer(); });
+  }
+
   void refresh() {
     showOffer();
     showPaidAwards({EResourceType::HeroFrag, g_Self->kOverlordHandler->getThemeHeroId(),
@@ -59,6 +63,10 @@ class qnOverlordActiveWnd : public Wnd<qnOverlordActiveWnd, PassOfferWnd> {
 class qnUpgradeActiveWnd : public Wnd<qnUpgradeActiveWnd, PassOfferWnd> {
  public:
   static constexpr WndTraits traits{.layout = "upgrade_active", .keep = ERetainLevel::Lv2, .popIn = true};
+
+  qnUpgradeActiveWnd() {
+    whileShown({Event_Activity_Ack, Event_Update_Data}, [this] { refresh(); });
+  }
 
   void refresh() {
     showOffer();

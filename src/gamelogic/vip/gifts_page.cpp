@@ -101,7 +101,7 @@ OfferButton timedGiftButton(const TimedGift& gift, double left) {
   const RechargeGoods& goods = gift.goods;
   if (!gift.uuid) return goods.isSoldOut() ? claimedButton() : claimButton(GS_Operate_RechargeGiftFree_Req, 10245);
   if (!goods.isSoldOut() && left > 0) return buyButton(goods.GoodsId, goods.Price);
-  return {OfferButton::Kind::Grey, priceLabel(goods.GoodsId, goods.Price),
+  return {OfferButton::Kind::Grey, goods.isSoldOut() ? text(10032) : priceLabel(goods.GoodsId, goods.Price),
           [why = goods.isSoldOut() ? 10741 : 10454] { g_Bubble.bubbleInfo(text(why)); }};
 }
 

@@ -377,7 +377,7 @@ TEST_F(Games, TheSupremeCardIsBoughtAndClaimedForAWeek) {
     const long long before = owned(EResourceType::Money, EMoneyType::Diamond);
     tap("btnGet");
     EXPECT_EQ(owned(EResourceType::Money, EMoneyType::Diamond), before + 100 * g_Self->getVipLevel()) << day;
-    EXPECT_EQ(read("lbDays"), text(11728, 7 - day));
+    EXPECT_EQ(read("lbDays"), day < 7 ? text(11728, 7 - day) : text(10021));
     closeAllBut("mxMainWnd");
     showOperateWnd();
     wait(0.2);

@@ -234,6 +234,11 @@ TEST_F(WorldModes, TheWorldBossIsStruckWithASecondLifeRankedAndPaidByMail) {
   ASSERT_NE(mail, mails.end());
   EXPECT_EQ(mail->Content.Params.front(), numText(rank.Value));
   EXPECT_FALSE(mail->AwardList.empty());
+
+  // The second boss leaves to the third, who stays for good.
+  EXPECT_EQ(read("lbDays"), text(10180, 60));
+  passDays(30);
+  EXPECT_EQ(read("lbDays"), "");
 }
 
 TEST_F(WorldModes, ASecondLifeThatComesAfterItsOfferChangesNothing) {

@@ -52,7 +52,7 @@ class qnActivityWnd_Sign : public Wnd<qnActivityWnd_Sign> {
     const std::string repairs = outOf(sign().DailyRepair - sign().RepairCount, sign().DailyRepair);
     at<Label>("lbRepair").setText(canRepair ? text(10024) + repairs : "");
     at<Label>("lbSigned").setText(text(11120) + numText(sign().SignDays));
-    at<Label>("lbDaysLeft").setText(text(10025, sign().TotalDays - sign().TodayDays));
+    at<Label>("lbDaysLeft").setText(text(10025, sign().TotalDays - sign().TodayDays + 1));
   }
 
   void refreshTargets() {

@@ -29,6 +29,7 @@
 
 namespace {
 constexpr int kWorldBosses = 3;
+constexpr int kNoLastDay = 9999;  // the day of one that comes for good
 
 mxWorldHandler& devil() { return *g_Self->kWorldHandler; }
 
@@ -117,8 +118,10 @@ class qnWorldBossWnd : public Wnd<qnWorldBossWnd> {
     showBossStage(at("boss"), row->bossShow, resourceView(EResourceType::Hero, row->bossShow).name);
     showAwards(at("drops"), row->awardShow, {.count = false});
     const WorldBossRow* const next = mxWorldBossTable.getRecord(detail.BossId + 1);
-    const auto daysOf = [](const WorldBossRow& boss) { return boss.openMaxDay - boss.openMinDay + 1; };
-    at<Label>("lbDays").setText(next ? text(10180, daysOf(*next)) : text(12985, daysOf(*row)));
+    const WorldBossRow& counted = next ? *next : *row;
+    at<Label>("lbDays").setText(counted.openMaxDay >= kNoLastDay
+                                    ? ""
+                                    : text(next ? 10180 : 12985, counted.openMaxDay - counted.openMinDay + 1));
     at<Scenery>("scenery").show(sceneryOf(PlannedFight{COMBAT_TYPE_WORLDBOSS, 0, detail.BossId}.chooseScene()));
   }
 

@@ -124,7 +124,8 @@ class qnOperate_SuperCard : public Wnd<qnOperate_SuperCard, EventWnd<OperateEven
     const int state = card()->State, level = g_Self->getVipLevel();
     const double begunDays = std::ceil(timeUntil(card()->EndTm) / 86400);
     const int days = state == ForSale ? 7 : int(std::clamp(begunDays, 1.0, 9999.0)) - (state == Claimed);
-    at<Label>("lbDays").setText(state == ForSale ? text(11135) : text(11728, days));
+    at<Label>("lbDays").setText(state == ForSale ? text(11135) : days > 0 ? text(11728, days) : text(10021));
+    at("worth").visible = days > 0;
     at<Label>("lbWorth").setText(
         text(11134, (state == ForSale ? std::max(level, 3) : level) * days * kDiamondsOfLevel));
     const double price = g_Self->kVipHandler->getGoodsPrice(card()->GoodsId);

@@ -126,6 +126,14 @@ TEST_F(SocialRules, WhoIsAloneIsAnsweredToThePointAndNeverTheSame) {
     EXPECT_THAT(answer.saying, testing::StartsWith(occasion)) << words;
     EXPECT_TRUE(isFellowId(answer.RoleBaseInfo.RoleId));
   }
+  for (const char* audience : {"outsiders", "members"}) {
+    for (int i = 0; i < 3; ++i) {
+      answerTo(EChatType::EWorld, "legion?");
+      const KeptLine& answer = world.peek<ChannelLog>(channelLogId(player, EChatType::EWorld)).lines.back();
+      EXPECT_EQ(audienceOf(answer.saying).to, audience) << answer.saying;
+    }
+    ask("GS_Legion_JoinQuick_Req");
+  }
 
   std::set<std::string> answers;
   const long long fellow = fellowId(kServer, 7);
@@ -158,6 +166,7 @@ TEST(Sayings, AreWholeInEveryLanguage) {
       for (const Json& line : listOf(talk)) {
         const std::string chinese = textOf(at(line, "zh_cn"));
         EXPECT_TRUE(known.insert(chinese).second) << chinese;
+        EXPECT_THAT(fromJson<Audience>(line).to, testing::AnyOf("", "members", "outsiders", "strangers")) << chinese;
         for (const char* language : {"en", "fr"}) {
           EXPECT_FALSE(textOf(at(line, language)).empty()) << chinese;
           EXPECT_EQ(split(textOf(at(line, language)), "%s").size(), split(chinese, "%s").size()) << chinese;

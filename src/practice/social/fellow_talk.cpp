@@ -6,7 +6,9 @@
 
 #include "practice/fellows.h"
 #include "practice/guild/guilds.h"
+#include "practice/owned.h"
 #include "practice/rules.h"
+#include "practice/social/friends.h"
 #include "practice/social/sayings.h"
 
 namespace {
@@ -79,12 +81,22 @@ struct Occasion {
   const Player* about = nullptr;  // his name may be called
 };
 
+// Nobody is told how to join the guild that he is in, nor sent where he can't go yet.
+bool suits(const Occasion& at, const Audience& audience) {
+  if (!at.about) return true;
+  const Player& hearer = *at.about;
+  if (audience.needs && !isOpenFor(hearer, EFuncType(audience.needs))) return false;
+  const bool isMember = hearer.data.LegionInfo->LegionId > 0;
+  if (audience.to == "strangers") return at.fellows.size() != 1 || !contains(friendIdsOf(hearer), at.fellows.front());
+  return audience.to.empty() || isMember == (audience.to == "members");
+}
+
 // False when there is nobody to speak, or nothing new to say.
 bool talk(World& world, const Occasion& at, std::string_view occasion) {
   Random luck = fellowLuck(at.logId, occasion, static_cast<long long>(at.time));
   const Talked talked = talkedIn(world, at.serverId, at.logId);
   const std::vector<std::string> sayings = chooseTalk(
-      occasion, [&](std::string_view saying) { return talked.has(saying); }, luck);
+      occasion, [&](std::string_view saying) { return talked.has(saying) || !suits(at, audienceOf(saying)); }, luck);
   const std::vector<long long> speakers = drawSpeakers(at.fellows, luck);
   if (sayings.empty() || speakers.size() < sayings.size()) return false;
   std::vector<DueLine>& due = world.shared<DueLines>(at.serverId).lines;

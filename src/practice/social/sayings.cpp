@@ -34,6 +34,12 @@ const Json& pick(const json::array& list, std::string_view number) {
   const auto place = size_t(toInt(number));
   return place < list.size() ? list[place] : nothing;
 }
+
+const Json& lineNamed(std::string_view saying) {
+  std::vector<std::string_view> steps = split(saying, ".");
+  steps.resize(3);  // earlier versions kept no number of the line
+  return pick(listOf(pick(talksOn(steps[0]), steps[1])), steps[2]);
+}
 }  // namespace
 
 std::string_view occasionOf(std::string_view words) {
@@ -57,9 +63,9 @@ std::vector<std::string> chooseTalk(std::string_view occasion, const std::functi
   return fresh.empty() ? std::vector<std::string>() : oneOf(fresh, luck);
 }
 
+Audience audienceOf(std::string_view saying) { return fromJson<Audience>(lineNamed(saying)); }
+
 std::string sayingIn(int language, std::string_view saying) {
-  std::vector<std::string_view> steps = split(saying, ".");
-  steps.resize(3);  // earlier versions kept no number of the line
-  const std::string said = textOf(inLanguage(pick(listOf(pick(talksOn(steps[0]), steps[1])), steps[2]), language));
+  const std::string said = textOf(inLanguage(lineNamed(saying), language));
   return language == ELanguageType::zh_tw ? toTraditional(said) : said;
 }

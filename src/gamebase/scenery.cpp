@@ -75,11 +75,13 @@ constexpr std::string_view kPlain = "battle/plain";
 
 bool isAmong(int z) { return z > 0 && z < kFront; }  // the fighters of a battle
 
+bool lacks(const Sprite& layer) { return layer.picture()->path == kUnknownPicture; }
+
 // A row's picture; nothing where it names a landscape, or none that there is.
 Ref<Sprite> pictureOf(const SceneRow& scene) {
   if (!isPicture(scene.bg)) return nullptr;
   auto ground = make<Sprite>(scene.bg);
-  if (ground->picture()->path == kUnknownPicture) return nullptr;
+  if (lacks(*ground)) return nullptr;
   const auto scale = float(scene.bgScale.value_or(1));
   ground->size = {ground->size.w * scale, ground->size.h * scale};
   ground->anchor = {0, 1};
@@ -162,6 +164,8 @@ void Scenery::addGround(const Ref<Sprite>& flat, float depth, int z) {
 }
 
 void Scenery::addLayer(Ref<Node> node, float depth, int z) {
+  // A stand-in would hide the landscape behind it.
+  if (const auto* const flat = dynamic_cast<const Sprite*>(node.get()); flat && lacks(*flat)) return;
   (isAmong(z) && fighters_ ? *fighters_ : *this).addChild(node, z);
   layers_.push_back({node, node->position, depth});
 }

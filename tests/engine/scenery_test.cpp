@@ -99,3 +99,12 @@ TEST(Scenery, ThePlainStandsWhereAGroundLacks) {
     EXPECT_TRUE(log.contains(name)) << name;
   }
 }
+
+TEST(Scenery, ALayerWhosePictureLacksIsLeftOut) {
+  LogCapture log;
+  const auto scenery = make<Scenery>("battle/plain");
+  const size_t plain = scenery->children().size();
+  scenery->show({.bg = "battle/plain", .fg = "image/no/grass.png", .layerList = {{.sprite = "image/no/tree.png"}}});
+  EXPECT_EQ(scenery->children().size(), plain);
+  EXPECT_TRUE(log.contains("image/no/grass.png") && log.contains("image/no/tree.png"));
+}

@@ -125,7 +125,8 @@ TEST(Stage, WideWindowsShowNoSeamBesideWhatCoversTheScreen) {
   scene->add(make<Landscape>());
   scene->add(make<ColorLayer>(frameSize(), rgb(0))).opacity = 0.7f;
   stage().replaceScene(scene);
-  for (const auto& [width, height] : {std::pair(1280, 1000), {1600, 900}, {1920, 1000}, {1366, 700}, {2560, 1370}}) {
+  for (const auto& [width, height] :
+       {std::pair(1280, 1000), {1600, 900}, {1920, 1000}, {1366, 700}, {2560, 1370}, {1366, 768}, {1920, 1012}}) {
     SDL_SetWindowSize(SDL_RenderGetWindow(canvasRenderer()), width, height);
     const std::vector<Color> row = seenInWindow({0, height / 2, width, 1});
     const int frame = row[row.size() / 2].r, side = row[10].r;

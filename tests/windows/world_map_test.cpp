@@ -81,6 +81,16 @@ TEST_F(WorldMap, IsNowhereASheetOfOneColour) {
   closeCanvas();
 }
 
+// It would cut its sign, and take the finger.
+TEST_F(WorldMap, NoCloudLiesOnAPlaceInTheOpen) {
+  map().setOffset({-600, -110});
+  wait(1);
+  Node& farm = control("node4001");
+  touchAt(farm.worldOf({2, farm.size.h / 2}));
+  wait(0.4);
+  EXPECT_TRUE(isShown("qnWorldFarmWnd"));
+}
+
 TEST_F(WorldMap, ADomainStudiesLiftsFogBuildsAndCollects) {
   press("fog49");
   EXPECT_EQ(toast(), text(11790, 1));

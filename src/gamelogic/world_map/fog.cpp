@@ -93,12 +93,12 @@ void qnWorldMapFog::reset() {
 
 void qnWorldMapFog::liftOpened() {
   for (Node* const tile : openedTiles())
-    if (tile->visible && !tile->isRunning()) tile->run(blocking(sequence({fadeTo(1.5f, 0), ::hide()})));
+    if (tile->visible && !tile->isRunning()) tile->run(blocking(sequence({fadeTo(kLifting, 0), ::hide()})));
 }
 
 bool qnWorldMapFog::covers(Vec2 mapPoint) const {
   const int tile = WorldFogs::getFogIndex(mapPoint.x, mapPoint.y);
-  return tile > 0 && tiles_[size_t(tile) - 1]->visible;
+  return tile > 0 && tiles_[size_t(tile) - 1]->visible && !tiles_[size_t(tile) - 1]->isRunning();
 }
 
 void qnWorldMapFog::onTile(int tile) {

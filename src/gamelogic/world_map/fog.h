@@ -4,10 +4,12 @@
 
 class qnWorldMapFog : public Node {
  public:
+  static constexpr float kLifting = 1.5f;  // seconds
+
   qnWorldMapFog();
   void reset();       // as the domain says, at once
   void liftOpened();  // what has been opened since fades away
-  bool covers(Vec2 mapPoint) const;
+  bool covers(Vec2 mapPoint) const;  // and isn't lifting there
 
  private:
   void addBeyond();

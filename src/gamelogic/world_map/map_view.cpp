@@ -14,6 +14,7 @@
 namespace {
 constexpr Size kMap{2700, 1700};
 constexpr float kLeastZoom = 0.5f, kMostZoom = 1.2f, kZoomStep = 0.02f;
+constexpr int kFog = 1, kPlaces = 2;  // clouds at the edge of the open ground don't lie on its places
 
 Vec2 positionOf(const WorldMapRow& place) {
   return place.position.size() < 2 ? Vec2{} : Vec2{float(place.position[0]), float(place.position[1])};
@@ -21,7 +22,9 @@ Vec2 positionOf(const WorldMapRow& place) {
 }  // namespace
 
 qnWorldMap::qnWorldMap(Size view)
-    : ScrollView(Scroll::Both, view), map_(content().add(make<Node>(kMap))), fog_(map_.add(make<qnWorldMapFog>(), 1)) {
+    : ScrollView(Scroll::Both, view),
+      map_(content().add(make<Node>(kMap))),
+      fog_(map_.add(make<qnWorldMapFog>(), kFog)) {
   name = "map";
   bounces = false;
   for (int quarter = 0; quarter < 4; ++quarter) {
@@ -42,7 +45,7 @@ void qnWorldMap::draw(Canvas&, const Paint&) {
 }
 
 void qnWorldMap::addBuilding(const WorldMapRow& place) {
-  Node& building = map_.add(loadLayoutNode("tb_world_map"));
+  Node& building = map_.add(loadLayoutNode("tb_world_map"), kPlaces);
   building.name = "node" + numText(place.id);
   building.anchor = {0.5f, 0.5f};
   building.position = positionOf(place);
@@ -64,7 +67,13 @@ void qnWorldMap::refresh() {
   refreshNodeList();
 }
 
+// What the clouds give up appears as they go.
 void qnWorldMap::onFogOpened() {
+  for (const auto& [id, building] : buildings_)
+    if (!building->visible) {
+      building->opacity = 0;
+      building->run(fadeTo(qnWorldMapFog::kLifting, 1));
+    }
   fog_.liftOpened();
   refreshNodeList();
 }
@@ -74,7 +83,7 @@ void qnWorldMap::refreshNodeList() {
     const auto found = buildings_.find(id);
     if (found == buildings_.end()) continue;
     Node& building = *found->second;
-    building.visible = true;
+    building.visible = !fog_.covers(building.position);
     building.at<Label>("lbLevel").setText(numText(domain().getLevelByNodeId(id)));
     building.at("quiz").visible = domain().hasQuizAt(id);
     building.at("dice").visible = domain().hasDiceAt(id) && !domain().hasQuizAt(id);
@@ -82,7 +91,7 @@ void qnWorldMap::refreshNodeList() {
 }
 
 void qnWorldMap::onBuilding(const WorldMapRow& place) const {
-  if (g_Guide->isGuiding() || fog_.covers(positionOf(place))) return;
+  if (g_Guide->isGuiding()) return;
   if (place.type == EWorldNodeType::MainCity) return showWorldMainWnd();
   if (place.type == EWorldNodeType::Smithy) return showWorldSmithyWnd();
   if (place.type == EWorldNodeType::Farmland) return showWorldFarmWnd(place.id);

@@ -74,7 +74,8 @@ void Stage::coverSides(const Node& cover, const Affine& space, DrawSide draw) {
 // Mirrored at every seam the landscape has no end. It lies in the shade, like the wings of a stage. It is as the last
 // frame has told it, so that the scene can cover where the two meet.
 void Stage::drawSides() {
-  // A landscape may be no wider than the frame: it is drawn a little wider than what is seen of it.
+  // A landscape may be no wider than the frame: it is drawn a little wider than what is seen of it. Clips are rounded
+  // to units and then to pixels, which are larger than those in most windows.
   constexpr float overlap = kSeam + 3, reach = overlap + kSeam;
   const auto sides = std::exchange(sides_, {});
   const auto [width, height] = frameSize();

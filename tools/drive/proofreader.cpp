@@ -28,6 +28,12 @@ bool breaksWord(const Label& label) {
          }) != label.lines().end();
 }
 
+// Lines that are higher than the room kept for them lie on what stands above and below.
+bool outgrowsPlace(Label& label) {
+  const float height = label.textSize().h, lines = float(label.lines().size());
+  return label.place().height > 0 && height - height / lines + label.drawnFontSize() > label.place().height + 1;
+}
+
 bool hasChinese(const Label& label) {
   return std::ranges::any_of(label.lines(), [](const TextLine& line) {
     return std::ranges::any_of(line.characters, [](char32_t c) { return c >= 0x4e00 && c <= 0x9fff; });
@@ -100,6 +106,7 @@ const char* faultOf(Label& label) {
   if (countsWithX(text)) return "counts with the letter x";
   if (isCutOff(label)) return "is cut off";
   if (breaksWord(label)) return "breaks a word";
+  if (outgrowsPlace(label)) return "is higher than its place";
   return overrun(label, inkOf(label));
 }
 

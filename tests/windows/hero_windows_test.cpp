@@ -7,6 +7,7 @@
 #include "gamecore/hero/hero_table.h"
 #include "gamecore/hero/skill_tables.h"
 #include "gamecore/main_scene.h"
+#include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/hero/quality_step.h"
 #include "gamelogic/hero/screens.h"
@@ -199,6 +200,15 @@ TEST_F(HeroWindows, AStarIsCelebratedHoweverItWasReached) {
   wait(0.3);
   own(EResourceType::HeroFrag, kLeader, 0);
   EXPECT_TRUE(press("btnStep", "GS_Hero_StarUpgrade_Req").is_null());
+}
+
+TEST_F(HeroWindows, AStarIsNotAskedForBeforeItsLevel) {
+  const int opensAt = mxFunctionUnlockTable.getRecord(EFuncType::HeroStar)->unlockVal;
+  own(EResourceType::HeroFrag, kLeader, 2000);
+  driver.player().data.RoleBaseInfo.edit().Level = opensAt - 1;
+  open(kLeader, "tap tabGrow\ntap growTab2");
+  EXPECT_TRUE(press("btnStep", "GS_Hero_StarUpgrade_Req").is_null());
+  EXPECT_TRUE(isShown("qnLockTipWnd"));
 }
 
 TEST_F(HeroWindows, TrainingIsPaidWithItemsOrAfterAskingWithDiamonds) {

@@ -118,7 +118,9 @@ class StarPanel : public HeroPanel {
   Award fragments() const { return {EResourceType::HeroFrag, hero_.key(), double(price().frag)}; }
   Award soul() const { return coins(money(), price().soul); }
   void pay(const std::function<void()>& ask) {
-    attempt({need(afford({fragments()}).holds, [this] { showHeroGetWay(hero_.key()); }), afford({soul()})}, ask);
+    attempt({unlocked(EFuncType::HeroStar), need(afford({fragments()}).holds, [this] { showHeroGetWay(hero_.key()); }),
+             afford({soul()})},
+            ask);
   }
 
   Node& costs_ = layer.at("costs");

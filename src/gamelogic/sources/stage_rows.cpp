@@ -13,6 +13,7 @@
 #include "gamecore/modes/trial_boss_handler.h"
 #include "gamecore/modes/trial_boss_tables.h"
 #include "gamecore/player/bag_handlers.h"
+#include "gamecore/player/function_unlock.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/msg_force.h"
 #include "gamelogic/campaign/parts.h"
@@ -66,7 +67,11 @@ void showClosed(Node& row, const std::string& note, std::function<void()> go) {
   row.at<Label>("lbClosed").setText(note);
   onTapUnguided(row.at<Button>("btnGo"), std::move(go));
 }
-void askToWinFirst() { g_Bubble.bubbleInfo(text(11252)); }
+// Of what is still locked he learns what opens it.
+template <int func>
+void askToWinFirst() {
+  if (!mxFunHelper.isLockAndTip(func)) g_Bubble.bubbleInfo(text(11252));
+}
 
 // As many as bring what is lacking, as far as the stamina goes; without stamina for one, what it would take.
 Batch campaignBatch(double lacking) {
@@ -112,7 +117,8 @@ void addEliteRow(Node& list, int levelId) {
   const std::string boss = resourceView(EResourceType::Hero, mxForceEliteNpcTable.getBossTemplateId(levelId)).name;
   Node& row =
       addStageRow(list, "elite", text(10090, level->index, text(11351, boss)), level->awardList, EFuncType::ForceElite);
-  if (levelId > g_GameData->ForceEliteInfo->LevelId) return showClosed(row, text(11677, level->index), askToWinFirst);
+  if (levelId > g_GameData->ForceEliteInfo->LevelId)
+    return showClosed(row, text(11677, level->index), askToWinFirst<EFuncType::ForceElite>);
   offerSweeps(row, kForceEliteBaseTable->constTili, fiveRuns(),
               [levelId](int runs) { GS_ForceElite_SaoDang_Req(levelId, runs); });
 }
@@ -125,8 +131,10 @@ void addTrialBossRow(Node& list, const WayEntry& way) {
   Node& row =
       addStageRow(list, "boss" + numText(boss), mxTrialBossTable.getTrialBossName(boss) + " - " + numText(layer),
                   trialBossDrops(*awards, way), 0);
-  if (!bosses.isTrialBossOpen(boss)) return showClosed(row, mxTrialBossTable.getOpenDays(boss), askToWinFirst);
-  if (layer > bosses.getTrialBossLevel(boss)) return showClosed(row, text(11677, layer), askToWinFirst);
+  if (!bosses.isTrialBossOpen(boss))
+    return showClosed(row, mxTrialBossTable.getOpenDays(boss), askToWinFirst<EFuncType::TrialBoss>);
+  if (layer > bosses.getTrialBossLevel(boss))
+    return showClosed(row, text(11677, layer), askToWinFirst<EFuncType::TrialBoss>);
   offerSweeps(row, bosses.getTrialBossCostTili(boss), fiveRuns(),
               [=](int runs) { GS_TrialBoss_SaoDang_Req(boss, layer, runs); });
 }

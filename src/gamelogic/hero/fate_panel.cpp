@@ -95,6 +95,7 @@ class qnHeroFateupWnd : public Wnd<qnHeroFateupWnd> {
 
  private:
   void onStar() {
+    if (!attempt({unlocked(EFuncType::HeroFate)})) return;
     const int star = fateStarOf(hero_, fate_->id);
     if (star == 0 && !canRaise(hero_, *fate_)) return;
     attempt({need(canRaise(hero_, *fate_), text(10321, star + 1))},

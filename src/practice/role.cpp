@@ -55,6 +55,7 @@ struct RenameReq {
 };
 void renameRole(World& world, Player& player, const RenameReq& request) {
   const std::string name(trim(request.RoleName));
+  refuseIf(name == player.name(), ERefusal::NothingToChange);
   world.checkName(player.serverId, name);
   player.pay({renamePrice(player.data)});
   ++player.data.RoleCommonInfo.edit().RolenameChange;

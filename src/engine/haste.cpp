@@ -12,7 +12,7 @@ constexpr size_t kPlaces = 4;
 
 void Haste::comes(Arrival arrival, double now) {
   const bool isUnasked = arrival == Arrival::Unasked;
-  const bool isBusy = now - (isUnasked ? touchedAt_ : vainAt_) <= kPause;
+  const bool isBusy = now - (arrival >= Arrival::Told ? touchedAt_ : vainAt_) <= kPause;
   const double deaf = isUnasked ? kSurprise : kBlink;
   // What came shortly before keeps the rest of its time.
   const double passed = isSeen_ ? now - seenAt_ : 0;

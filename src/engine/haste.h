@@ -3,6 +3,7 @@
 //
 // - a quarter of a second after an answer, or the first picture of a window that has opened, or was uncovered; half a
 //   second, when it has touched in vain meanwhile;
+// - the same when something has been told bit by bit, and its buttons come back: what he touched meanwhile was in vain;
 // - half a second when nobody has asked for what comes, a second when he was just touching. Nor is he heard elsewhere
 //   for half a second then.
 #pragma once
@@ -10,7 +11,7 @@
 
 #include "engine/geometry.h"
 
-enum class Arrival { Answer, Window, Unasked };
+enum class Arrival { Answer, Window, Told, Unasked };
 
 class Haste {
  public:

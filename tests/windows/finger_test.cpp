@@ -4,9 +4,12 @@
 #include "battle_end.h"
 #include "engine/app.h"
 #include "engine/canvas.h"
+#include "engine/random.h"
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/guild/msg_legion.h"
+#include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/hero/screens.h"
 #include "gamelogic/tavern/screens.h"
 #include "in_game.h"
@@ -47,6 +50,18 @@ class Touches : public InGame, public testing::WithParamInterface<int> {
     const bool answers = touched && touched->isWithin(control(button));
     stage().cancelTouch();
     return answers;
+  }
+  static bool isLit(const std::string& button) {
+    const auto* const found = dynamic_cast<const Control*>(findControl(button));
+    return stage().isTouchEnabled() && found && found->touchable && found->isEnabled();
+  }
+  // The new heroes of a draw want a touch, each.
+  void awaitLit(const std::string& button) {
+    for (double waited = 0; !isLit(button) && waited < 20; waited += driver.frameLength) {
+      if (top() == "qnBarGetHeroCardWnd") touchAt(middleOf("btnTouchTest"));
+      driver.frame();
+    }
+    driver.frame();
   }
   // For somebody who aims at it every quarter of a second.
   double deafFor(const std::string& button) {
@@ -129,6 +144,47 @@ TEST_P(Touches, WhoTouchesAResultAwayTwiceBuysNoMore) {
   EXPECT_EQ(timesSent("GS_Bar_Draw_Req"), 1);
   touchAt(draw);
   EXPECT_EQ(timesSent("GS_Bar_Draw_Req"), 2);
+}
+
+// He touches on until the buttons have come back, and once more before he can stop.
+TEST_P(Touches, WhatIsToldBitByBitIsPaidOnce) {
+  GS_Legion_JoinQuick_Req();
+  wait(1);
+  passDays(1);
+  change(R"({"give": [[1, 2, 9000], [1, 4, 900], [1, 13, 100]]})");
+  struct Telling {
+    std::function<void()> open;
+    std::string touched, comesBack;
+    const char* request;
+    float aside = 0;  // where one button gives way to two
+  };
+  const Telling tellings[]{
+      {[] { GS_Force_SaoDang_Req(200009, 10); }, "btnTen", "btnTen", "GS_Force_SaoDang_Req"},
+      {[this] { showBarWnd(EBarTab::Normal), press("btnTen"); }, "btnAgain", "btnAgain", "GS_Bar_Draw_Req"},
+      {showLegionRolling, "btnStart", "btnContinue", "GS_LegionAux_Rolling_Req", 70},
+  };
+  for (const auto& [open, touched, comesBack, request, aside] : tellings) {
+    commonRandom().seed(7);  // five sevens would end the treasure
+    open();
+    awaitLit(touched);
+    wait(1);
+    log.lines.clear();
+    const Vec2 at = middleOf(touched) + Vec2{aside, 0};
+    touchAt(at);
+    double sinceTouch = 0, seen = 0;
+    for (double waited = 0; seen < 0.35 && waited < 30; waited += driver.frameLength) {
+      driver.frame();
+      seen = isLit(comesBack) ? seen + driver.frameLength : 0;
+      if ((sinceTouch += driver.frameLength) >= 0.2) touchAt(at), sinceTouch = 0;
+    }
+    EXPECT_EQ(timesSent(request), 1);
+    wait(0.5);
+    touchAt(at);
+    EXPECT_EQ(timesSent(request), 2) << "who has seen it may go on";
+    awaitLit(comesBack);
+    EXPECT_LE(deafFor(comesBack), 0.25) << "he has waited in peace";
+    closeAllBut("qnMainWnd");
+  }
 }
 
 TEST_P(Touches, StrokesAllCount) {

@@ -77,7 +77,7 @@ void qnSweepWnd::setRevealing(bool revealing) {
   list_.draggable = list_.bounces = at("btnClose").visible = !revealing;
   for (const char* control : {"btnOnce", "btnTen", "priceOnce", "priceTen"}) at(control).touchable = !revealing;
   at("buttons").opacity = revealing ? 0 : 1;
-  if (!revealing) stage().announce(Arrival::Unasked);
+  if (!revealing) stage().announce(Arrival::Told);
 }
 void qnSweepWnd::showCosts() {
   const auto owned = g_Self->kDataChange->getResourceByType(EResourceType::Money, EMoneyType::Tili);

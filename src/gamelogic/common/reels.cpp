@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/number_text.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 
 namespace {
@@ -26,8 +27,10 @@ void Reels::spinTo(const std::vector<int>& values) {
 }
 
 void Reels::advance(float seconds) {
+  const bool wasSpinning = isSpinning();
   for (unstepped_ += seconds; unstepped_ >= kStep; unstepped_ -= kStep)
     for (int number = 1; Reel & reel : reels_) step(reel, number++);
+  if (wasSpinning && !isSpinning()) stage().announce(Arrival::Told);
 }
 
 void Reels::step(Reel& reel, int number) const {

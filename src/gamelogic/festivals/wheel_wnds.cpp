@@ -2,6 +2,7 @@
 // has come to rest, or as soon as anything cuts the show short.
 #include "engine/lists.h"
 #include "engine/progress_bar.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/count_text.h"
 #include "gamebase/language.h"
@@ -180,6 +181,7 @@ class qnVipHeroWnd : public Wnd<qnVipHeroWnd, EventWnd<LimitVipHero>> {
     stopTurning();
     redraw();
     showVipHeroAwardWnd(uuid());
+    stage().announce(Arrival::Told);
   }
 
   int preAngle_ = 1;

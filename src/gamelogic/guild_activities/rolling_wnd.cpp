@@ -1,5 +1,6 @@
 // The guild's game of luck: roll for sevens, go on or take what they are worth.
 #include "engine/label.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
@@ -31,7 +32,10 @@ class qnLegionRollingWnd : public Wnd<qnLegionRollingWnd> {
     if (std::exchange(g_Spinner, g_Self->getPlayerId()) != g_Self->getPlayerId()) g_Reels.set({});
     button("btnRules", [] { showRuleWnd(RuleType_LegionRoll); });
     registerEvent(Event_LegionRollingOpenAck, [this] { calNum(); });
-    whileShown({Event_LegionLuckCatEnd}, [this] { refresh(); });
+    whileShown({Event_LegionLuckCatEnd}, [this] {
+      refresh();
+      stage().announce(Arrival::Told);  // "Start" comes where "Stop" was
+    });
     // A new day, a higher level or another office change what a spin costs.
     whileShown({Event_Update_Data, Event_LegionDetailAck}, [this] { showPriceOfRoll(); });
   }

@@ -1,6 +1,7 @@
 // A hero's stars: seven steps that each add an attribute, then the next star. All are paid with his own fragments.
 #include <cmath>
 
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/count_text.h"
 #include "gamebase/text_style.h"
@@ -63,7 +64,10 @@ class StarPanel : public HeroPanel {
       }));
       steps.push_back(delay(kBeat));
     }
-    return sequence({sequence(std::move(steps)), delay(kBeat), call([this] { refreshDetail(); })});
+    return sequence({sequence(std::move(steps)), delay(kBeat), call([this] {
+                       refreshDetail();
+                       stage().announce(Arrival::Told);
+                     })});
   }
 
   Ref<Action> celebration() {

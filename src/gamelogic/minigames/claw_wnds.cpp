@@ -177,6 +177,7 @@ class qnTimeCatcherWnd : public Wnd<qnTimeCatcherWnd, EventWnd<LimitTimeCatcher>
     claw_.after(hasDrops ? 2 : 0, [this] {
       resetWawaji();
       redraw();
+      stage().announce(Arrival::Told);
     });
   }
 

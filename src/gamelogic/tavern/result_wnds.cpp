@@ -1,6 +1,7 @@
 // What a draw has brought, turned over card by card.
 #include <algorithm>
 
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/bubble.h"
@@ -137,6 +138,7 @@ class DrawResult : public mxBaseWnd {
   void endReveal() {
     g_Broadcast.resume();
     nodeRight_.visible = true;
+    stage().announce(Arrival::Told);
     if (!money_.empty()) showAwardWnd(money_, 1);
   }
 

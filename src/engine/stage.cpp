@@ -131,6 +131,11 @@ void Stage::touchDown(Vec2 at, double when) {
   offer(touch_);
 }
 
+// Where another button has come at the end of many touches, some more follow.
+void Stage::announce(Arrival arrival) {
+  haste_.comes(wasStroke_ ? std::max(arrival, Arrival::Told) : arrival, os_timenow());
+}
+
 bool Stage::strikesOn(Vec2 at) const { return wasStroke_ && contains(nodesAt(at), pressed_); }
 
 void Stage::offer(const Touch& touch) {

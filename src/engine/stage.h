@@ -54,7 +54,7 @@ class Stage {
   float heldFor() const { return heldFor_; }
   Vec2 touchSpeed() const { return flick_.speed(lastFrame_); }
   // Something new has come: a touch that goes on from before isn't taken for it.
-  void announce(Arrival arrival) { haste_.comes(arrival, os_timenow()); }
+  void announce(Arrival arrival);
   // The last touch was one of many: as long as its button stands there, nothing holds the next one back.
   void takeStroke() { wasStroke_ = true; }
   bool hearsAll() const { return isTouchEnabled() && haste_.isOver(os_timenow()); }

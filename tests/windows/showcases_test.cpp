@@ -11,18 +11,20 @@ using Showcases = InGame;
 
 TEST_F(Showcases, AwardsAreShownOneAfterTheOtherToTheEnd) {
   enter(kVeteran);
-  // Three of a new hero, one that he has, two rare weapons, and gold.
+  // Two of a new hero, and a third on his own, one that he has, two rare weapons, and gold.
   const char* const answer =
-      R"({"DataChange": {}, "AwardList": [[5, 2004, 3], [5, 2014, 1], [4, 1050101, 2], [1, 1, 5]]})";
+      R"({"DataChange": {}, "AwardList": [[5, 2004, 2], [5, 2004, 1], [5, 2014, 1], [4, 1050101, 2], [1, 1, 5]]})";
   g_Self->kDataChange->update(parsed(answer));
   wait(0.1);
   g_Windows.clickBackSDK();
   EXPECT_TRUE(sees("words/new") && sees("joins")) << "he can't have seen it yet";
-  play("key back");
-  wait(0.5);
-  EXPECT_FALSE(sees("words/new") || sees("joins"));
-  const double fragments = fragmentsFor({EResourceType::Hero, 2014, 1}).count;
-  EXPECT_EQ(read("lbFragments"), "×" + numText(fragments));
+  for (const int hero : {2004, 2014}) {
+    play("key back");
+    wait(0.5);
+    EXPECT_EQ(read("caption/lbName"), resourceView(EResourceType::Hero, hero).name);
+    EXPECT_FALSE(sees("words/new") || sees("joins"));
+    EXPECT_EQ(read("lbFragments"), "×" + numText(fragmentsFor({EResourceType::Hero, hero, 1}).count));
+  }
   tap("btnTouchTest");
 
   until("qnBarGetNewHeroWnd");

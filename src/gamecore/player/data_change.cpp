@@ -81,7 +81,7 @@ AwardShow mxDataChange::sortAwards(const std::vector<Award>& awards, const Award
   AwardShow show;
   for (Award award : awards) {
     if (award.type == EResourceType::Hero) {
-      award.bHave = ownHero(award.id) != nullptr;
+      award.bHave = ownHero(award.id) || contains(show.heroes, award.id, &Award::id);
       show.heroes.push_back(award);
       const size_t firstOnes = award.bHave || unitsOf(award) == 0 ? 0 : 1;
       if (style.withRepeats) show.again.insert(show.again.end(), unitsOf(award) - firstOnes, award);

@@ -12,6 +12,7 @@
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/novice/screens.h"
+#include "gamelogic/passes/screens.h"
 #include "gamelogic/season/screens.h"
 #include "in_game.h"
 #include "practice/world.h"
@@ -134,8 +135,11 @@ TEST_F(GoalWindows, TheOverlordPassRisesFreeAndBought) {
   tellNews(driver, "GS_Overlord_Data_Req");
   EXPECT_EQ(read("listLevels/lbLevel"), inView);
 
-  // The month ends under the open tab.
+  // The month ends under the open tab, and under the offer.
+  showOverlordActiveWnd();
   passDays(20);
+  EXPECT_FALSE(sees("btnBuy")) << "the next pass has no hero yet";
+  play("key back");
   EXPECT_TRUE(sees("themeHint"));
 }
 

@@ -56,7 +56,9 @@ class qnOverlordActiveWnd : public Wnd<qnOverlordActiveWnd, PassOfferWnd> {
  private:
   Offer offer() const override {
     const mxOverlordHandler& pass = *g_Self->kOverlordHandler;
-    return {pass.getOverlordLeftTime() > 0 ? g_GameData->OverlordInfo->BaseInfo->GoodsId : 0, pass.isOverlordActive()};
+    // That of a new month is for sale when its hero has been chosen.
+    const bool isOnSale = pass.getThemeHeroId() != 0 && pass.getOverlordLeftTime() > 0;
+    return {isOnSale ? g_GameData->OverlordInfo->BaseInfo->GoodsId : 0, pass.isOverlordActive()};
   }
 };
 

@@ -337,7 +337,8 @@ TEST_F(SharedWindows, ALinkLeadsToItsTabPastTheGiftOfTheMonth) {
 TEST_F(InGame, ALockedLinkSaysWhatOpensIt) {
   enter();
   log.lines.clear();
-  for (const char* link : {"season_shop", "trial_3", "hero_starup", "arena"}) EXPECT_FALSE(execLink(link)) << link;
+  for (const char* link : {"season_shop", "trial_3", "legion_boss", "arena"}) EXPECT_FALSE(execLink(link)) << link;
   EXPECT_THAT(read("lbCondition"), EndsWith(mxFunctionUnlockTable.getUnlockDesc(EFuncType::Arena)));
   EXPECT_FALSE(log.contains("sendMsg"));
+  EXPECT_TRUE(execLink("hero_starup")) << "recruits bring stars before they can be raised";
 }

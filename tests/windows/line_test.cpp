@@ -141,15 +141,22 @@ TEST_F(OverTheLine, WhatCostsIsDoneOnceAndShownOnce) {
 
 // Nobody waits for these, and no circle tells that they are lost.
 TEST_F(OverTheLine, WhatGoesOutQuietlyArrivesThoughTheLineDies) {
-  follow("vip", "qnVipShopWnd");
-  const long long diamonds = owned(EMoneyType::Diamond);
-  befall("PS_Pay_VerifyOrder_Req", {Fate::DiesFirst});
-  press("=$4.99");
-  agreeToPay();
-  wait(25);
-  EXPECT_GT(owned(EMoneyType::Diamond), diamonds);
+  const struct {
+    std::deque<Fate> fates;
+    double seconds;
+  } lines[]{{std::deque(5, Fate::BreaksFirst), 100},  // the proof is given up, and rests
+            {{Fate::DiesFirst}, 25}};
+  for (const auto& [fates, seconds] : lines) {
+    follow("vip", "qnVipShopWnd");
+    const long long diamonds = owned(EMoneyType::Diamond);
+    befall("PS_Pay_VerifyOrder_Req", fates);
+    press("=$4.99");
+    agreeToPay();
+    wait(seconds);
+    EXPECT_GT(owned(EMoneyType::Diamond), diamonds);
+    closeAllBut("qnMainWnd");
+  }
 
-  closeAllBut("qnMainWnd");
   line().hasOwnFields = true;  // by the luck that it has dealt the server checks the moves
   g_SendRequest("GS_Operate_FusionData_Req", json::object());
   until("qnFusionEnterWnd");
@@ -212,7 +219,7 @@ TEST_F(OverTheLine, WhatBreaksTheLineEachTimeIsGivenUp) {
     closeAllBut("qnMainWnd");
     befall(request, {}, fate);
     act();
-    wait(60);
+    wait(100);  // what went out quietly is tried once more after a minute
     log.lines.clear();
     wait(30);
     EXPECT_EQ(timesSent("GL_Game_Login_Req"), 0);
@@ -222,6 +229,22 @@ TEST_F(OverTheLine, WhatBreaksTheLineEachTimeIsGivenUp) {
   line().fateOf = [](std::string_view) { return Fate::Arrives; };
   press("btnTen", 1);  // he may always try again after a while
   EXPECT_EQ(top(), "qnBarGetTenWnd");
+}
+
+// With nothing to deliver, the call for what he has bought is answered as one for the shop.
+TEST_F(OverTheLine, WhatIsAnsweredUnderAnotherNameBreaksNoLine) {
+  g_SendRequest("GS_Pay_SuccessOrder_Req", json::object());
+  for (int breaks = 0; breaks < 6; ++breaks) {
+    wait(1);
+    line().breakFor(0);
+    wait(5);
+  }
+  follow("vip", "qnVipShopWnd");
+  const long long diamonds = owned(EMoneyType::Diamond);
+  press("=$4.99");
+  agreeToPay();
+  wait(5);
+  EXPECT_GT(owned(EMoneyType::Diamond), diamonds);
 }
 
 // One that does twice what it is asked twice.

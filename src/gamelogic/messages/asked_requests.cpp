@@ -22,8 +22,10 @@ AskedRequest AskedRequests::take(std::string_view answer) {
   if (found == list_.end()) found = std::ranges::find_if(list_, answers);
   if (found == list_.end()) {
     // Some requests are answered under another name. Whose answer this is can't be told, only that the server lives.
-    if (answer.ends_with("_Ack"))
-      for (AskedRequest& request : list_) request.passedOver = true;
+    if (!answer.ends_with("_Ack")) return {};
+    for (AskedRequest& request : list_) request.passedOver = true;
+    const auto oldest = std::ranges::find_if(list_, &AskedRequest::isOwed);
+    if (oldest != list_.end()) breaks_.erase(oldest->answer);
     return {};
   }
   for (auto earlier = list_.begin(); earlier != found; ++earlier) earlier->passedOver = true;
@@ -68,7 +70,9 @@ bool AskedRequests::blameOldest() {
   });
   if (oldest == list_.end()) return false;
   Breaks& breaks = breaks_[oldest->answer];
-  breaks = {breaks.count + 1, getGlobalTime()};
+  ++breaks.count;
+  breaks.lastAt = getGlobalTime();
+  breaks.wasQuiet = oldest->wait == AskedRequest::quietly;
   return isGivenUp(oldest->answer) && oldest->wait == AskedRequest::withCircle;
 }
 
@@ -76,6 +80,18 @@ bool AskedRequests::isGivenUp(std::string_view answer) const {
   const auto broken = breaks_.find(answer);
   return broken != breaks_.end() && broken->second.count >= kPatience &&
          getGlobalTime() - broken->second.lastAt < kRest;
+}
+
+bool AskedRequests::takeRested() {
+  if (!list_.empty()) return false;
+  const auto rested = std::ranges::find_if(breaks_, [](const auto& broken) {
+    const Breaks& breaks = broken.second;
+    return breaks.wasQuiet && breaks.count >= kPatience && getGlobalTime() - breaks.lastAt >= kRest * breaks.rests;
+  });
+  if (rested == breaks_.end()) return false;
+  rested->second.wasQuiet = false;
+  rested->second.rests *= 2;
+  return true;
 }
 
 void AskedRequests::lose() {

@@ -41,6 +41,9 @@ class AskedRequests {
   bool blameOldest();
   // It has broken one line after the other. For a minute it is not asked for again, or nobody could play any more.
   bool isGivenUp(std::string_view answer) const;
+  // Nobody was told that a quiet one is given up, and it may have been a bad line that broke. Once it has rested, and
+  // nothing else is under way, it is worth a new connection: with that, all that is due is asked for.
+  bool takeRested();
   // Their connection is gone. Those that can be asked again stay for it.
   void lose();
   std::vector<AskedRequest> takeLost();
@@ -52,6 +55,8 @@ class AskedRequests {
   struct Breaks {
     int count = 0;
     double lastAt = 0;
+    bool wasQuiet = false;
+    int rests = 1;  // each is longer, lest a true culprit spoils the evening
   };
 
   std::vector<AskedRequest> list_;

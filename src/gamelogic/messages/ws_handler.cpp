@@ -162,7 +162,7 @@ void mxWsMsgHandler::updateWait() {
 
 // What went out quietly has nobody who would wait for it, and may be a purchase.
 void mxWsMsgHandler::updateAsked() {
-  if (isConnected() && asked_.isLineSilent()) dropConnection();
+  if (isConnected() && (asked_.isLineSilent() || asked_.takeRested())) dropConnection();
   if (isConnected()) return asked_.forgetOld();
   if (std::exchange(isLetIn_, false) && asked_.blameOldest()) g_Effects->toast(text(10663));
   asked_.lose();

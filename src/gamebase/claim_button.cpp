@@ -1,6 +1,7 @@
 #include "gamebase/claim_button.h"
 
 #include "engine/button.h"
+#include "engine/stage.h"
 #include "gamebase/text.h"
 
 void showClaim(Node& place, Claim state, ClaimWays ways) {
@@ -11,6 +12,10 @@ void showClaim(Node& place, Claim state, ClaimWays ways) {
   take.setTitle(ways.openTitle.empty() ? getStringTable(10218) : ways.openTitle);
   go.setTitle(ways.lockedTitle.empty() ? getLayoutTextTable(ways.go ? "前往" : "未达成") : ways.lockedTitle);
   go.setEnabled(ways.go != nullptr);
-  take.onTap(std::move(ways.take));
+  // It pays nothing, and the next award comes where this one was.
+  take.onTap([claim = std::move(ways.take)] {
+    stage().takeStroke();
+    claim();
+  });
   go.onTap(std::move(ways.go));
 }

@@ -11,6 +11,7 @@
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/hero/screens.h"
+#include "gamelogic/idle/screens.h"
 #include "gamelogic/tavern/screens.h"
 #include "in_game.h"
 #include "practice/owned.h"
@@ -205,6 +206,10 @@ TEST_P(Touches, StrokesAllCount) {
   strike("btnOne", "GS_Hero_LevelUpgrade_Req");
   play("tap tabGrow\ntap growTab4\nwait 0.3");
   strike("skill1/btnAddUp", "GS_Hero_SkillUpgrade_Req");
+  change(R"({"data": {"IdleInfo": {"LevelId": 26005}}})");
+  showFirstAwardWnd();
+  wait(1);
+  strike("list/btnClaim", "GS_Idle_PassChapterAward_Req");
 }
 
 TEST_P(Touches, ASecondTouchChangesNoTeam) {

@@ -14,8 +14,8 @@ void Haste::comes(Arrival arrival, double now) {
   const bool isUnasked = arrival == Arrival::Unasked;
   const bool isBusy = now - (arrival >= Arrival::Told ? touchedAt_ : vainAt_) <= kPause;
   const double deaf = isUnasked ? kSurprise : kBlink;
-  // What came shortly before keeps the rest of its time.
-  const double passed = isSeen_ ? now - seenAt_ : 0;
+  // What came shortly before keeps the rest of its time. (Clocks that tests take in hand start anew.)
+  const double passed = isSeen_ ? std::max(now - seenAt_, 0.0) : 0;
   deafHere_ = std::max(deafHere_ - passed, isBusy ? 2 * deaf : deaf);
   deafElsewhere_ = std::max(deafElsewhere_ - passed, isUnasked ? deaf : 0);
   isSeen_ = arrival == Arrival::Answer && isSeen_;  // its window stands already

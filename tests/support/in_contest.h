@@ -11,11 +11,15 @@ class InContest : public InGame {
  protected:
   InContest() { enter(kVeteran); }
 
-  // The battle that is about to start is won or lost, and that window follows it.
-  void decide(bool won, const std::string& window) {
+  // The battle that is about to start is won or lost.
+  void decide(bool won) {
     driver.waitFor("a battle", [] { return g_CombatSystem->battle() && g_CombatSystem->battle()->inFight(); });
     for (mxHero* loser : g_CombatSystem->battle()->getHeros(won ? ForceType::Right : ForceType::Left))
       loser->setCurHp(0);
+  }
+  // And that window follows it.
+  void decide(bool won, const std::string& window) {
+    decide(won);
     until(window);
     wait(0.3);
   }

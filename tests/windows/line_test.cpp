@@ -15,6 +15,7 @@
 #include "gamelogic/friends/screens.h"
 #include "gamelogic/idle/screens.h"
 #include "gamelogic/mail/screens.h"
+#include "gamelogic/messages/ws_handler.h"
 #include "gamelogic/tavern/screens.h"
 #include "in_contest.h"
 #include "practice/social/mail.h"
@@ -144,7 +145,7 @@ TEST_F(OverTheLine, WhatGoesOutQuietlyArrivesThoughTheLineDies) {
   const struct {
     std::deque<Fate> fates;
     double seconds;
-  } lines[]{{std::deque(5, Fate::BreaksFirst), 100},  // the proof is given up, and rests
+  } lines[]{{std::deque(10, Fate::BreaksFirst), 100},  // the proof is given up, and rests
             {{Fate::DiesFirst}, 25}};
   for (const auto& [fates, seconds] : lines) {
     follow("vip", "qnVipShopWnd");
@@ -202,7 +203,7 @@ TEST_F(OverTheLine, WhatBreaksTheLineEachTimeIsGivenUp) {
        [this] {
          openFight();
          tap("btnFight");
-         decide(true, "qnMessageBoxWnd");
+         decide(true);
        },
        "qnMessageBoxWnd"},
       {"GS_Bar_Draw_Req",
@@ -222,13 +223,60 @@ TEST_F(OverTheLine, WhatBreaksTheLineEachTimeIsGivenUp) {
     wait(100);  // what went out quietly is tried once more after a minute
     log.lines.clear();
     wait(30);
-    EXPECT_EQ(timesSent("GL_Game_Login_Req"), 0);
+    EXPECT_LE(timesSent("GL_Game_Login_Req"), 1) << "something else has rested";
     EXPECT_EQ(top(), then);
     EXPECT_TRUE(stage().isTouchEnabled());
   }
   line().fateOf = [](std::string_view) { return Fate::Arrives; };
   press("btnTen", 1);  // he may always try again after a while
   EXPECT_EQ(top(), "qnBarGetTenWnd");
+}
+
+// A server may take its time over it. Nobody can tell this from a bad line, so it takes minutes.
+TEST_F(OverTheLine, WhatBreaksTheLineAfterAWhileIsGivenUpToo) {
+  change(R"({"give": [[1, 13, 100]]})");
+  showBarWnd(EBarTab::Normal);
+  line().fateOf = [this](std::string_view request) {
+    if (request != "GS_Bar_Draw_Req") return Fate::Arrives;
+    stage().overlay().run(sequence({delay(3), call([this] { line().breakFor(0); })}));
+    return Fate::Lost;
+  };
+  press("btnTen", 300);
+  log.lines.clear();
+  wait(30);
+  EXPECT_FALSE(hasSent("GS_Bar_Draw_Req"));
+  EXPECT_TRUE(stage().isTouchEnabled());
+}
+
+// In a train each line breaks before the answer comes, though the server has done at once what he asked for.
+TEST_F(OverTheLine, WhoIsOnATrainPaysOnceAndKeepsHisVictory) {
+  const auto ride = [this] {
+    line().delay = 5;
+    driver.onFrame = [this, breaks = 5, since = os_timenow()]() mutable {
+      if (!g_WsMsgHandler->isLetIn()) since = os_timenow();
+      if (breaks == 0 || os_timenow() - since < 4) return;
+      --breaks;
+      line().breakFor(0);
+    };
+  };
+  change(R"({"give": [[1, 13, 100]]})");
+  const long long before = owned(EMoneyType::BarSoldier);
+  showBarWnd(EBarTab::Normal);
+  wait(1);
+  ride();
+  touchImpatiently("btnTen");
+  EXPECT_EQ(top(), "qnBarGetTenWnd");
+  EXPECT_EQ(owned(EMoneyType::BarSoldier), before - 10);
+
+  driver.onFrame = nullptr;
+  line().delay = 0;
+  closeAllBut("qnMainWnd");
+  openFight();
+  tap("btnFight");
+  decide(true);
+  ride();
+  wait(120);
+  EXPECT_TRUE(isShown("qnBalanceWinWnd"));
 }
 
 // With nothing to deliver, the call for what he has bought is answered as one for the shop.

@@ -6,7 +6,11 @@
 #include "gamebase/types.h"
 
 namespace {
-constexpr int kPatience = 5;  // lines
+// What breaks a line does so as it arrives: ten lines prove it. One that has lived on for a while was most likely
+// broken by something else, as in a train. Then the server may have done what was asked, and who gives it up would pay
+// again: that takes four times as many.
+constexpr double kAtOnce = 2;  // seconds
+constexpr int kQuickBreak = 4, kLateBreak = 1, kPatience = 10 * kQuickBreak;
 constexpr double kRest = 60;  // seconds
 // Without these nobody plays, whatever they do to the line.
 constexpr std::string_view kNeeded[] = {"HB_HeartBeat_Ack", "GS_Game_Data_Ack", "RS_Role_Ready_Ack"};
@@ -70,7 +74,8 @@ bool AskedRequests::blameOldest() {
   });
   if (oldest == list_.end()) return false;
   Breaks& breaks = breaks_[oldest->answer];
-  ++breaks.count;
+  const bool isSuspect = oldest->isOverdue() || getGlobalTime() - oldest->sentAt <= kAtOnce;
+  breaks.blame += isSuspect ? kQuickBreak : kLateBreak;
   breaks.lastAt = getGlobalTime();
   breaks.wasQuiet = oldest->wait == AskedRequest::quietly;
   return isGivenUp(oldest->answer) && oldest->wait == AskedRequest::withCircle;
@@ -78,7 +83,7 @@ bool AskedRequests::blameOldest() {
 
 bool AskedRequests::isGivenUp(std::string_view answer) const {
   const auto broken = breaks_.find(answer);
-  return broken != breaks_.end() && broken->second.count >= kPatience &&
+  return broken != breaks_.end() && broken->second.blame >= kPatience &&
          getGlobalTime() - broken->second.lastAt < kRest;
 }
 
@@ -86,7 +91,7 @@ bool AskedRequests::takeRested() {
   if (!list_.empty()) return false;
   const auto rested = std::ranges::find_if(breaks_, [](const auto& broken) {
     const Breaks& breaks = broken.second;
-    return breaks.wasQuiet && breaks.count >= kPatience && getGlobalTime() - breaks.lastAt >= kRest * breaks.rests;
+    return breaks.wasQuiet && breaks.blame >= kPatience && getGlobalTime() - breaks.lastAt >= kRest * breaks.rests;
   });
   if (rested == breaks_.end()) return false;
   rested->second.wasQuiet = false;

@@ -53,7 +53,7 @@ class AskedRequests {
 
  private:
   struct Breaks {
-    int count = 0;
+    int blame = 0;
     double lastAt = 0;
     bool wasQuiet = false;
     int rests = 1;  // each is longer, lest a true culprit spoils the evening

@@ -188,6 +188,21 @@ TEST_P(Touches, WhatIsToldBitByBitIsPaidOnce) {
   }
 }
 
+// One sweep after the other, each as soon as he has seen what the last one has brought.
+TEST_P(Touches, EachSingleSweepCounts) {
+  change(R"({"give": [[1, 4, 100]]})");
+  GS_Force_SaoDang_Req(200009, 1);
+  awaitLit("btnOnce");
+  log.lines.clear();
+  for (const double delay : {0.05, 0.05, 0.05, 0.8, 0.8}) {
+    line().delay = delay;
+    wait(1.0 / 3);
+    touchAt(middleOf("btnOnce"));
+    awaitLit("btnOnce");
+  }
+  EXPECT_EQ(timesSent("GS_Force_SaoDang_Req"), 5);
+}
+
 TEST_P(Touches, StrokesAllCount) {
   heroOf(driver.player(), 4009).SkillList[0].Level = 1;
   heroOf(driver.player(), 4009).HeroBaseInfo.Level = 1;

@@ -61,7 +61,10 @@ void qnSweepWnd::reveal(const std::vector<std::vector<Award>>& sweeps, Mode mode
     steps.push_back(call([this, &row, icons] { revealRow(row, icons); }));
     steps.push_back(delay(kStep * float(1 + icons)));
   }
-  steps.push_back(call([this] { setRevealing(false); }));
+  steps.push_back(call([this, isBatch = sweeps.size() > 1] {
+    setRevealing(false);
+    if (isBatch) stage().announce(Arrival::Told);  // a single one is told at once: who touches on means it
+  }));
   stopActions();
   run(sequence(std::move(steps)));
 }
@@ -77,7 +80,6 @@ void qnSweepWnd::setRevealing(bool revealing) {
   list_.draggable = list_.bounces = at("btnClose").visible = !revealing;
   for (const char* control : {"btnOnce", "btnTen", "priceOnce", "priceTen"}) at(control).touchable = !revealing;
   at("buttons").opacity = revealing ? 0 : 1;
-  if (!revealing) stage().announce(Arrival::Told);
 }
 void qnSweepWnd::showCosts() {
   const auto owned = g_Self->kDataChange->getResourceByType(EResourceType::Money, EMoneyType::Tili);

@@ -119,7 +119,8 @@ std::vector<Ref<Node>> Stage::nodesAt(Vec2 at) const {
 void Stage::touchDown(Vec2 at, double when) {
   if (touching_) return;
   if (!isTouchEnabled()) return haste_.inVain(at, when);
-  if (!haste_.hears(at, when) && !strikesOn(at)) return;
+  const bool strikes = strikesOn(at);
+  if (!haste_.hears(at, when) && !strikes) return;
   settle();
   touching_ = true;
   touch_ = {at, at, at};
@@ -127,13 +128,14 @@ void Stage::touchDown(Vec2 at, double when) {
   heldFor_ = 0;
   if (Node* const typed = focus(); typed && !typed->covers(at)) setFocus(nullptr);
   pressed_ = nullptr;
+  followsStroke_ = strikes;
   wasStroke_ = false;
   offer(touch_);
 }
 
 // Where another button has come at the end of many touches, some more follow.
 void Stage::announce(Arrival arrival) {
-  haste_.comes(wasStroke_ ? std::max(arrival, Arrival::Told) : arrival, os_timenow());
+  haste_.comes(wasStroke_ || followsStroke_ ? std::max(arrival, Arrival::Told) : arrival, os_timenow());
 }
 
 bool Stage::strikesOn(Vec2 at) const { return wasStroke_ && contains(nodesAt(at), pressed_); }

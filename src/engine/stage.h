@@ -82,7 +82,7 @@ class Stage {
   float heldFor_ = 0, lastFrame_ = 0;
   bool touching_ = false, touchEnabled_ = true;
   Ref<Node> pressed_;  // by the last touch
-  bool wasStroke_ = false;
+  bool wasStroke_ = false, followsStroke_ = false;
   int blockers_ = 0;
 };
 

@@ -8,6 +8,7 @@
 #include "gamecore/hero/hero_handler.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/campaign/msg_force.h"
+#include "gamelogic/chat/screens.h"
 #include "gamelogic/guild/msg_legion.h"
 #include "gamelogic/guild_activities/screens.h"
 #include "gamelogic/hero/screens.h"
@@ -201,6 +202,37 @@ TEST_P(Touches, EachSingleSweepCounts) {
     awaitLit("btnOnce");
   }
   EXPECT_EQ(timesSent("GS_Force_SaoDang_Req"), 5);
+}
+
+// What he has touched leads to a window where something else lies under his finger.
+TEST_P(Touches, OneTouchTooManyDoesNothing) {
+  const std::vector<Award> ten(10, {EResourceType::Hero, 2014, 1});
+  const struct {
+    std::function<void()> open;
+    const char *button, *comes;
+  } cases[]{
+      {[] { showHeroDetailWnd(*ownHero(4009)); }, "btnten", "qnGetWayWnd"},  // its "Go", once he has no more EXP
+      {showIdleFastWnd, "btnUse", "qnIdleFastAwardWnd"},                     // the next speed-up costs diamonds
+      {[&] { showChatBarInfoWnd(ten, false); }, "btnAgain", "qnBarWnd"},     // "Recruit ×10"
+  };
+  for (const auto& [open, button, comes] : cases)
+    for (const double pause : {0.3, 0.4, 0.49}) {
+      SCOPED_TRACE(std::string(comes) + " after " + std::to_string(pause));
+      heroOf(driver.player(), 4009).HeroBaseInfo.Level = 1;
+      change(R"({"data": {"IdleInfo": {"LevelId": 5005, "FastGain": 0},
+                          "MoneyList": [{"Id": 2, "Count": 900}, {"Id": 13, "Count": 90}, {"Id": 33, "Count": 20000}]}})");
+      open();
+      wait(1);
+      const Vec2 at = middleOf(button);
+      line().delay = 0.05;
+      for (int touches = 0; touches < 20 && !isShown(comes); ++touches) touchAt(at), wait(pause);
+      touchAt(at);
+      line().delay = 0;
+      wait(1);
+      EXPECT_EQ(top(), comes);
+      EXPECT_EQ(std::pair(owned(EMoneyType::Diamond), owned(EMoneyType::BarSoldier)), std::pair(900LL, 90LL));
+      closeAllBut("qnMainWnd");
+    }
 }
 
 TEST_P(Touches, StrokesAllCount) {

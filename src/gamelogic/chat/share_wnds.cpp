@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/log.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/known_row.h"
@@ -56,6 +57,7 @@ class qnChatBarInfoWnd : public Wnd<qnChatBarInfoWnd> {
     hide();
     g_Windows.hide("qnChatWnd");
     execLink(isSeasonDraw_ ? "season" : "bar");
+    stage().announce(Arrival::Told);  // "Recruit ×10" lies there
   }
 
   bool isSeasonDraw_ = false;

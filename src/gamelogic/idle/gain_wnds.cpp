@@ -3,6 +3,7 @@
 
 #include "engine/label.h"
 #include "engine/list_view.h"
+#include "engine/stage.h"
 #include "gamebase/audio_system.h"
 #include "gamebase/base_wnd.h"
 #include "gamebase/count_text.h"
@@ -126,6 +127,7 @@ class qnIdleFastAwardWnd : public Wnd<qnIdleFastAwardWnd> {
     showOffer();
     showAwardGrid(at<ListView>("listAwards"), awards);
     g_Audio.playSound(AudioDefine::UI_AWARD);
+    stage().announce(Arrival::Told);  // the next one lies where the free one was, and costs diamonds
   }
 
  private:

@@ -3,8 +3,9 @@
 //
 // - a quarter of a second after an answer, or the first picture of a window that has opened, or was uncovered; half a
 //   second, when it has touched in vain meanwhile;
-// - the same when something has been told bit by bit, and its buttons come back. Any touch of the last second was in
-//   vain then, also the one that has asked for it: who touches on can't be told from who begins anew;
+// - the same when something has been told bit by bit, and its buttons come back, or when a button that costs something
+//   has come where another one was. Any touch of the last second was in vain then, also the one that has asked for it:
+//   who touches on can't be told from who begins anew;
 // - half a second when nobody has asked for what comes, a second when he was just touching. Nor is he heard elsewhere
 //   for half a second then.
 #pragma once
